@@ -50,8 +50,6 @@ function(house_library name)
         file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
         add_executable(${name}_tests ${tests} ${support})
         target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-        target_compile_definitions(${name}_tests PRIVATE
-            CONTENT_DIR="${CMAKE_SOURCE_DIR}/content" TESTS_DIR="${CMAKE_SOURCE_DIR}/tests")
         target_link_libraries(${name}_tests PRIVATE ${name} GTest::gtest GTest::gmock)
         add_test(NAME ${name} COMMAND ${name}_tests)
         set_tests_properties(${name} PROPERTIES TIMEOUT 900
