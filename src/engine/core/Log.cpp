@@ -18,14 +18,20 @@ void Write(LogLevel level, std::string_view text) {
     }
     if (sink) return sink(level, text);
     static constexpr const char* Prefix[] = {"", "warning: ", "error: "};
-    std::fprintf(stderr, "%s%.*s\n", Prefix[static_cast<int>(level)],
-                 static_cast<int>(text.size()), text.data());
+    std::fprintf(stderr, "%s%.*s\n", Prefix[static_cast<int>(level)], static_cast<int>(text.size()),
+                 text.data());
 }
 } // namespace
 
-void Log(std::string_view text) { Write(LogLevel::Info, text); }
-void LogWarning(std::string_view text) { Write(LogLevel::Warning, text); }
-void LogError(std::string_view text) { Write(LogLevel::Error, text); }
+void Log(std::string_view text) {
+    Write(LogLevel::Info, text);
+}
+void LogWarning(std::string_view text) {
+    Write(LogLevel::Warning, text);
+}
+void LogError(std::string_view text) {
+    Write(LogLevel::Error, text);
+}
 
 LogSink SetLogSink(LogSink sink) {
     std::scoped_lock lock(mutex);

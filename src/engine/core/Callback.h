@@ -1,0 +1,172 @@
+#pragma once
+
+#include "engine/core/Trackable.h"
+
+#include <array>
+#include <cstddef>
+#include <cstring>
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+template<class Signature>
+class Callback;
+
+// A target and a method. Two callbacks that name the same target and method are equal, also when
+// freshly built. A callback whose target is gone does nothing and answers with an empty value.
+//
+//     Callback<void(int)> onLevel{this, &Hud::ShowLevel};
+//
+// A closure may stand in for the method; it lives as long as its owner, and equals only its copies.
+template<class R, class... Args>
+class Callback<R(Args...)> {
+public:
+    Callback() = default;
+    Callback(std::nullptr_t) {}
+
+    template<class T, class M>
+    requires(std::is_base_of_v<Trackable, T>&& std::is_member_function_pointer_v<M>)
+        Callback(T* target, M method)
+        : _call(&CallMethod<T, M>), _target(target), _life(target->life()) {
+        static_assert(sizeof(M) <= sizeof(_method));
+        std::memcpy(_method.data(), &method, sizeof(M));
+    }
+
+    template<class T, class F>
+    requires(std::is_base_of_v<Trackable, T>&& std::is_invocable_v<F&, Args...>)
+        Callback(T* owner, F closure)
+        : _call(&CallClosure<F>), _life(owner->life()),
+          _closure(std::make_shared<F>(std::move(closure))) {}
+
+    // A function needs no target and is always there.
+    Callback(R (*function)(Args...)) : _call(&CallFunction), _life(Life::Begin()) {
+        std::memcpy(_method.data(), &function, sizeof(function));
+    }
+
+    explicit operator bool() const { return _call && _life; }
+
+    R operator()(Args... args) const {
+        if (!*this) return R();
+        return _call(*this, std::forward<Args>(args)...);
+    }
+
+    bool operator==(const Callback& other) const {
+        return _call == other._call && _target == other._target && _method == other._method &&
+               _closure == other._closure;
+    }
+
+private:
+    using Call = R (*)(const Callback&, Args...);
+
+    template<class T, class M>
+    static R CallMethod(const Callback& self, Args... args) {
+        M method;
+        std::memcpy(&method, self._method.data(), sizeof(M));
+        return (static_cast<T*>(self._target)->*method)(std::forward<Args>(args)...);
+    }
+    template<class F>
+    static R CallClosure(const Callback& self, Args... args) {
+        auto keep = self._closure; // the closure may remove its own callback
+        return (*static_cast<F*>(keep.get()))(std::forward<Args>(args)...);
+    }
+    static R CallFunction(const Callback& self, Args... args) {
+        R (*function)(Args...);
+        std::memcpy(&function, self._method.data(), sizeof(function));
+        return function(std::forward<Args>(args)...);
+    }
+
+    Call _call = nullptr;
+    void* _target = nullptr;
+    std::array<std::byte, 2 * sizeof(void*)> _method{};
+    Life _life;
+    std::shared_ptr<void> _closure;
+};
+
+// An ordered list that can be walked while it changes: a walk sees the list as it was at its start.
+template<class T>
+class WalkableList {
+public:
+    using Items = std::vector<T>;
+
+    void Add(T item) { Own().push_back(std::move(item)); }
+
+    // Removes every equal entry; tells whether there was one.
+    bool Remove(const T& item) {
+        if (!Contains(item)) return false;
+        std::erase(Own(), item);
+        return true;
+    }
+    bool Contains(const T& item) const {
+        if (!_items) return false;
+        for (const T& each : *_items) {
+            if (each == item) return true;
+        }
+        return false;
+    }
+    void Clear() { _items.reset(); }
+    bool empty() const { return !_items || _items->empty(); }
+    std::size_t size() const { return _items ? _items->size() : 0; }
+
+    // Hold the result while walking it.
+    std::shared_ptr<const Items> Walk() const { return _items ? _items : Nothing(); }
+
+private:
+    Items& Own() {
+        if (!_items) {
+            _items = std::make_shared<Items>();
+        } else if (_items.use_count() > 1) {
+            _items = std::make_shared<Items>(*_items);
+        }
+        return *_items;
+    }
+    static const std::shared_ptr<Items>& Nothing() {
+        static const auto nothing = std::make_shared<Items>();
+        return nothing;
+    }
+
+    std::shared_ptr<Items> _items;
+};
+
+// Something that others can subscribe to. The list may hold a callback twice; `-=` removes every
+// equal one. Who subscribes during a delivery waits for the next; who is removed during it is still
+// called, unless it has been destroyed.
+template<class... Args>
+class Event {
+public:
+    using Handler = Callback<void(Args...)>;
+
+    void operator+=(Handler handler) {
+        if (_handlers.size() >= _sweepAt) Sweep();
+        _handlers.Add(std::move(handler));
+    }
+    void operator-=(const Handler& handler) { _handlers.Remove(handler); }
+
+    void Invoke(Args... args) const {
+        const auto handlers = _handlers.Walk();
+        for (const Handler& handler : *handlers) {
+            if (handler) handler(args...);
+        }
+    }
+
+    bool empty() const { return _handlers.empty(); }
+    void Clear() { _handlers.Clear(); }
+
+private:
+    // Forgets handlers whose target is gone, so that an event that outlives its subscribers does
+    // not grow for ever.
+    void Sweep() {
+        WalkableList<Handler> kept;
+        const auto handlers = _handlers.Walk();
+        for (const Handler& handler : *handlers) {
+            if (handler) kept.Add(handler);
+        }
+        _handlers = std::move(kept);
+        _sweepAt = 2 * _handlers.size() + 16;
+    }
+
+    WalkableList<Handler> _handlers;
+    std::size_t _sweepAt = 16;
+};
+
+} // namespace engine
