@@ -43,4 +43,8 @@ struct Bounds {
     Vec3 Center() const { return (min + max) * 0.5f; }
 };
 
+// Euler angles in degrees, applied z, then x, then y.
+Quat RotationFromEuler(const Vec3& degrees);
+Vec3 EulerFromRotation(const Quat& rotation);
+
 } // namespace engine

@@ -1,0 +1,132 @@
+#include "engine/core/Scheduler.h"
+
+#include "engine/core/Log.h"
+
+#include <exception>
+#include <string>
+
+namespace engine {
+
+struct Scheduler::Entry {
+    std::uint64_t id;
+    Routine routine;
+    const Trackable* host;
+    Life hostLife;
+    double due = 0;
+    bool running = false;
+    bool ended = false;
+
+    bool isHostGone() const { return host && !hostLife; }
+};
+
+Scheduler::Scheduler() = default;
+Scheduler::~Scheduler() = default;
+
+RoutineHandle Scheduler::Start(Routine routine, const Trackable* host) {
+    auto entry =
+        std::make_unique<Entry>(++_lastId, std::move(routine), host, host ? host->life() : Life());
+    Entry& started = *entry;
+    _entries.push_back(std::move(entry));
+    const RoutineHandle handle{started.id};
+    Continue(started);
+    return handle;
+}
+
+void Scheduler::Stop(RoutineHandle routine) {
+    for (auto& entry : _entries) {
+        if (entry->id == routine.id) entry->ended = true;
+    }
+    Sweep();
+}
+
+void Scheduler::StopAll(const Trackable* host) {
+    for (auto& entry : _entries) {
+        if (entry->host == host) entry->ended = true;
+    }
+    Sweep();
+}
+
+bool Scheduler::IsRunning(RoutineHandle routine) const {
+    for (const auto& entry : _entries) {
+        if (entry->id == routine.id) return !entry->ended && !entry->isHostGone();
+    }
+    return false;
+}
+
+void Scheduler::Run(double now) {
+    _now = now;
+    ContinueAll([this](const Entry& entry) { return IsDue(entry); });
+}
+
+void Scheduler::RunEndOfFrame(double now) {
+    _now = now;
+    ContinueAll(
+        [](const Entry& entry) { return entry.routine.wait().kind == Wait::Kind::EndOfFrame; });
+}
+
+// What starts during the walk is not continued by it.
+template<class Due>
+void Scheduler::ContinueAll(Due due) {
+    std::vector<Entry*> entries;
+    for (auto& entry : _entries) {
+        entries.push_back(entry.get());
+    }
+    ++_depth;
+    for (Entry* entry : entries) {
+        if (entry->ended || entry->running || entry->isHostGone() || !due(*entry)) continue;
+        Continue(*entry);
+    }
+    --_depth;
+    Sweep();
+}
+
+bool Scheduler::IsDue(const Entry& entry) const {
+    const Wait& wait = entry.routine.wait();
+    switch (wait.kind) {
+    case Wait::Kind::NextFrame:
+        return true;
+    case Wait::Kind::EndOfFrame:
+        return false;
+    case Wait::Kind::Seconds:
+        return _now >= entry.due;
+    case Wait::Kind::Condition:
+        return wait.condition(wait.state);
+    case Wait::Kind::Routine:
+        return !IsRunning(wait.routine);
+    }
+    return true;
+}
+
+void Scheduler::Continue(Entry& entry) {
+    ++_depth;
+    entry.running = true;
+    try {
+        entry.routine.Resume();
+        entry.ended |= entry.routine.isDone();
+    } catch (const std::exception& error) {
+        LogError(std::string("a routine ended with an error: ") + error.what());
+        entry.ended = true;
+    }
+    entry.running = false;
+    if (!entry.ended && entry.routine.wait().kind == Wait::Kind::Seconds) {
+        entry.due = _now + entry.routine.wait().seconds;
+    }
+    --_depth;
+    Sweep();
+}
+
+// Frees what has ended, once no routine is on the stack.
+void Scheduler::Sweep() {
+    if (_depth > 0) return;
+    ++_depth; // what a routine holds may stop others while it is freed
+    std::vector<std::unique_ptr<Entry>> ended;
+    std::erase_if(_entries, [&](std::unique_ptr<Entry>& entry) {
+        if (!entry->ended && !entry->isHostGone()) return false;
+        ended.push_back(std::move(entry));
+        return true;
+    });
+    ended.clear();
+    --_depth;
+}
+
+} // namespace engine

@@ -1,0 +1,242 @@
+#include "engine/core/World.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/SceneObject.h"
+#include "engine/core/Scheduler.h"
+#include "engine/core/Tween.h"
+#include "engine/scene/SceneFile.h"
+
+#include <algorithm>
+#include <cassert>
+#include <chrono>
+#include <exception>
+
+namespace engine {
+
+static World* current = nullptr;
+
+World::World()
+    : _scheduler(std::make_unique<Scheduler>()), _tweens(std::make_unique<Tweens>()),
+      _sceneBuilder(BuildSceneFromFile), _previous(std::exchange(current, this)) {
+    _utcStart =
+        std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+World::~World() {
+    while (!_roots.empty()) {
+        _roots.back()->DestroyNow();
+    }
+    _buriedObjects.clear();
+    _buriedComponents.clear();
+    current = _previous;
+}
+
+World& World::Current() {
+    assert(current && "no world is running");
+    return *current;
+}
+
+bool World::Exists() {
+    return current != nullptr;
+}
+
+void World::Step(float seconds) {
+    _deltaTime = seconds;
+    _time += seconds;
+    ++_frame;
+
+    RunPosted();
+    FrameBegan.Invoke();
+    StartAndUpdate();
+    _scheduler->Run(_time);
+    _tweens->Step(seconds);
+    LateUpdate();
+    Drawn.Invoke();
+    _scheduler->RunEndOfFrame(_time);
+    DestroyPending();
+    if (_sceneRequested) ChangeScene();
+    _buriedObjects.clear();
+    _buriedComponents.clear();
+}
+
+// --- Scene ---
+
+void World::LoadScene(std::string name) {
+    _nextScene = std::move(name);
+    _sceneRequested = true;
+}
+
+void World::ChangeScene() {
+    _sceneRequested = false;
+    std::vector<Ref<SceneObject>> old;
+    for (const auto& root : _roots) {
+        const bool stays = std::ranges::any_of(
+            _persistent, [&](const auto& kept) { return kept.get() == root.get(); });
+        if (!stays) old.push_back(root.get());
+    }
+    for (const auto& root : old) {
+        if (root) root->DestroyNow();
+    }
+    _buriedObjects.clear();
+    if (!_sceneName.empty()) SceneUnloaded.Invoke(_sceneName);
+
+    _sceneName = _nextScene;
+    try {
+        _sceneBuilder(*this, _sceneName);
+    } catch (const std::exception& error) {
+        LogError("scene " + _sceneName + ": " + error.what());
+    }
+    SceneLoaded.Invoke(_sceneName);
+}
+
+SceneObject& World::AddObject(std::string name) {
+    _roots.push_back(std::unique_ptr<SceneObject>(new SceneObject(*this, std::move(name))));
+    _roots.back()->_active = true;
+    return *_roots.back();
+}
+
+SceneObject* World::Find(std::string_view nameOrPath) const {
+    const auto slash = nameOrPath.find('/');
+    for (const auto& root : _roots) {
+        if (root->name() != nameOrPath.substr(0, slash)) continue;
+        if (slash == nameOrPath.npos) return root.get();
+        if (SceneObject* found = root->FindPath(nameOrPath.substr(slash + 1))) return found;
+    }
+    for (const auto& root : _roots) {
+        SceneObject* first = root->FindBelow(nameOrPath.substr(0, slash));
+        if (first && slash != nameOrPath.npos)
+            first = first->FindPath(nameOrPath.substr(slash + 1));
+        if (first) return first;
+    }
+    return nullptr;
+}
+
+void World::KeepAcrossScenes(SceneObject& object) {
+    SceneObject* top = &object;
+    while (top->parent()) {
+        top = top->parent();
+    }
+    std::erase_if(_persistent, [&](const auto& kept) { return !kept || kept.get() == top; });
+    _persistent.push_back(top);
+}
+
+void World::ActivateTogether(const std::vector<SceneObject*>& objects) {
+    std::vector<Ref<SceneObject>> marked;
+    for (SceneObject* object : objects) {
+        object->_activeSelf = true;
+        object->MarkActive();
+        marked.push_back(object);
+    }
+    for (const auto& object : marked) {
+        if (object) object->RunActiveHooks();
+    }
+}
+
+// --- Hooks ---
+
+void World::Enlist(Component& component) {
+    const bool known = component._started || std::ranges::any_of(_newcomers, [&](const auto& each) {
+                           return each.get() == &component;
+                       });
+    if (!known) _newcomers.push_back(&component);
+}
+
+void World::StartAndUpdate() {
+    // A started hook may bring newcomers: they start before the first update of this frame too.
+    while (!_newcomers.empty()) {
+        auto starting = std::exchange(_newcomers, {});
+        std::ranges::stable_sort(starting, {}, [](const Ref<Component>& component) {
+            return component ? component->order() : 0;
+        });
+        for (const auto& component : starting) {
+            if (!component || component->_started) continue;
+            if (!component->_live) continue; // enlisted again when it comes back
+            component->_started = true;
+            _components.push_back(component);
+            _componentsUnsorted = true;
+            Guard(*component, &Component::OnStarted);
+        }
+    }
+    if (_componentsUnsorted) {
+        std::erase_if(_components, [](const auto& component) { return !component; });
+        std::ranges::stable_sort(_components, {}, [](const auto& each) { return each->order(); });
+        _componentsUnsorted = false;
+    }
+    for (std::size_t i = 0; i < _components.size(); ++i) {
+        Component* component = _components[i];
+        if (component && component->_live && component->_updates) {
+            Guard(*component, &Component::OnUpdate);
+        }
+    }
+}
+
+void World::LateUpdate() {
+    for (std::size_t i = 0; i < _components.size(); ++i) {
+        Component* component = _components[i];
+        if (component && component->_live && component->_lateUpdates) {
+            Guard(*component, &Component::OnLateUpdate);
+        }
+    }
+}
+
+void World::Guard(Component& component, void (Component::*hook)()) {
+    try {
+        (component.*hook)();
+    } catch (const std::exception& error) {
+        LogError(component.object().Path() + ": " + error.what());
+    }
+}
+
+// --- Destruction ---
+
+void World::DestroyPending() {
+    // A destroy hook may destroy more: that is done in the same frame.
+    while (!_pendingComponents.empty() || !_pendingObjects.empty()) {
+        for (const auto& component : std::exchange(_pendingComponents, {})) {
+            if (component) component->object().RemoveComponent(*component);
+        }
+        for (const auto& object : std::exchange(_pendingObjects, {})) {
+            if (object) object->DestroyNow();
+        }
+    }
+}
+
+void World::Bury(std::unique_ptr<SceneObject> object) {
+    _buriedObjects.push_back(std::move(object));
+}
+
+void World::Bury(std::unique_ptr<Component> component) {
+    _buriedComponents.push_back(std::move(component));
+}
+
+// --- Time ---
+
+void World::Post(std::function<void()> task) {
+    std::scoped_lock lock(_postedMutex);
+    _posted.push_back(std::move(task));
+}
+
+void World::RunPosted() {
+    std::vector<std::function<void()>> posted;
+    {
+        std::scoped_lock lock(_postedMutex);
+        posted.swap(_posted);
+    }
+    for (auto& task : posted) {
+        try {
+            task();
+        } catch (const std::exception& error) {
+            LogError(std::string("a completion failed: ") + error.what());
+        }
+    }
+}
+
+RoutineHandle World::StartRoutine(Routine routine) {
+    return _scheduler->Start(std::move(routine), nullptr);
+}
+
+void World::StopRoutine(RoutineHandle routine) {
+    _scheduler->Stop(routine);
+}
+
+} // namespace engine

@@ -1,0 +1,129 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Routine.h"
+
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+class Component;
+class SceneObject;
+class Scheduler;
+class Tweens;
+
+// The running game: its scene, its clock, and the order of a frame. The program makes one; tests
+// make one each and step it.
+//
+// A frame: what other threads and services completed; started hooks; updates; routines; tweens;
+// late updates; layout and drawing (`Drawn`); end-of-frame routines; destruction; change of scene.
+class World {
+public:
+    World();
+    ~World();
+    World(const World&) = delete;
+    World& operator=(const World&) = delete;
+
+    static World& Current();
+    static bool Exists();
+
+    void Step(float seconds);
+
+    // --- Clock ---
+    double time() const { return _time; } // seconds of game time
+    float deltaTime() const { return _deltaTime; }
+    std::uint64_t frame() const { return _frame; }
+
+    // Seconds since 1970 on the machine's clock when the world began, plus game time: tests step
+    // it.
+    double UtcNow() const { return _utcStart + _time; }
+    void SetUtcNow(double seconds) { _utcStart = seconds - _time; }
+
+    // --- Scene ---
+    // Replaces the scene after the running code has returned. All destroy hooks of the old scene
+    // run before the first created hook of the new one; persistent objects stay.
+    void LoadScene(std::string name);
+    const std::string& sceneName() const { return _sceneName; }
+
+    // How a scene of that name is made; the scene files' reader, unless a test brings its own.
+    using SceneBuilder = std::function<void(World&, const std::string& name)>;
+    void SetSceneBuilder(SceneBuilder builder) { _sceneBuilder = std::move(builder); }
+
+    Event<const std::string&> SceneLoaded;
+    Event<const std::string&> SceneUnloaded;
+
+    const std::vector<std::unique_ptr<SceneObject>>& roots() const { return _roots; }
+    SceneObject& AddObject(std::string name);
+    SceneObject* Find(std::string_view nameOrPath) const; // active or not
+    void KeepAcrossScenes(SceneObject& object);           // its topmost parent stays
+
+    // Switches on objects that were built switched off, as one: all are active before the first of
+    // their hooks runs.
+    void ActivateTogether(const std::vector<SceneObject*>& objects);
+
+    // --- Time ---
+    // Runs it at the start of the next frame, on the main thread. Safe to call from any thread.
+    void Post(std::function<void()> task);
+
+    // Routines of the process; those of components start with Component::StartRoutine.
+    RoutineHandle StartRoutine(Routine routine);
+    void StopRoutine(RoutineHandle routine);
+
+    Scheduler& scheduler() { return *_scheduler; }
+    Tweens& tweens() { return *_tweens; }
+
+    // Raised when everything has moved: the place to lay out and draw.
+    Event<> Drawn;
+    // Raised before the updates: the place to hand out input.
+    Event<> FrameBegan;
+
+private:
+    friend class Component;
+    friend class SceneObject;
+
+    void Enlist(Component& component); // to be started
+    static void Guard(Component& component, void (Component::*hook)());
+    void RunPosted();
+    void StartAndUpdate();
+    void LateUpdate();
+    void DestroyPending();
+    void ChangeScene();
+    void Bury(std::unique_ptr<SceneObject> object);
+    void Bury(std::unique_ptr<Component> component);
+
+    std::vector<std::unique_ptr<SceneObject>> _roots;
+    std::vector<Ref<Component>> _newcomers;  // switched on, not yet started
+    std::vector<Ref<Component>> _components; // started, in order of update
+    bool _componentsUnsorted = false;
+    std::vector<Ref<SceneObject>> _pendingObjects;
+    std::vector<Ref<Component>> _pendingComponents;
+
+    // Destroyed, but perhaps still on the call stack: freed between frames.
+    std::vector<std::unique_ptr<SceneObject>> _buriedObjects;
+    std::vector<std::unique_ptr<Component>> _buriedComponents;
+
+    std::unique_ptr<Scheduler> _scheduler;
+    std::unique_ptr<Tweens> _tweens;
+
+    std::mutex _postedMutex;
+    std::vector<std::function<void()>> _posted;
+
+    SceneBuilder _sceneBuilder;
+    std::string _sceneName;
+    std::string _nextScene;
+    bool _sceneRequested = false;
+    std::vector<Ref<SceneObject>> _persistent;
+
+    double _time = 0;
+    double _utcStart = 0;
+    float _deltaTime = 0;
+    std::uint64_t _frame = 0;
+    World* _previous = nullptr;
+};
+
+} // namespace engine

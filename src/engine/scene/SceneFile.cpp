@@ -1,0 +1,466 @@
+#include "engine/scene/SceneFile.h"
+
+#include "engine/core/ContentPath.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/core/World.h"
+
+#include <pugixml.hpp>
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+#include <map>
+#include <optional>
+#include <set>
+#include <sstream>
+
+namespace engine {
+
+namespace {
+
+using Parameters = std::map<std::string, std::string, std::less<>>;
+
+// One file being read: its text for line numbers, its parameters for "$name" in attributes.
+struct Source {
+    std::string name;
+    std::string text;
+    pugi::xml_document document;
+    Parameters parameters;
+
+    [[noreturn]] void Fail(std::ptrdiff_t offset, const std::string& what) const {
+        const auto end = text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, text.size());
+        const auto line = 1 + std::count(text.begin(), end, '\n');
+        throw SceneError(name + ":" + std::to_string(line) + ": " + what);
+    }
+    [[noreturn]] void Fail(pugi::xml_node at, const std::string& what) const {
+        Fail(at.offset_debug(), what);
+    }
+
+    // An attribute's text with its parameters filled in.
+    std::string Value(pugi::xml_node at, pugi::xml_attribute attribute) const {
+        std::string value = attribute.value();
+        for (std::size_t dollar = value.find('$'); dollar != value.npos;) {
+            std::size_t end = dollar + 1;
+            while (end < value.size() &&
+                   (std::isalnum(static_cast<unsigned char>(value[end])) || value[end] == '_')) {
+                ++end;
+            }
+            const std::string parameter = value.substr(dollar + 1, end - dollar - 1);
+            const auto found = parameters.find(parameter);
+            if (found == parameters.end()) Fail(at, "no parameter \"" + parameter + "\"");
+            value.replace(dollar, end - dollar, found->second);
+            dollar = value.find('$', dollar + found->second.size());
+        }
+        return value;
+    }
+};
+
+std::string ReadText(const std::string& file) {
+    std::ifstream stream(ContentPath(file), std::ios::binary);
+    if (!stream) throw SceneError(file + ": cannot be read");
+    std::ostringstream text;
+    text << stream.rdbuf();
+    return std::move(text).str();
+}
+
+// Builds objects switched off, then binds the fields, when everything that they may refer to
+// exists.
+class Builder {
+public:
+    explicit Builder(World& world) : _world(world) {}
+
+    // Whatever has been built is gone again unless Finish is reached.
+    ~Builder() {
+        for (const auto& [object, active] : _tops) {
+            if (object) object->DestroyNow();
+        }
+    }
+
+    void BuildScene(const std::string& file) {
+        Source source = Parse(file, ReadText(file));
+        const auto root = source.document.document_element();
+        if (root.name() != std::string_view("scene")) source.Fail(root, "expected <scene>");
+        for (pugi::xml_node child : root.children()) {
+            if (child.type() == pugi::node_element) BuildObject(source, child, nullptr);
+        }
+    }
+
+    SceneObject& BuildTop(const std::string& name, std::string text, SceneObject* parent) {
+        Source source = Parse(name, std::move(text));
+        const auto root = source.document.document_element();
+        if (root.name() != std::string_view("object")) source.Fail(root, "expected <object>");
+        return BuildObject(source, root, parent);
+    }
+
+    void Finish() {
+        for (const Pending& pending : _pending) {
+            Bind(pending);
+        }
+        std::vector<SceneObject*> active;
+        for (const auto& [object, switchedOn] : std::exchange(_tops, {})) {
+            if (switchedOn) active.push_back(object);
+        }
+        _world.ActivateTogether(active);
+    }
+
+private:
+    struct Pending {
+        Component* component;
+        std::string where; // file and line
+        std::map<std::string, std::string, std::less<>> values;
+    };
+
+    Source Parse(const std::string& name, std::string text) const {
+        Source source;
+        source.name = name;
+        source.text = std::move(text);
+        const auto result = source.document.load_buffer(source.text.data(), source.text.size());
+        if (!result) source.Fail(result.offset, result.description());
+        if (!source.document.document_element()) source.Fail(std::ptrdiff_t(0), "is empty");
+        return source;
+    }
+
+    SceneObject& BuildObject(Source& source, pugi::xml_node node, SceneObject* parent) {
+        if (node.name() == std::string_view("include")) return Include(source, node, parent);
+        if (node.name() != std::string_view("object")) {
+            source.Fail(node,
+                        "expected <object> or <include>, found <" + std::string(node.name()) + ">");
+        }
+        return Build(source, node, parent);
+    }
+
+    SceneObject& Build(Source& source, pugi::xml_node node, SceneObject* parent) {
+        SceneObject& object = parent ? parent->AddChild("object") : _world.AddObject("object");
+        const bool top = _depth == 0;
+        if (top) {
+            // Children follow their topmost object, which is switched on last.
+            object.SetActive(false);
+            _tops.emplace_back(&object, true);
+        }
+        const std::size_t index = _tops.size() - 1;
+        ++_depth;
+        for (pugi::xml_attribute attribute : node.attributes()) {
+            const std::string value = source.Value(node, attribute);
+            if (!SetObjectAttribute(object, attribute.name(), value,
+                                    top ? &_tops[index].second : nullptr)) {
+                source.Fail(node, "<object> has no " + std::string(attribute.name()) + "=\"" +
+                                      value + "\"");
+            }
+        }
+        BuildContents(source, node, object);
+        --_depth;
+        return object;
+    }
+
+    void BuildContents(Source& source, pugi::xml_node node, SceneObject& object) {
+        for (pugi::xml_node child : node.children()) {
+            if (child.type() != pugi::node_element) continue;
+            const std::string_view name = child.name();
+            if (name == "param") continue;
+            if (name == "object" || name == "include") {
+                BuildObject(source, child, &object);
+            } else {
+                BuildComponent(source, child, object);
+            }
+        }
+    }
+
+    bool SetObjectAttribute(SceneObject& object, std::string_view name, const std::string& value,
+                            bool* topActive) {
+        Vec3 vector;
+        bool flag = true;
+        if (name == "name") {
+            object.SetName(value);
+        } else if (name == "active" && ReadField(value, flag)) {
+            topActive ? void(*topActive = flag) : object.SetActive(flag);
+        } else if (name == "position" && ReadField(value, vector)) {
+            object.SetLocalPosition(vector);
+        } else if (name == "rotation" && ReadField(value, vector)) {
+            object.SetLocalEuler(vector);
+        } else if (name == "scale" && ReadField(value, vector)) {
+            object.SetLocalScale(vector);
+        } else if (name == "persistent" && ReadField(value, flag)) {
+            if (flag) _world.KeepAcrossScenes(object);
+        } else {
+            return false;
+        }
+        return true;
+    }
+
+    // The file's root object with the parameters given here. What stands inside <include> is added
+    // to that object.
+    SceneObject& Include(Source& source, pugi::xml_node node, SceneObject* parent) {
+        const std::string file = source.Value(node, node.attribute("file"));
+        if (file.empty()) source.Fail(node, "<include> needs file=\"...\"");
+        if (!_including.insert(file).second) source.Fail(node, file + " includes itself");
+
+        std::optional<Source> included;
+        try {
+            included.emplace(Parse(file, ReadText(file)));
+        } catch (const SceneError& error) {
+            source.Fail(node, error.what());
+        }
+        pugi::xml_node root = included->document.document_element();
+        if (root.name() != std::string_view("object")) included->Fail(root, "expected <object>");
+        for (pugi::xml_node parameter : root.children("param")) {
+            included->parameters[parameter.attribute("name").value()] =
+                source.Value(node, parameter.attribute("value"));
+        }
+        static constexpr std::string_view OfObject[] = {"name",     "active", "position",
+                                                        "rotation", "scale",  "persistent"};
+        for (pugi::xml_attribute attribute : node.attributes()) {
+            const std::string_view name = attribute.name();
+            const std::string value = source.Value(node, attribute);
+            if (name == "file") continue;
+            if (const auto parameter = included->parameters.find(name);
+                parameter != included->parameters.end()) {
+                parameter->second = value;
+            } else if (std::ranges::find(OfObject, name) != std::end(OfObject)) {
+                root.remove_attribute(attribute.name());
+                root.append_attribute(attribute.name()).set_value(value.c_str());
+            } else {
+                source.Fail(node, file + " has no parameter \"" + std::string(name) + "\"");
+            }
+        }
+        SceneObject& object = Build(*included, root, parent);
+        ++_depth;
+        BuildContents(source, node, object);
+        --_depth;
+        _including.erase(file);
+        return object;
+    }
+
+    void BuildComponent(Source& source, pugi::xml_node node, SceneObject& object) {
+        Pending pending;
+        for (pugi::xml_attribute attribute : node.attributes()) {
+            pending.values.emplace(attribute.name(), source.Value(node, attribute));
+        }
+        try {
+            source.Fail(node, "");
+        } catch (const SceneError& here) {
+            pending.where = here.what();
+        }
+        auto component = ComponentTypes::Create(node.name());
+        if (!component) source.Fail(node, "no component <" + std::string(node.name()) + ">");
+        TakeReserved(*component, pending);
+        pending.component = &object.AddComponent(std::move(component));
+        _pending.push_back(std::move(pending));
+    }
+
+    void TakeReserved(Component& component, Pending& pending) const {
+        if (const auto order = pending.values.extract("order")) {
+            int value = 0;
+            if (!ReadField(order.mapped(), value))
+                throw SceneError(pending.where + "order is a number");
+            component.SetOrder(value);
+        }
+        if (const auto enabled = pending.values.extract("enabled")) {
+            bool value = true;
+            if (!ReadField(enabled.mapped(), value))
+                throw SceneError(pending.where + "enabled is true or false");
+            component.SetEnabled(value);
+        }
+    }
+
+    void Bind(const Pending& pending) const;
+    SceneObject* Resolve(SceneObject& from, std::string_view name) const;
+    friend class Binding;
+
+    World& _world;
+    std::vector<std::pair<Ref<SceneObject>, bool>> _tops;
+    std::vector<Pending> _pending;
+    std::set<std::string> _including;
+    int _depth = 0;
+};
+
+// The nearest object of that name: the component's own, below it, then below each parent, then the
+// whole scene.
+SceneObject* Builder::Resolve(SceneObject& from, std::string_view name) const {
+    const auto below = [name](const SceneObject& top) {
+        return name.find('/') == name.npos ? top.FindBelow(name) : top.FindPath(name);
+    };
+    for (SceneObject* each = &from; each; each = each->parent()) {
+        if (each->name() == name) return each;
+        if (SceneObject* found = below(*each)) return found;
+    }
+    return _world.Find(name);
+}
+
+// Sets the fields of one component from its element.
+class Binding : public FieldList {
+public:
+    Binding(const Builder& builder, const Builder::Pending& pending)
+        : _builder(builder), _pending(pending) {}
+
+    void Finish() const {
+        for (const auto& [name, value] : _pending.values) {
+            if (!_known.contains(name)) {
+                Fail("<" + Class() + "> has no field \"" + name + "\"");
+            }
+        }
+    }
+
+protected:
+    void Visit(std::string_view name, void* field, const FieldType& type, bool needed) override {
+        _known.emplace(name);
+        const auto found = _pending.values.find(name);
+        const bool given = found != _pending.values.end();
+        if (type.refer) return Refer(name, given ? found->second : "", field, type, needed);
+        if (!given) return;
+        if (!type.list) return Read(name, found->second, field, type);
+        for (std::string_view entry : Split(found->second, ',')) {
+            if (!entry.empty()) Read(name, entry, field, type);
+        }
+    }
+
+private:
+    void Read(std::string_view name, std::string_view text, void* field,
+              const FieldType& type) const {
+        if (type.read(text, field)) return;
+        Fail("<" + Class() + "> cannot take " + std::string(name) + "=\"" + std::string(text) +
+             "\"");
+    }
+
+    // Without an attribute the object that carries the field's name is meant.
+    void Refer(std::string_view name, std::string_view given, void* field, const FieldType& type,
+               bool needed) const {
+        SceneObject& host = _pending.component->object();
+        if (type.list && given.empty()) {
+            for (SceneObject* each : Namesakes(host, name)) {
+                type.refer(*each, field);
+            }
+            return;
+        }
+        for (std::string_view entry : Split(given.empty() ? name : given, ',')) {
+            SceneObject* object = _builder.Resolve(host, entry);
+            if (object && type.refer(*object, field)) continue;
+            if (given.empty() && !needed) continue;
+            Fail("<" + Class() + "> field \"" + std::string(name) + "\": " +
+                 (object ? "\"" + object->Path() + "\" has no such component"
+                         : "no object named \"" + std::string(entry) + "\""));
+        }
+    }
+
+    // A list takes all objects below that carry its name.
+    static std::vector<SceneObject*> Namesakes(const SceneObject& top, std::string_view name) {
+        std::vector<SceneObject*> found;
+        for (const auto& child : top.children()) {
+            if (child->name() == name) found.push_back(child.get());
+            std::ranges::copy(Namesakes(*child, name), std::back_inserter(found));
+        }
+        return found;
+    }
+
+    std::string Class() const { return std::string(ComponentTypes::NameOf(*_pending.component)); }
+    [[noreturn]] void Fail(const std::string& what) const {
+        throw SceneError(_pending.where + what);
+    }
+
+    const Builder& _builder;
+    const Builder::Pending& _pending;
+    std::set<std::string, std::less<>> _known;
+};
+
+void Builder::Bind(const Pending& pending) const {
+    Binding binding(*this, pending);
+    pending.component->Fields(binding);
+    binding.Finish();
+}
+
+} // namespace
+
+void BuildSceneFromFile(World& world, const std::string& name) {
+    Builder builder(world);
+    builder.BuildScene("scenes/" + name + ".xml");
+    builder.Finish();
+}
+
+SceneObject& Instantiate(World& world, std::string_view file, SceneObject* parent) {
+    const std::string name(file);
+    return InstantiateText(world, ReadText(name), parent, name);
+}
+
+SceneObject& InstantiateText(World& world, std::string_view xml, SceneObject* parent,
+                             std::string_view source) {
+    Builder builder(world);
+    SceneObject& object = builder.BuildTop(std::string(source), std::string(xml), parent);
+    builder.Finish();
+    return object;
+}
+
+// --- Copies ---
+
+namespace {
+
+class Cloner : public CopyMap {
+public:
+    SceneObject* Copy(SceneObject* original) const override { return Find(_objects, original); }
+    Component* Copy(Component* original) const override { return Find(_components, original); }
+
+    void Build(const SceneObject& original, SceneObject& copy) {
+        _objects.emplace(&original, &copy);
+        copy.SetLocalPosition(original.localPosition());
+        copy.SetLocalRotation(original.localRotation());
+        copy.SetLocalScale(original.localScale());
+        for (const auto& component : original.components()) {
+            auto made = ComponentTypes::CreateLike(*component);
+            if (!made) {
+                LogError(original.Path() + ": a component cannot be copied, it is not registered");
+                continue;
+            }
+            made->SetEnabled(component->enabled());
+            made->SetOrder(component->order());
+            _components.emplace(component.get(), &copy.AddComponent(std::move(made)));
+        }
+        for (const auto& child : original.children()) {
+            SceneObject& childCopy = copy.AddChild(child->name());
+            childCopy.SetActive(child->activeSelf());
+            Build(*child, childCopy);
+        }
+    }
+
+    void CopyFields() const {
+        for (const auto& [original, copy] : _components) {
+            Collected from, to;
+            const_cast<Component*>(original)->Fields(from);
+            copy->Fields(to);
+            for (std::size_t i = 0; i < std::min(from.fields.size(), to.fields.size()); ++i) {
+                from.fields[i].second->copy(from.fields[i].first, to.fields[i].first, *this);
+            }
+        }
+    }
+
+private:
+    struct Collected : FieldList {
+        std::vector<std::pair<void*, const FieldType*>> fields;
+        void Visit(std::string_view, void* field, const FieldType& type, bool) override {
+            fields.emplace_back(field, &type);
+        }
+    };
+
+    template<class T>
+    static T* Find(const std::map<const T*, T*>& copies, T* original) {
+        const auto found = copies.find(original);
+        return found == copies.end() ? original : found->second;
+    }
+
+    std::map<const SceneObject*, SceneObject*> _objects;
+    std::map<const Component*, Component*> _components;
+};
+
+} // namespace
+
+SceneObject& Clone(const SceneObject& original, SceneObject* parent, bool active) {
+    SceneObject& copy =
+        parent ? parent->AddChild(original.name()) : original.world().AddObject(original.name());
+    copy.SetActive(false);
+    Cloner cloner;
+    cloner.Build(original, copy);
+    cloner.CopyFields();
+    copy.SetActive(active);
+    return copy;
+}
+
+} // namespace engine
