@@ -28,6 +28,10 @@ World::~World() {
     }
     _buriedObjects.clear();
     _buriedComponents.clear();
+    _systems.clear();
+    while (!_systemsInOrder.empty()) {
+        _systemsInOrder.pop_back();
+    }
     current = _previous;
 }
 

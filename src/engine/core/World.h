@@ -8,6 +8,8 @@
 #include <mutex>
 #include <string>
 #include <string_view>
+#include <typeindex>
+#include <unordered_map>
 #include <vector>
 
 namespace engine {
@@ -74,6 +76,20 @@ public:
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutine(RoutineHandle routine);
 
+    // What a part of the engine keeps for the whole world (its colliders, its voices ...): made on first
+    // use from the world, gone after the last object, in reverse order.
+    template <class T>
+    T& System() {
+        auto& slot = SystemSlot(typeid(T));
+        if (!slot) {
+            auto made = std::make_shared<T>(*this);
+            SystemSlot(typeid(T)) = made; // making it may have made others
+            _systemsInOrder.push_back(made);
+            return *made;
+        }
+        return *static_cast<T*>(slot.get());
+    }
+
     Scheduler& scheduler() { return *_scheduler; }
     Tweens& tweens() { return *_tweens; }
 
@@ -86,6 +102,7 @@ private:
     friend class Component;
     friend class SceneObject;
 
+    std::shared_ptr<void>& SystemSlot(std::type_index type) { return _systems[type]; }
     void Enlist(Component& component); // to be started
     static void Guard(Component& component, void (Component::*hook)());
     void RunPosted();
@@ -95,6 +112,9 @@ private:
     void ChangeScene();
     void Bury(std::unique_ptr<SceneObject> object);
     void Bury(std::unique_ptr<Component> component);
+
+    std::unordered_map<std::type_index, std::shared_ptr<void>> _systems;
+    std::vector<std::shared_ptr<void>> _systemsInOrder;
 
     std::vector<std::unique_ptr<SceneObject>> _roots;
     std::vector<Ref<Component>> _newcomers;  // switched on, not yet started
