@@ -1,0 +1,92 @@
+#include "engine/input/Input.h"
+
+#include "engine/core/World.h"
+
+#include <algorithm>
+
+namespace engine {
+
+Input::Input(World& world) {
+    world.FrameBegan += {this, &Input::HandOut};
+}
+
+void Input::FeedTouch(int id, Touch::Phase phase, Vec2 position) {
+    _fed.push_back(Touch{id, phase, position, Vec2(0)});
+}
+void Input::FeedHover(Vec2 position) {
+    _fed.push_back(Hover{position});
+}
+void Input::FeedWheel(float steps) {
+    _fed.push_back(Wheel{steps});
+}
+void Input::FeedKey(Key key) {
+    _fed.push_back(key);
+}
+void Input::FeedText(std::string text) {
+    _fed.push_back(std::move(text));
+}
+
+bool Input::Pressed(Key key) const {
+    return std::ranges::find(_keys, key) != _keys.end();
+}
+
+bool Input::BeganThisFrame(int id) const {
+    return std::ranges::any_of(_touches, [id](const Touch& touch) {
+        return touch.id == id && touch.phase == Touch::Phase::Began;
+    });
+}
+
+void Input::HandOut() {
+    std::erase_if(_touches, [](const Touch& touch) { return touch.phase >= Touch::Phase::Ended; });
+    for (Touch& touch : _touches) {
+        touch.phase = Touch::Phase::Stationary;
+        touch.delta = Vec2(0);
+    }
+    _keys.clear();
+    _wheel = 0;
+
+    const auto fed = std::exchange(_fed, {});
+    for (auto next = fed.begin(); next != fed.end(); ++next) {
+        if (const Touch* touch = std::get_if<Touch>(&*next)) {
+            const bool ends = touch->phase >= Touch::Phase::Ended;
+            if (ends && BeganThisFrame(touch->id)) {
+                // The rest waits for the next frame, before whatever has been fed meanwhile.
+                _fed.insert(_fed.begin(), next, fed.end());
+                return;
+            }
+            Apply(*touch);
+        } else if (const Hover* hover = std::get_if<Hover>(&*next)) {
+            _pointer = hover->position;
+            Hovered.Invoke(_pointer);
+        } else if (const Wheel* wheel = std::get_if<Wheel>(&*next)) {
+            _wheel += wheel->steps;
+            Wheeled.Invoke(wheel->steps);
+        } else if (const Key* key = std::get_if<Key>(&*next)) {
+            _keys.push_back(*key);
+            KeyPressed.Invoke(*key);
+        } else {
+            TextEntered.Invoke(std::get<std::string>(*next));
+        }
+    }
+}
+
+void Input::Apply(const Touch& fed) {
+    _pointer = fed.position;
+    auto known = std::ranges::find(_touches, fed.id, &Touch::id);
+    if (fed.phase == Touch::Phase::Began) {
+        if (known != _touches.end()) _touches.erase(known);
+        known = _touches.insert(_touches.end(), fed);
+    } else {
+        if (known == _touches.end()) return; // began before we listened
+        known->delta += fed.position - known->position;
+        known->position = fed.position;
+        if (known->phase != Touch::Phase::Began || fed.phase >= Touch::Phase::Ended) {
+            known->phase = fed.phase;
+        }
+    }
+    Touch seen = *known;
+    seen.phase = fed.phase;
+    Touched.Invoke(seen);
+}
+
+} // namespace engine

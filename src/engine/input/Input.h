@@ -1,0 +1,78 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Enum.h"
+#include "engine/core/Math.h"
+
+#include <string>
+#include <variant>
+#include <vector>
+
+namespace engine {
+
+class World;
+
+NAMED_ENUM(Key, Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, SelectAll,
+           Copy, Paste, Cut);
+
+// A finger on the screen, or the mouse with its button held. Positions are pixels from the lower
+// left corner of the picture.
+struct Touch {
+    enum class Phase { Began, Moved, Stationary, Ended, Cancelled };
+
+    int id = 0;
+    Phase phase = Phase::Began;
+    Vec2 position{0};
+    Vec2 delta{0}; // since the last frame
+};
+
+// What the player does with fingers, mouse and keys. The program feeds it; it hands everything out
+// at the start of the next frame, in order. A finger that comes and goes between two frames is seen
+// to begin in one and to end in the next.
+//
+// Reach it by `world.System<Input>()`.
+class Input : public Trackable {
+public:
+    explicit Input(World& world);
+
+    // --- For the program, tests and drive files ---
+    void FeedTouch(int id, Touch::Phase phase, Vec2 position);
+    void FeedHover(Vec2 position); // the mouse without a button
+    void FeedWheel(float steps);   // up is positive
+    void FeedKey(Key key);
+    void FeedText(std::string text);
+
+    // --- This frame ---
+    const std::vector<Touch>& touches() const { return _touches; } // also those that ended
+    Vec2 pointer() const { return _pointer; }                      // the last known place
+    float wheel() const { return _wheel; }
+    bool Pressed(Key key) const;
+
+    // Raised at the start of a frame, in the order in which things happened.
+    Event<const Touch&> Touched;
+    Event<Vec2> Hovered;
+    Event<float> Wheeled;
+    Event<Key> KeyPressed;
+    Event<const std::string&> TextEntered;
+
+private:
+    struct Hover {
+        Vec2 position;
+    };
+    struct Wheel {
+        float steps;
+    };
+    using Fed = std::variant<Touch, Hover, Wheel, Key, std::string>;
+
+    void HandOut();
+    void Apply(const Touch& fed);
+    bool BeganThisFrame(int id) const;
+
+    std::vector<Fed> _fed;
+    std::vector<Touch> _touches;
+    std::vector<Key> _keys;
+    Vec2 _pointer{0};
+    float _wheel = 0;
+};
+
+} // namespace engine
