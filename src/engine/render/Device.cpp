@@ -1,0 +1,118 @@
+#include "engine/render/Device.h"
+
+#include "engine/render/RenderTarget.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <stdexcept>
+
+namespace engine {
+
+static Device* current = nullptr;
+
+Device& Device::Get() {
+    if (!current) throw std::logic_error("drawing needs a Device");
+    return *current;
+}
+
+bool Device::Exists() {
+    return current != nullptr;
+}
+
+Device::Device(const Options& options) {
+    if (current) throw std::logic_error("there is one Device per process");
+    if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0)
+        throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    _window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                               SDL_WINDOWPOS_CENTERED, options.width, options.height, flags);
+    if (_window) _context = SDL_GL_CreateContext(_window);
+    if (!_context) {
+        const std::string reason = SDL_GetError();
+        if (_window) SDL_DestroyWindow(_window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS);
+        throw std::runtime_error("no OpenGL ES 3: " + reason);
+    }
+    SDL_GL_SetSwapInterval(options.window ? 1 : 0);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    current = this;
+}
+
+Device::~Device() {
+    for (auto& [id, copy] : _copies)
+        if (copy.owned) glDeleteTextures(1, &copy.name);
+    current = nullptr;
+    SDL_GL_DeleteContext(_context);
+    SDL_DestroyWindow(_window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS);
+}
+
+// A copy with one channel reads as white with that opacity, so that glyphs and pictures can share
+// one shader: (1, 1, 1, a) premultiplied is (a, a, a, a).
+static unsigned MakeTexture(const Image& image) {
+    const bool alpha = image.format == Image::Format::Alpha;
+    unsigned name = 0;
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexStorage2D(GL_TEXTURE_2D, 1, alpha ? GL_R8 : GL_RGBA8, image.width, image.height);
+    if (alpha)
+        for (GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+            glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return name;
+}
+
+unsigned Device::Upload(const TextureRef& texture) {
+    Copy& copy = _copies[texture->id()];
+    if (copy.name && copy.version == texture->version()) return copy.name;
+
+    const Image& image = texture->image();
+    const std::size_t bytes = std::size_t(image.width) * image.height * image.BytesPerPixel();
+    if (image.width <= 0 || image.height <= 0 || image.pixels.size() < bytes)
+        throw std::logic_error("a picture without its pixels cannot be drawn");
+
+    if (copy.name && (copy.width != image.width || copy.height != image.height)) {
+        glDeleteTextures(1, &copy.name);
+        copy.name = 0;
+    }
+    if (!copy.name) copy = {texture, MakeTexture(image), 0, image.width, image.height, true};
+    copy.version = texture->version();
+    const GLenum format = image.format == Image::Format::Alpha ? GL_RED : GL_RGBA;
+    glBindTexture(GL_TEXTURE_2D, copy.name);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, image.width, image.height, format, GL_UNSIGNED_BYTE,
+                    image.pixels.data());
+    return copy.name;
+}
+
+void Device::Collect() {
+    std::erase_if(_copies, [](const auto& entry) {
+        const Copy& copy = entry.second;
+        if (!copy.source.expired()) return false;
+        if (copy.owned) glDeleteTextures(1, &copy.name);
+        return true;
+    });
+}
+
+void Device::Show(const RenderTarget& target) {
+    target.Resolve();
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(_window, &width, &height);
+    glDisable(GL_SCISSOR_TEST);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, target.framebuffer());
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    const bool fits = width == target.width() && height == target.height();
+    glBlitFramebuffer(0, 0, target.width(), target.height(), 0, height, width, 0,
+                      GL_COLOR_BUFFER_BIT, fits ? GL_NEAREST : GL_LINEAR);
+    SDL_GL_SwapWindow(_window);
+    Collect();
+}
+
+} // namespace engine

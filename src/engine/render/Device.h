@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/render/Texture.h"
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+
+struct SDL_Window;
+
+namespace engine {
+
+class RenderTarget;
+
+// The graphics context (OpenGL ES 3), with a window or without. There is one per process;
+// everything that draws finds it by Device::Get(). Code that draws includes <GLES3/gl3.h> in its
+// .cpp.
+//
+// Drawing always goes into a RenderTarget, whose first row is the top one, as in every Image: clip
+// space therefore points down (-1 is the top edge), also for viewport and scissor, and what faces
+// the viewer is clockwise when its y is turned back up.
+class Device {
+public:
+    struct Options {
+        std::string title;
+        int width = 1280, height = 720;
+        bool window = true; // without one, no display is needed
+    };
+
+    // Throws std::runtime_error when the machine has no OpenGL ES 3.
+    explicit Device(const Options& options);
+    ~Device();
+    Device(const Device&) = delete;
+    Device& operator=(const Device&) = delete;
+
+    static Device& Get();
+    static bool Exists();
+
+    // There is a window object also without a display, so that events have somewhere to go.
+    SDL_Window* window() const { return _window; }
+
+    // The OpenGL name of the picture's copy in graphics memory, uploaded when it is new or changed.
+    // Copies of pictures that are gone are freed by Show and Collect.
+    unsigned Upload(const TextureRef& texture);
+    void Collect();
+
+    // Copies the target to the window, stretched to fit, and shows it.
+    void Show(const RenderTarget& target);
+
+private:
+    friend class RenderTarget;
+
+    struct Copy {
+        std::weak_ptr<Texture> source;
+        unsigned name = 0;
+        std::uint32_t version = 0;
+        int width = 0, height = 0;
+        bool owned = true; // a render target keeps its own
+    };
+
+    SDL_Window* _window = nullptr;
+    void* _context = nullptr;
+    std::unordered_map<std::uint64_t, Copy> _copies;
+};
+
+} // namespace engine
