@@ -23,4 +23,9 @@ fs::path ContentPath(std::string_view relative) {
     return relative.empty() ? content : content / relative;
 }
 
+fs::path BuiltPath(std::string_view relative) {
+    std::error_code ignored;
+    return fs::read_symlink("/proc/self/exe", ignored).parent_path() / relative;
+}
+
 } // namespace engine
