@@ -16,6 +16,7 @@ pkg_check_modules(HARFBUZZ REQUIRED IMPORTED_TARGET harfbuzz)
 pkg_check_modules(BULLET REQUIRED IMPORTED_TARGET bullet)
 pkg_check_modules(SNDFILE REQUIRED IMPORTED_TARGET sndfile)
 pkg_check_modules(STB REQUIRED IMPORTED_TARGET stb)
+pkg_check_modules(RSVG REQUIRED IMPORTED_TARGET librsvg-2.0) # only for the build's own tool
 find_path(RECAST_INCLUDE_DIR DetourNavMesh.h PATH_SUFFIXES recastnavigation REQUIRED)
 find_library(RECAST_LIB Recast REQUIRED)
 find_library(DETOUR_LIB Detour REQUIRED)

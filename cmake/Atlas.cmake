@@ -1,0 +1,13 @@
+# Turns the SVG pictures under content/pictures into atlas/ beside the programs.
+add_executable(atlas_tool src/tools/atlas/main.cpp)
+target_link_libraries(atlas_tool PRIVATE house_options pugixml::pugixml PkgConfig::RSVG)
+set_target_properties(atlas_tool PROPERTIES OUTPUT_NAME atlas_tool)
+
+file(GLOB_RECURSE pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/pictures/*.svg)
+add_custom_command(
+    OUTPUT ${CMAKE_BINARY_DIR}/atlas/atlas.xml
+    COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0
+            $<TARGET_FILE:atlas_tool> ${CMAKE_BINARY_DIR}/atlas ${CMAKE_SOURCE_DIR}/content/pictures
+    DEPENDS atlas_tool ${pictures}
+    COMMENT "Drawing the pictures into atlases")
+add_custom_target(atlas ALL DEPENDS ${CMAKE_BINARY_DIR}/atlas/atlas.xml)

@@ -1,0 +1,153 @@
+// Draws the SVG pictures of a folder into atlas pages, for the build:
+//
+//     atlas OUT FOLDER
+//
+// OUT/page0.rgba … hold plain premultiplied pixels, so that the client need not unpack them;
+// OUT/atlas.xml says where each picture is.
+#include <librsvg/rsvg.h>
+#include <pugixml.hpp>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdint>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int PageSize = 2048;
+constexpr int Gap = 2;        // keeps neighbours apart when a picture is drawn smaller
+constexpr double Density = 2; // pixels for one unit of the picture's own size
+constexpr int LargestPicture = PageSize - 2 * Gap;
+
+struct Picture {
+    std::string key;
+    int width = 0, height = 0;
+    std::vector<std::uint8_t> pixels; // RGBA
+    int page = 0, x = 0, y = 0;
+};
+
+Picture Draw(const fs::path& file) {
+    GError* error = nullptr;
+    const std::unique_ptr<RsvgHandle, void (*)(void*)> svg(
+        rsvg_handle_new_from_file(file.c_str(), &error), g_object_unref);
+    if (!svg) throw std::runtime_error(file.string() + ": " + error->message);
+
+    double width = 0, height = 0;
+    if (!rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &width, &height)) {
+        throw std::runtime_error(file.string() + ": needs a width and a height");
+    }
+    const double scale = std::min(Density, LargestPicture / std::max(width, height));
+
+    Picture picture{.key = file.stem().string(),
+                    .width = static_cast<int>(std::ceil(width * scale)),
+                    .height = static_cast<int>(std::ceil(height * scale))};
+    const std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height),
+        cairo_surface_destroy);
+    const std::unique_ptr<cairo_t, void (*)(cairo_t*)> cairo(cairo_create(surface.get()),
+                                                             cairo_destroy);
+    const RsvgRectangle whole{0, 0, static_cast<double>(picture.width),
+                              static_cast<double>(picture.height)};
+    if (!rsvg_handle_render_document(svg.get(), cairo.get(), &whole, &error)) {
+        throw std::runtime_error(file.string() + ": " + error->message);
+    }
+    cairo_surface_flush(surface.get());
+
+    const auto* rows = cairo_image_surface_get_data(surface.get());
+    const int stride = cairo_image_surface_get_stride(surface.get());
+    picture.pixels.resize(std::size_t(4) * picture.width * picture.height);
+    auto* out = picture.pixels.data();
+    for (int y = 0; y < picture.height; ++y) {
+        const auto* row = reinterpret_cast<const std::uint32_t*>(rows + std::ptrdiff_t(y) * stride);
+        for (int x = 0; x < picture.width; ++x, out += 4) {
+            const std::uint32_t argb = row[x];
+            out[0] = static_cast<std::uint8_t>(argb >> 16);
+            out[1] = static_cast<std::uint8_t>(argb >> 8);
+            out[2] = static_cast<std::uint8_t>(argb);
+            out[3] = static_cast<std::uint8_t>(argb >> 24);
+        }
+    }
+    return picture;
+}
+
+// Shelves of falling height; returns the number of pages.
+int Place(std::vector<Picture>& pictures) {
+    std::ranges::sort(pictures, [](const Picture& a, const Picture& b) {
+        return std::pair(-a.height, a.key) < std::pair(-b.height, b.key);
+    });
+    int page = 0, x = Gap, y = Gap, shelf = 0;
+    for (Picture& picture : pictures) {
+        if (x + picture.width + Gap > PageSize) {
+            x = Gap;
+            y += shelf + Gap;
+            shelf = 0;
+        }
+        if (y + picture.height + Gap > PageSize) {
+            ++page;
+            x = y = Gap;
+            shelf = 0;
+        }
+        picture.page = page;
+        picture.x = x;
+        picture.y = y;
+        x += picture.width + Gap;
+        shelf = std::max(shelf, picture.height);
+    }
+    return pictures.empty() ? 0 : page + 1;
+}
+
+void Write(const std::vector<Picture>& pictures, int pages, const fs::path& out) {
+    pugi::xml_document document;
+    auto atlas = document.append_child("atlas");
+    atlas.append_attribute("size") = PageSize;
+    for (int page = 0; page < pages; ++page) {
+        std::vector<std::uint8_t> pixels(std::size_t(4) * PageSize * PageSize);
+        for (const Picture& picture : pictures) {
+            if (picture.page != page) continue;
+            for (int row = 0; row < picture.height; ++row) {
+                std::copy_n(picture.pixels.begin() + std::ptrdiff_t(4) * row * picture.width,
+                            4 * picture.width,
+                            pixels.begin() +
+                                4 * (std::ptrdiff_t(picture.y + row) * PageSize + picture.x));
+            }
+            auto sprite = atlas.append_child("sprite");
+            sprite.append_attribute("key") = picture.key.c_str();
+            sprite.append_attribute("page") = page;
+            sprite.append_attribute("x") = picture.x;
+            sprite.append_attribute("y") = picture.y;
+            sprite.append_attribute("width") = picture.width;
+            sprite.append_attribute("height") = picture.height;
+        }
+        std::ofstream(out / ("page" + std::to_string(page) + ".rgba"), std::ios::binary)
+            .write(reinterpret_cast<const char*>(pixels.data()),
+                   static_cast<std::streamsize>(pixels.size()));
+    }
+    // Last: the build takes it as the sign that all is done.
+    if (!document.save_file((out / "atlas.xml").c_str())) {
+        throw std::runtime_error("cannot write " + (out / "atlas.xml").string());
+    }
+}
+
+} // namespace
+
+int main(int argc, char** argv) try {
+    if (argc != 3) throw std::runtime_error("usage: atlas OUT FOLDER");
+    const fs::path out = argv[1];
+    std::vector<Picture> pictures;
+    for (const auto& file : fs::recursive_directory_iterator(argv[2])) {
+        if (file.path().extension() == ".svg") pictures.push_back(Draw(file.path()));
+    }
+    const int pages = Place(pictures);
+    fs::create_directories(out);
+    Write(pictures, pages, out);
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "atlas: %s\n", error.what());
+    return 1;
+}
