@@ -2,6 +2,7 @@
 
 #include "engine/core/Trackable.h"
 
+#include <algorithm>
 #include <array>
 #include <cstddef>
 #include <cstring>
@@ -97,6 +98,10 @@ public:
         std::erase(Own(), item);
         return true;
     }
+    template<class Condition>
+    void RemoveIf(Condition condition) {
+        if (_items && std::ranges::any_of(*_items, condition)) std::erase_if(Own(), condition);
+    }
     bool Contains(const T& item) const {
         if (!_items) return false;
         for (const T& each : *_items) {
@@ -156,12 +161,7 @@ private:
     // Forgets handlers whose target is gone, so that an event that outlives its subscribers does
     // not grow for ever.
     void Sweep() {
-        WalkableList<Handler> kept;
-        const auto handlers = _handlers.Walk();
-        for (const Handler& handler : *handlers) {
-            if (handler) kept.Add(handler);
-        }
-        _handlers = std::move(kept);
+        _handlers.RemoveIf([](const Handler& handler) { return !handler; });
         _sweepAt = 2 * _handlers.size() + 16;
     }
 
