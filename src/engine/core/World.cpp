@@ -55,7 +55,8 @@ void World::Step(float seconds) {
     _scheduler->Run(_time);
     _tweens->Step(seconds);
     LateUpdate();
-    Drawn.Invoke();
+    LayingOut.Invoke();
+    Drawing.Invoke();
     _scheduler->RunEndOfFrame(_time);
     DestroyPending();
     if (_sceneRequested) ChangeScene();

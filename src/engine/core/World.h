@@ -23,7 +23,7 @@ class Tweens;
 // make one each and step it.
 //
 // A frame: what other threads and services completed; started hooks; updates; routines; tweens;
-// late updates; layout and drawing (`Drawn`); end-of-frame routines; destruction; change of scene.
+// late updates; layout; drawing; end-of-frame routines; destruction; change of scene.
 class World {
 public:
     World();
@@ -93,10 +93,11 @@ public:
     Scheduler& scheduler() { return *_scheduler; }
     Tweens& tweens() { return *_tweens; }
 
-    // Raised when everything has moved: the place to lay out and draw.
-    Event<> Drawn;
     // Raised before the updates: the place to hand out input.
     Event<> FrameBegan;
+    // Raised when everything has moved: the place to lay out the interface, then to draw.
+    Event<> LayingOut;
+    Event<> Drawing;
 
 private:
     friend class Component;

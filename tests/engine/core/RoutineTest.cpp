@@ -72,7 +72,7 @@ TEST_F(Routines, WaitForOthersAndForTheEndOfTheFrame) {
     EXPECT_EQ(host.log.back(), "after the other");
 
     host.log.clear();
-    world.Drawn += {&host, [this] { host.log.push_back("drawing"); }};
+    world.Drawing += {&host, [this] { host.log.push_back("drawing"); }};
     host.StartRoutine(host.Last());
     world.Step(0.1f);
     EXPECT_THAT(host.log, ElementsAre("drawing", "drawn"));

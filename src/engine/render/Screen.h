@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Math.h"
+
+namespace engine {
+
+class RenderTarget;
+class World;
+
+// The picture that the player sees: how large it is, and what is drawn into it in which order. Known
+// also where nothing is drawn, so that screens can be laid out and tested without a graphics context.
+//
+// Reach it by `world.System<Screen>()`.
+class Screen : public Trackable {
+public:
+    explicit Screen(World&) {}
+
+    // Pixels. The safe area is what no notch or rounded corner covers; y up.
+    Vec2 size() const { return _size; }
+    Rect safeArea() const { return _safeArea; }
+    void SetSize(Vec2 size) { SetSize(size, {Vec2(0), size}); }
+    void SetSize(Vec2 size, Rect safeArea) {
+        _size = size;
+        _safeArea = safeArea;
+        Resized.Invoke();
+    }
+    Event<> Resized;
+
+    // Everything that the player sees, from back to front: the scene, then the interface.
+    void Draw(RenderTarget& target) {
+        DrawScene.Invoke(target);
+        DrawInterface.Invoke(target);
+    }
+    Event<RenderTarget&> DrawScene;
+    Event<RenderTarget&> DrawInterface;
+
+private:
+    Vec2 _size{1280, 720};
+    Rect _safeArea{{0, 0}, {1280, 720}};
+};
+
+} // namespace engine
