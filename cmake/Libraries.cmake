@@ -13,6 +13,7 @@ find_package(ZLIB REQUIRED)
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(GLES REQUIRED IMPORTED_TARGET egl glesv2)
 pkg_check_modules(HARFBUZZ REQUIRED IMPORTED_TARGET harfbuzz)
+pkg_check_modules(ICU REQUIRED IMPORTED_TARGET icu-uc)
 pkg_check_modules(BULLET REQUIRED IMPORTED_TARGET bullet)
 pkg_check_modules(SNDFILE REQUIRED IMPORTED_TARGET sndfile)
 pkg_check_modules(STB REQUIRED IMPORTED_TARGET stb)
@@ -28,5 +29,5 @@ target_compile_definitions(third_party INTERFACE GLM_FORCE_LEFT_HANDED GLM_ENABL
 target_link_libraries(third_party INTERFACE
     Threads::Threads SDL2::SDL2 glm::glm Freetype::Freetype OpenAL::OpenAL TinyGLTF::TinyGLTF
     pugixml::pugixml nlohmann_json::nlohmann_json SQLite::SQLite3 CURL::libcurl ZLIB::ZLIB
-    PkgConfig::GLES PkgConfig::HARFBUZZ PkgConfig::BULLET PkgConfig::SNDFILE PkgConfig::STB
+    PkgConfig::GLES PkgConfig::HARFBUZZ PkgConfig::ICU PkgConfig::BULLET PkgConfig::SNDFILE PkgConfig::STB
     ${DETOURCROWD_LIB} ${DETOUR_LIB} ${RECAST_LIB} ${CMAKE_DL_LIBS})

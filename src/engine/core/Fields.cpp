@@ -6,13 +6,20 @@
 
 namespace engine {
 
-static auto& Palette() {
-    static std::map<std::string, Color, std::less<>> palette;
-    return palette;
+static Palette (*paletteSource)() = nullptr;
+
+bool SetPaletteSource(Palette (*source)()) {
+    paletteSource = source;
+    return true;
 }
 
-void SetPalette(std::vector<std::pair<std::string, Color>> names) {
-    Palette() = {names.begin(), names.end()};
+static const Color* FindInPalette(std::string_view name) {
+    static const auto palette = [] {
+        const Palette names = paletteSource ? paletteSource() : Palette();
+        return std::map<std::string, Color, std::less<>>(names.begin(), names.end());
+    }();
+    const auto found = palette.find(name);
+    return found == palette.end() ? nullptr : &found->second;
 }
 
 // Exactly `count` numbers separated by blanks.
@@ -67,10 +74,9 @@ bool ReadField(std::string_view text, Vec4& value) {
 
 bool ReadField(std::string_view text, Color& value) {
     if (!text.starts_with('#')) {
-        const auto named = Palette().find(text);
-        if (named == Palette().end()) return false;
-        value = named->second;
-        return true;
+        const Color* named = FindInPalette(text);
+        if (named) value = *named;
+        return named != nullptr;
     }
     text.remove_prefix(1);
     if (text.size() != 6 && text.size() != 8) return false;

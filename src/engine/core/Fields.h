@@ -30,8 +30,9 @@ bool ReadField(std::string_view text, E& value) {
     return found.has_value();
 }
 
-// Names that stand for colours in every file.
-void SetPalette(std::vector<std::pair<std::string, Color>> names);
+// Names that stand for colours in every file. The source is asked when the first name is looked up.
+using Palette = std::vector<std::pair<std::string, Color>>;
+bool SetPaletteSource(Palette (*source)());
 
 // What the parts of a copied object are called in the copy.
 class CopyMap {

@@ -34,6 +34,7 @@ void SceneObject::MarkActive() {
     const bool active = _activeSelf && (!_parent || _parent->_active);
     if (active == _active) return;
     _active = active;
+    ++_world._treeVersion;
     for (auto& child : _children) {
         child->MarkActive();
     }
@@ -59,6 +60,7 @@ void SceneObject::RunComponentHooks(Component& component) {
     const bool live = _active && component._enabled && component._created && !component._destroying;
     if (live == component._live) return;
     component._live = live;
+    ++_world._treeVersion;
     if (live) {
         _world.Enlist(component);
         World::Guard(component, &Component::OnEnabled);
@@ -108,6 +110,7 @@ void SceneObject::RemoveComponent(Component& component) {
     component.EndLife();
     _world.Bury(std::move(*at));
     _components.erase(at);
+    ++_world._treeVersion;
 }
 
 void SceneObject::EndLives() {
@@ -132,6 +135,7 @@ SceneObject& SceneObject::AddChild(std::string name) {
     SceneObject& child = *_children.back();
     child._parent = this;
     child._active = _active;
+    ++_world._treeVersion;
     return child;
 }
 
@@ -144,6 +148,7 @@ std::unique_ptr<SceneObject> SceneObject::Release() {
     const auto at = std::ranges::find(siblings, this, &std::unique_ptr<SceneObject>::get);
     auto self = std::move(*at);
     siblings.erase(at);
+    ++_world._treeVersion;
     return self;
 }
 
@@ -284,6 +289,7 @@ Component& SceneObject::AddComponent(std::unique_ptr<Component> component) {
     Component& added = *component;
     added._object = this;
     _components.push_back(std::move(component));
+    ++_world._treeVersion;
     RunComponentHooks(added);
     return added;
 }

@@ -97,6 +97,7 @@ void World::ChangeScene() {
 SceneObject& World::AddObject(std::string name) {
     _roots.push_back(std::unique_ptr<SceneObject>(new SceneObject(*this, std::move(name))));
     _roots.back()->_active = true;
+    ++_treeVersion;
     return *_roots.back();
 }
 

@@ -68,6 +68,10 @@ public:
     // their hooks runs.
     void ActivateTogether(const std::vector<SceneObject*>& objects);
 
+    // Grows whenever an object or component comes, goes, is switched or changes its place in the
+    // tree, so that whoever keeps a view of the tree knows when it is stale.
+    std::uint64_t treeVersion() const { return _treeVersion; }
+
     // --- Time ---
     // Runs it at the start of the next frame, on the main thread. Safe to call from any thread.
     void Post(std::function<void()> task);
@@ -118,6 +122,7 @@ private:
     std::vector<std::shared_ptr<void>> _systemsInOrder;
 
     std::vector<std::unique_ptr<SceneObject>> _roots;
+    std::uint64_t _treeVersion = 1;
     std::vector<Ref<Component>> _newcomers;  // switched on, not yet started
     std::vector<Ref<Component>> _components; // started, in order of update
     bool _componentsUnsorted = false;

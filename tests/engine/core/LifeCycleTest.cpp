@@ -4,6 +4,8 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <functional>
+
 using engine::Component;
 using engine::Ref;
 using engine::SceneObject;
@@ -172,4 +174,33 @@ TEST_F(LifeCycle, EulerAnglesApplyZThenXThenY) {
     const engine::Vec3 angles(-19, 52, -22.7f);
     const engine::Vec3 back = engine::EulerFromRotation(engine::RotationFromEuler(angles));
     EXPECT_LT(glm::length(back - angles), 1e-3f);
+}
+
+TEST_F(LifeCycle, EveryChangeOfTheTreeIsSeenByItsVersion) {
+    SceneObject& a = world.AddObject("a");
+    SceneObject& b = world.AddObject("b");
+    auto& witness = a.AddComponent<Witness>();
+    const std::vector<std::pair<const char*, std::function<void()>>> changes{
+        {"a new child", [&] { a.AddChild("c"); }},
+        {"order", [&] { a.SetSiblingIndex(1); }},
+        {"parent", [&] { a.SetParent(&b); }},
+        {"switched off", [&] { a.SetActive(false); }},
+        {"switched on", [&] { a.SetActive(true); }},
+        {"component off", [&] { witness.SetEnabled(false); }},
+        {"component gone",
+         [&] {
+             witness.Destroy();
+             world.Step(0);
+         }},
+        {"object gone", [&] { a.DestroyNow(); }},
+    };
+    for (const auto& [name, change] : changes) {
+        const auto before = world.treeVersion();
+        change();
+        EXPECT_NE(world.treeVersion(), before) << name;
+    }
+    const auto atRest = world.treeVersion();
+    b.SetLocalPosition({1, 2, 3});
+    world.Step(0.1f);
+    EXPECT_EQ(world.treeVersion(), atRest);
 }
