@@ -43,6 +43,13 @@ struct Bounds {
     Vec3 Center() const { return (min + max) * 0.5f; }
 };
 
+// A half-line; `direction` has length 1.
+struct Ray {
+    Vec3 origin{0}, direction{0, 0, 1};
+
+    Vec3 At(float distance) const { return origin + direction * distance; }
+};
+
 // Euler angles in degrees, applied z, then x, then y.
 Quat RotationFromEuler(const Vec3& degrees);
 Vec3 EulerFromRotation(const Quat& rotation);
