@@ -1,0 +1,104 @@
+#include "engine/storage/KeyValueStore.h"
+
+#include "engine/core/Log.h"
+
+#include <sqlite3.h>
+
+#include <utility>
+
+namespace engine {
+
+KeyValueStore::KeyValueStore() = default;
+
+KeyValueStore::KeyValueStore(const std::filesystem::path& file) {
+    std::error_code ignored;
+    std::filesystem::create_directories(file.parent_path(), ignored);
+    if (Open(file)) return;
+
+    LogWarning(file.string() + " cannot be read: beginning a new one");
+    auto aside = file;
+    std::filesystem::rename(file, aside += ".unreadable", ignored);
+    for (const char* part : {"-wal", "-shm"}) {
+        std::filesystem::remove(file.string() + part, ignored);
+    }
+    if (!Open(file)) LogError(file.string() + " cannot be written: nothing will be kept");
+}
+
+KeyValueStore::~KeyValueStore() {
+    Close();
+}
+
+void KeyValueStore::Close() {
+    sqlite3_finalize(std::exchange(_write, nullptr));
+    sqlite3_close(std::exchange(_database, nullptr));
+}
+
+bool KeyValueStore::Open(const std::filesystem::path& file) {
+    // With a write-ahead log a commit needs no flush to survive the end of the program.
+    static constexpr const char* Prepare =
+        "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
+        "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID;";
+    sqlite3_stmt* read = nullptr;
+    int result = sqlite3_open(file.c_str(), &_database);
+    if (result == SQLITE_OK) {
+        sqlite3_busy_timeout(_database, 1000);
+        result = sqlite3_exec(_database, Prepare, nullptr, nullptr, nullptr);
+    }
+    if (result == SQLITE_OK) {
+        result =
+            sqlite3_prepare_v2(_database, "SELECT key, value FROM settings", -1, &read, nullptr);
+    }
+    if (result == SQLITE_OK) {
+        result = sqlite3_prepare_v2(_database, "REPLACE INTO settings VALUES (?, ?)", -1, &_write,
+                                    nullptr);
+    }
+    while (result == SQLITE_OK || result == SQLITE_ROW) {
+        result = sqlite3_step(read);
+        if (result != SQLITE_ROW) break;
+        const auto text = [&](int column) {
+            const auto* bytes = reinterpret_cast<const char*>(sqlite3_column_text(read, column));
+            return std::string(bytes ? bytes : "", sqlite3_column_bytes(read, column));
+        };
+        if (sqlite3_column_type(read, 1) == SQLITE_INTEGER) {
+            _values[text(0)] = sqlite3_column_int(read, 1);
+        } else {
+            _values[text(0)] = text(1);
+        }
+    }
+    sqlite3_finalize(read);
+    if (result != SQLITE_DONE) Close();
+    return result == SQLITE_DONE;
+}
+
+std::optional<int> KeyValueStore::GetInt(std::string_view key) const {
+    const auto found = _values.find(key);
+    const int* value = found == _values.end() ? nullptr : std::get_if<int>(&found->second);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+std::optional<std::string> KeyValueStore::GetText(std::string_view key) const {
+    const auto found = _values.find(key);
+    const auto* value = found == _values.end() ? nullptr : std::get_if<std::string>(&found->second);
+    return value ? std::optional(*value) : std::nullopt;
+}
+
+void KeyValueStore::Set(std::string_view key, Value value) {
+    auto found = _values.find(key);
+    if (found == _values.end()) found = _values.try_emplace(std::string(key)).first;
+    found->second = std::move(value);
+    if (!_write) return;
+
+    sqlite3_bind_text(_write, 1, key.data(), static_cast<int>(key.size()), SQLITE_TRANSIENT);
+    if (const int* number = std::get_if<int>(&found->second)) {
+        sqlite3_bind_int(_write, 2, *number);
+    } else {
+        const auto& text = std::get<std::string>(found->second);
+        sqlite3_bind_text(_write, 2, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
+    }
+    if (sqlite3_step(_write) != SQLITE_DONE) {
+        LogError("a setting was not stored: " + std::string(sqlite3_errmsg(_database)));
+    }
+    sqlite3_reset(_write);
+}
+
+} // namespace engine

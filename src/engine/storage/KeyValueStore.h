@@ -1,0 +1,45 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <variant>
+
+struct sqlite3;
+struct sqlite3_stmt;
+
+namespace engine {
+
+// Small values by key that outlive the program, also when it is killed at any moment. A value is an
+// int or a text; reading it as the other kind finds nothing.
+//
+// Reads come from memory, writes go to the file at once. A file that cannot be read is put aside
+// and a new one begun; without a usable file the values last as long as the program.
+class KeyValueStore {
+public:
+    KeyValueStore(); // in memory only
+    explicit KeyValueStore(const std::filesystem::path& file);
+    ~KeyValueStore();
+
+    std::optional<int> GetInt(std::string_view key) const;
+    std::optional<std::string> GetText(std::string_view key) const;
+
+    void SetInt(std::string_view key, int value) { Set(key, value); }
+    void SetText(std::string_view key, std::string_view value) { Set(key, std::string(value)); }
+
+private:
+    using Value = std::variant<int, std::string>;
+
+    bool Open(const std::filesystem::path& file);
+    void Close();
+    void Set(std::string_view key, Value value);
+
+    std::map<std::string, Value, std::less<>> _values;
+    sqlite3* _database = nullptr;
+    sqlite3_stmt* _write = nullptr;
+};
+
+} // namespace engine

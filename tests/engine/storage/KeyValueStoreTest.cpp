@@ -1,0 +1,67 @@
+#include "engine/storage/KeyValueStore.h"
+#include "support/LogCapture.h"
+
+#include <gtest/gtest.h>
+
+#include <csignal>
+#include <fstream>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using engine::KeyValueStore;
+
+namespace {
+
+class Store : public testing::Test {
+protected:
+    Store() {
+        std::string name = (std::filesystem::temp_directory_path() / "store.XXXXXX").string();
+        folder = mkdtemp(name.data());
+        file = folder / "deeper" / "settings.db";
+    }
+    ~Store() override { std::filesystem::remove_all(folder); }
+
+    std::filesystem::path folder;
+    std::filesystem::path file;
+};
+
+} // namespace
+
+TEST_F(Store, KeepsTheLastValueOfEachKey) {
+    {
+        KeyValueStore store(file);
+        EXPECT_EQ(store.GetInt("runs"), std::nullopt);
+        store.SetInt("runs", 1);
+        store.SetInt("runs", -7);
+        store.SetText("name", "Zoë'); DROP TABLE settings; --");
+        store.SetInt("changes kind", 1);
+        store.SetText("changes kind", "");
+    }
+    KeyValueStore store(file);
+    EXPECT_EQ(store.GetInt("runs"), -7);
+    EXPECT_EQ(store.GetText("runs"), std::nullopt);
+    EXPECT_EQ(store.GetText("name"), "Zoë'); DROP TABLE settings; --");
+    EXPECT_EQ(store.GetText("changes kind"), "");
+}
+
+TEST_F(Store, SurvivesAKill) {
+    const pid_t child = fork();
+    if (child == 0) {
+        KeyValueStore store(file);
+        for (int i = 1; i <= 50; ++i) {
+            store.SetInt("count", i);
+        }
+        raise(SIGKILL);
+    }
+    waitpid(child, nullptr, 0);
+    EXPECT_EQ(KeyValueStore(file).GetInt("count"), 50);
+}
+
+TEST_F(Store, BeginsAnewWhenTheFileIsBroken) {
+    LogCapture log;
+    std::filesystem::create_directories(file.parent_path());
+    std::ofstream(file) << std::string(4096, 'x');
+    KeyValueStore(file).SetInt("runs", 3);
+    EXPECT_EQ(KeyValueStore(file).GetInt("runs"), 3);
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable"));
+}
