@@ -1,0 +1,59 @@
+#include "Scripts/Qelm_Framework/InitLanguages.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "engine/core/ContentPath.h"
+#include "services/device/DeviceLanguage.h"
+
+#include <algorithm>
+#include <fstream>
+#include <iterator>
+
+ENGINE_COMPONENT(InitLanguages);
+
+namespace {
+
+// In the order of registration; the first is current until another is chosen.
+struct Language {
+    const char* code;
+    const char* file;
+    const char* deviceLanguage; // empty: never chosen by itself
+};
+constexpr Language Languages[] = {
+    {"FIL", "lang_fil", ""}, {"ID", "lang_id", "id"}, {"SV", "lang_sv", "sv"},
+    {"IT", "lang_it", "it"}, {"DE", "lang_de", "de"}, {"FR", "lang_fr", "fr"},
+    {"PT", "lang_pt", "pt"}, {"EN", "lang_en", "en"}, {"ES", "lang_es", "es"},
+};
+
+const char* CodeOfDevice() {
+    const std::string device = services::DeviceLanguage();
+    const auto* found = std::ranges::find_if(
+        Languages, [&](const Language& each) { return each.deviceLanguage == device; });
+    return device.empty() || found == std::end(Languages) ? "EN" : found->code;
+}
+
+} // namespace
+
+void InitLanguages::OnCreated() {
+    static bool isReady = false;
+    if (!std::exchange(isReady, true)) Load(engine::ContentPath("language"));
+}
+
+void InitLanguages::Load(const std::filesystem::path& folder) {
+    for (const Language& each : Languages) {
+        std::ifstream file(folder / (std::string(each.file) + ".xml"));
+        if (!file) continue;
+        const std::string text(std::istreambuf_iterator<char>(file), {});
+        Qelm_Language::AddLanguageFromXMLString(each.code, text);
+    }
+
+    const std::string stored = Qelm_PersistentDataManager::GetString("currentLanguage");
+    if (!stored.empty()) {
+        Qelm_Language::SetCurrentLanguage(stored);
+        return;
+    }
+    Qelm_Language::SetCurrentLanguage("EN");
+    const char* code = CodeOfDevice();
+    Qelm_Language::SetCurrentLanguage(code);
+    Qelm_PersistentDataManager::SaveString("currentLanguage", code);
+}

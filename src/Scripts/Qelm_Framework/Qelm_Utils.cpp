@@ -1,0 +1,74 @@
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/Utf8.h"
+
+#include <algorithm>
+#include <charconv>
+
+float Qelm_Utils::GetPercentageFromRange(float min, float max, float current) {
+    if (max == min) return 0;
+    return std::clamp((current - min) / (max - min), 0.0f, 1.0f);
+}
+
+float Qelm_Utils::Qelm_GetPercentageFrom2Ranges(float min, float max, float minResult,
+                                                float maxResult, float current) {
+    return minResult + (maxResult - minResult) * GetPercentageFromRange(min, max, current);
+}
+
+std::string Qelm_Utils::CleanStringFromSpecialCharacters(std::string_view text) {
+    std::string clean;
+    for (std::size_t at = 0; at < text.size();) {
+        const char32_t character = engine::NextCharacter(text, at);
+        if (engine::IsLetterOrDigit(character)) engine::AppendUtf8(clean, character);
+    }
+    return clean;
+}
+
+std::string Qelm_Utils::GetNumberWithZero(int number) {
+    return (number < 10 ? "0" : "") + std::to_string(number);
+}
+
+std::string Qelm_Utils::InsertRemainingTimeString(const std::array<std::string, 4>& text,
+                                                  std::int64_t milliseconds) {
+    if (milliseconds <= 0) return {};
+    const auto hours = milliseconds / 3'600'000 % 24;
+    const auto minutes = milliseconds / 60'000 % 60;
+    if (hours > 0) return Qelm_Format(text[hours == 1 ? 0 : 1], {std::to_string(hours)});
+    if (minutes > 0) return Qelm_Format(text[minutes == 1 ? 2 : 3], {std::to_string(minutes)});
+    return {};
+}
+
+std::optional<engine::Color> Qelm_Utils::HexToColor(std::string_view hex) {
+    unsigned value = 0;
+    const auto [end, error] = std::from_chars(hex.data(), hex.data() + hex.size(), value, 16);
+    if (hex.size() != 6 || error != std::errc() || end != hex.data() + hex.size()) return {};
+    const auto channel = [&](int shift) { return static_cast<float>(value >> shift & 0xFF) / 255; };
+    return engine::Color{channel(16), channel(8), channel(0), 1};
+}
+
+std::string_view Qelm_Utils::GetApplicationVersion() {
+    return "1.0.0";
+}
+
+void Qelm_SceneObjectUtils::DestroyAllChilds(engine::SceneObject& object) {
+    for (std::size_t i = object.children().size(); i-- > 0;) {
+        object.child(i)->Destroy();
+    }
+}
+
+std::string Qelm_Format(std::string_view format, std::initializer_list<std::string_view> values) {
+    std::string text;
+    for (std::size_t at = 0; at < format.size(); ++at) {
+        const std::string_view rest = format.substr(at, 3);
+        const bool placeholder = rest.size() == 3 && rest[0] == '{' && rest[2] == '}';
+        const std::size_t index = placeholder ? rest[1] - '0' : values.size();
+        if (index < values.size()) {
+            text += values.begin()[index];
+            at += 2;
+        } else {
+            text += rest[0];
+        }
+    }
+    return text;
+}
