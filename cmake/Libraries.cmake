@@ -10,6 +10,7 @@ find_package(nlohmann_json CONFIG REQUIRED)
 find_package(SQLite3 REQUIRED)
 find_package(CURL REQUIRED)
 find_package(ZLIB REQUIRED)
+find_package(OpenSSL REQUIRED)
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(GLES REQUIRED IMPORTED_TARGET egl glesv2)
 pkg_check_modules(HARFBUZZ REQUIRED IMPORTED_TARGET harfbuzz)
@@ -28,6 +29,6 @@ target_include_directories(third_party SYSTEM INTERFACE ${RECAST_INCLUDE_DIR})
 target_compile_definitions(third_party INTERFACE GLM_FORCE_LEFT_HANDED GLM_ENABLE_EXPERIMENTAL)
 target_link_libraries(third_party INTERFACE
     Threads::Threads SDL2::SDL2 glm::glm Freetype::Freetype OpenAL::OpenAL TinyGLTF::TinyGLTF
-    pugixml::pugixml nlohmann_json::nlohmann_json SQLite::SQLite3 CURL::libcurl ZLIB::ZLIB
+    pugixml::pugixml nlohmann_json::nlohmann_json SQLite::SQLite3 CURL::libcurl ZLIB::ZLIB OpenSSL::Crypto
     PkgConfig::GLES PkgConfig::HARFBUZZ PkgConfig::ICU PkgConfig::BULLET PkgConfig::SNDFILE PkgConfig::STB
     ${DETOURCROWD_LIB} ${DETOUR_LIB} ${RECAST_LIB} ${CMAKE_DL_LIBS})

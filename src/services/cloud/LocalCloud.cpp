@@ -1,0 +1,443 @@
+#include "services/cloud/LocalCloud.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/core/World.h"
+
+#include <nlohmann/json.hpp>
+#include <openssl/evp.h>
+
+#include <fstream>
+#include <random>
+
+namespace services {
+
+using nlohmann::json;
+
+static std::string NewId(std::size_t length) {
+    static constexpr std::string_view Letters =
+        "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz";
+    std::random_device random; // ids are secrets here
+    std::uniform_int_distribution<std::size_t> letter(0, Letters.size() - 1);
+    std::string id(length, ' ');
+    for (char& each : id) {
+        each = Letters[letter(random)];
+    }
+    return id;
+}
+
+struct LocalCloud::Data {
+    enum class Mishap { Fail, Cancel, Hang };
+
+    std::filesystem::path file;
+    json stored = json::object(); // "users", "current", "database"
+    std::map<std::string, std::pair<Mishap, Error>, std::less<>> mishaps;
+    DependencyStatus dependencies = DependencyStatus::Available;
+    std::map<std::string, std::string> defaults, fetched, activated, remote;
+    RemoteConfiguration::FetchStatus fetchStatus = RemoteConfiguration::FetchStatus::Pending;
+    std::vector<std::pair<std::string, Analytics::Parameters>> events;
+    std::string crashLog;
+
+    void Load() {
+        if (file.empty() || !std::filesystem::exists(file)) return;
+        std::ifstream stream(file);
+        json read = json::parse(stream, nullptr, false);
+        if (read.is_object()) {
+            stored = std::move(read);
+        } else {
+            engine::LogError(file.string() + ": is damaged; all local accounts start anew");
+        }
+    }
+
+    void Save() const {
+        if (file.empty()) return;
+        // Written beside it first, so that a crash leaves the old file whole.
+        std::filesystem::path draft = file;
+        draft += ".new";
+        std::error_code error;
+        {
+            std::ofstream stream(draft);
+            std::filesystem::permissions(
+                draft, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
+                error);
+            stream << stored.dump(1);
+            if (!stream.flush()) return engine::LogError(draft.string() + ": cannot be written");
+        }
+        std::filesystem::rename(draft, file, error);
+        if (error) engine::LogError(file.string() + ": " + error.message());
+    }
+
+    // Ends a call in the next frame, or as a test has asked.
+    template<class T>
+    void Complete(std::string_view call, Completion<T> done,
+                  const std::function<Result<T>()>& act) {
+        Result<T> result;
+        if (const auto found = mishaps.find(call); found != mishaps.end()) {
+            const auto [kind, error] = found->second;
+            mishaps.erase(found);
+            if (kind == Mishap::Hang) return;
+            result = kind == Mishap::Cancel ? Result<T>::Cancelled() : Result<T>::Failed(error);
+        } else {
+            try {
+                result = act();
+            } catch (const json::exception& damaged) {
+                result = Result<T>::Failed({{}, damaged.what()});
+            }
+        }
+        engine::World::Current().Post(
+            [done = std::move(done), result = std::move(result)] { done(result); });
+    }
+
+    json& users() { return stored["users"]; }
+
+    User Current() const {
+        const std::string id = stored.value("current", "");
+        if (id.empty() || !stored.contains("users") || !stored["users"].contains(id)) return {};
+        const json& user = stored["users"][id];
+        return {id, user.value("email", ""), user.value("displayName", "")};
+    }
+
+    Result<User> SignIn(const std::string& id) {
+        stored["current"] = id;
+        Save();
+        return {.value = Current()};
+    }
+
+    Result<User> AddUser(json user) {
+        const std::string id = NewId(28);
+        users()[id] = std::move(user);
+        return SignIn(id);
+    }
+
+    std::string FindUser(const char* key, const std::string& value) {
+        for (const auto& [id, user] : users().items()) {
+            if (user.value(key, "") == value) return id;
+        }
+        return {};
+    }
+};
+
+namespace {
+
+using Data = LocalCloud::Data;
+
+class LocalAuthentication : public Authentication {
+public:
+    explicit LocalAuthentication(std::shared_ptr<Data> data) : _data(std::move(data)) {}
+
+    User CurrentUser() const override { return _data->Current(); }
+
+    void SignInAnonymously(Completion<User> done) override {
+        _data->Complete<User>("SignInAnonymously", std::move(done),
+                              [&] { return _data->AddUser(json::object()); });
+    }
+
+    // Passwords are kept as salted hashes: the file may travel with a backup.
+    void SignInWithEmailAndPassword(const std::string& email, const std::string& password,
+                                    Completion<User> done) override {
+        _data->Complete<User>("SignInWithEmailAndPassword", std::move(done), [&]() -> Result<User> {
+            const std::string id = _data->FindUser("email", email);
+            if (id.empty()) return Result<User>::Failed({UserNotFound, "no such user"});
+            const json& user = _data->users()[id];
+            if (!user.contains("password")) {
+                return Result<User>::Failed(
+                    {DifferentCredentials, "signed up by another provider"});
+            }
+            if (user["password"] != Hash(user.value("salt", ""), password)) {
+                return Result<User>::Failed({WrongPassword, "wrong password"});
+            }
+            return _data->SignIn(id);
+        });
+    }
+
+    void CreateUserWithEmailAndPassword(const std::string& email, const std::string& password,
+                                        Completion<User> done) override {
+        _data->Complete<User>(
+            "CreateUserWithEmailAndPassword", std::move(done), [&]() -> Result<User> {
+                if (!_data->FindUser("email", email).empty()) {
+                    return Result<User>::Failed({AlreadyInUse, "the address is already in use"});
+                }
+                const std::string salt = NewId(16);
+                return _data->AddUser(
+                    {{"email", email}, {"salt", salt}, {"password", Hash(salt, password)}});
+            });
+    }
+
+    void SignInWithCredential(const Credential& credential, Completion<User> done) override {
+        _data->Complete<User>("SignInWithCredential", std::move(done), [&] {
+            const std::string id = _data->FindUser("credential", Name(credential));
+            return id.empty() ? _data->AddUser({{"credential", Name(credential)}})
+                              : _data->SignIn(id);
+        });
+    }
+
+    void LinkWithCredential(const Credential& credential, Completion<User> done) override {
+        _data->Complete<User>("LinkWithCredential", std::move(done), [&]() -> Result<User> {
+            const User user = CurrentUser();
+            if (!user) return Result<User>::Failed({{}, "nobody is signed in"});
+            if (!_data->FindUser("credential", Name(credential)).empty()) {
+                return Result<User>::Failed({AlreadyInUse, "the credential is already in use"});
+            }
+            _data->users()[user.userId]["credential"] = Name(credential);
+            return _data->SignIn(user.userId);
+        });
+    }
+
+    void SignInWithProvider(Credential::Kind provider, Completion<User> done) override {
+        _data->Complete<User>("SignInWithProvider", std::move(done), [&] {
+            const std::string name = Name({.kind = provider, .token = "page"});
+            const std::string id = _data->FindUser("credential", name);
+            return id.empty() ? _data->AddUser({{"credential", name}}) : _data->SignIn(id);
+        });
+    }
+
+    void SignOut() override {
+        _data->stored.erase("current");
+        _data->Save();
+    }
+
+private:
+    static std::string Name(const Credential& credential) {
+        return std::to_string(static_cast<int>(credential.kind)) + ":" + Hash("", credential.token);
+    }
+    static std::string Hash(const std::string& salt, const std::string& secret);
+
+    std::shared_ptr<Data> _data;
+};
+
+std::string LocalAuthentication::Hash(const std::string& salt, const std::string& secret) {
+    std::string digest(32, '\0');
+    PKCS5_PBKDF2_HMAC(secret.data(), static_cast<int>(secret.size()),
+                      reinterpret_cast<const unsigned char*>(salt.data()),
+                      static_cast<int>(salt.size()), 100000, EVP_sha256(),
+                      static_cast<int>(digest.size()),
+                      reinterpret_cast<unsigned char*>(digest.data()));
+    static constexpr std::string_view Digits = "0123456789abcdef";
+    std::string text;
+    for (const unsigned char byte : digest) {
+        text += Digits[byte >> 4];
+        text += Digits[byte & 15];
+    }
+    return text;
+}
+
+class LocalDatabase : public Database {
+public:
+    explicit LocalDatabase(std::shared_ptr<Data> data) : _data(std::move(data)) {}
+
+    std::string NewKey(const std::string&) override { return "-" + NewId(19); }
+
+    void Update(const std::string& path, const std::map<std::string, std::string>& children,
+                Completion<Done> done) override {
+        _data->Complete<Done>("Update", std::move(done), [&]() -> Result<Done> {
+            for (const auto& [key, value] : children) {
+                Set(path + "/" + key, value == ServerTime ? Now() : value);
+            }
+            return {};
+        });
+    }
+
+    void Set(const std::string& path, const std::string& text) override {
+        json value = json::parse(text, nullptr, false);
+        if (value.is_discarded()) return engine::LogError("database: " + path + ": not JSON");
+        _data->stored["database"][Pointer(path)] = std::move(value);
+        _data->Save();
+    }
+
+    void Remove(const std::string& path, Completion<Done> done) override {
+        _data->Complete<Done>("Remove", std::move(done), [&]() -> Result<Done> {
+            json& database = _data->stored["database"];
+            const json::json_pointer at = Pointer(path);
+            if (database.contains(at)) database[at.parent_pointer()].erase(at.back());
+            _data->Save();
+            return {};
+        });
+    }
+
+    void Read(const std::string& path,
+              Completion<std::map<std::string, std::string>> done) override {
+        using Children = std::map<std::string, std::string>;
+        _data->Complete<Children>("Read", std::move(done), [&]() -> Result<Children> {
+            Children children;
+            const json& database = _data->stored["database"];
+            const json::json_pointer at = Pointer(path);
+            if (!database.contains(at)) return {};
+            for (const auto& [key, value] : database[at].items()) {
+                children[key] = value.dump();
+            }
+            return {.value = std::move(children)};
+        });
+    }
+
+private:
+    static std::string Now() {
+        return std::to_string(static_cast<long long>(engine::World::Current().UtcNow() * 1000));
+    }
+    static json::json_pointer Pointer(const std::string& path) {
+        json::json_pointer pointer;
+        for (std::string_view part : engine::Split(path, '/')) {
+            if (!part.empty()) pointer.push_back(std::string(part));
+        }
+        return pointer;
+    }
+
+    std::shared_ptr<Data> _data;
+};
+
+class LocalConfiguration : public RemoteConfiguration {
+public:
+    explicit LocalConfiguration(std::shared_ptr<Data> data) : _data(std::move(data)) {}
+
+    void SetDefaults(const std::map<std::string, std::string>& values,
+                     Completion<Done> done) override {
+        _data->Complete<Done>("SetDefaults", std::move(done), [&]() -> Result<Done> {
+            _data->defaults = values;
+            return {};
+        });
+    }
+    void Fetch(Completion<Done> done) override {
+        _data->fetchStatus = FetchStatus::Failure;
+        _data->Complete<Done>("Fetch", std::move(done), [&]() -> Result<Done> {
+            _data->fetched = _data->remote;
+            _data->fetchStatus = FetchStatus::Success;
+            return {};
+        });
+    }
+    FetchStatus LastFetchStatus() const override { return _data->fetchStatus; }
+    void Activate(Completion<Done> done) override {
+        _data->Complete<Done>("Activate", std::move(done), [&]() -> Result<Done> {
+            _data->activated = _data->fetched;
+            return {};
+        });
+    }
+    std::string GetString(const std::string& key) const override {
+        for (const auto* values : {&_data->activated, &_data->defaults}) {
+            if (const auto found = values->find(key); found != values->end()) return found->second;
+        }
+        return {};
+    }
+
+private:
+    std::shared_ptr<Data> _data;
+};
+
+class LocalMessaging : public Messaging {
+public:
+    explicit LocalMessaging(std::shared_ptr<Data> data) : _data(std::move(data)) {}
+
+    void Subscribe(const std::string&, Completion<Done> done) override {
+        _data->Complete<Done>("Subscribe", std::move(done), []() -> Result<Done> { return {}; });
+    }
+    void GetToken(Completion<std::string> done) override {
+        _data->Complete<std::string>("GetToken", std::move(done),
+                                     []() -> Result<std::string> { return {.value = NewId(22)}; });
+    }
+
+private:
+    std::shared_ptr<Data> _data;
+};
+
+class LocalAnalytics : public Analytics {
+public:
+    explicit LocalAnalytics(std::shared_ptr<Data> data) : _data(std::move(data)) {}
+
+    void LogEvent(const std::string& name, const Parameters& parameters) override {
+        constexpr std::size_t Kept = 1000;
+        auto& events = _data->events;
+        if (events.size() >= 2 * Kept) events.erase(events.begin(), events.end() - Kept);
+        events.emplace_back(name, parameters);
+    }
+    void SetUserId(const std::string&) override {}
+
+private:
+    std::shared_ptr<Data> _data;
+};
+
+} // namespace
+
+struct LocalCloud::Services {
+    explicit Services(const std::shared_ptr<Data>& data)
+        : authentication(data), database(data), configuration(data), messaging(data),
+          analytics(data) {}
+
+    LocalAuthentication authentication;
+    LocalDatabase database;
+    LocalConfiguration configuration;
+    LocalMessaging messaging;
+    LocalAnalytics analytics;
+};
+
+LocalCloud::LocalCloud(std::filesystem::path file)
+    : _data(std::make_shared<Data>()), _services(std::make_unique<Services>(_data)) {
+    _data->file = std::move(file);
+    _data->Load();
+}
+
+LocalCloud::~LocalCloud() = default;
+
+void LocalCloud::CheckAndFixDependencies(Completion<DependencyStatus> done) {
+    _data->Complete<DependencyStatus>(
+        "CheckAndFixDependencies", std::move(done),
+        [&]() -> Result<DependencyStatus> { return {.value = _data->dependencies}; });
+}
+
+Authentication& LocalCloud::authentication() {
+    return _services->authentication;
+}
+Database& LocalCloud::database() {
+    return _services->database;
+}
+RemoteConfiguration& LocalCloud::remoteConfiguration() {
+    return _services->configuration;
+}
+Messaging& LocalCloud::messaging() {
+    return _services->messaging;
+}
+Analytics& LocalCloud::analytics() {
+    return _services->analytics;
+}
+
+void LocalCloud::LogForCrashes(std::string_view text) {
+    constexpr std::size_t Kept = 64 * 1024;
+    std::string& log = _data->crashLog;
+    log.append(text).append("\n");
+    if (log.size() > 2 * Kept) log.erase(0, log.size() - Kept);
+}
+
+void LocalCloud::FailNext(std::string_view call, Error error) {
+    _data->mishaps[std::string(call)] = {Data::Mishap::Fail, std::move(error)};
+}
+void LocalCloud::CancelNext(std::string_view call) {
+    _data->mishaps[std::string(call)] = {Data::Mishap::Cancel, {}};
+}
+void LocalCloud::HangNext(std::string_view call) {
+    _data->mishaps[std::string(call)] = {Data::Mishap::Hang, {}};
+}
+void LocalCloud::SetDependencyStatus(DependencyStatus status) {
+    _data->dependencies = status;
+}
+void LocalCloud::SetRemoteValue(const std::string& key, const std::string& value) {
+    _data->remote[key] = value;
+}
+const std::vector<std::pair<std::string, Analytics::Parameters>>& LocalCloud::loggedEvents() const {
+    return _data->events;
+}
+const std::string& LocalCloud::crashLog() const {
+    return _data->crashLog;
+}
+
+static std::unique_ptr<Cloud>& Installed() {
+    static std::unique_ptr<Cloud> cloud;
+    return cloud;
+}
+
+Cloud& Cloud::Get() {
+    if (!Installed()) Installed() = std::make_unique<LocalCloud>();
+    return *Installed();
+}
+
+void Cloud::Install(std::unique_ptr<Cloud> cloud) {
+    Installed() = std::move(cloud);
+}
+
+} // namespace services

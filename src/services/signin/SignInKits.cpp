@@ -1,0 +1,58 @@
+#include "services/signin/SignInKits.h"
+
+#include "engine/core/World.h"
+
+namespace services {
+
+namespace {
+
+template<class T>
+void Later(Completion<T> done, Result<T> result) {
+    engine::World::Current().Post(
+        [done = std::move(done), result = std::move(result)] { done(result); });
+}
+
+struct NoGoogle : GoogleSignIn {
+    void Configure(const Options&) override {}
+    void SignIn(Completion<Account> done) override {
+        Later(std::move(done), Result<Account>::Cancelled());
+    }
+    void SignOut() override {}
+};
+
+struct NoFacebook : FacebookLogin {
+    bool initialized = false;
+
+    bool isInitialized() const override { return initialized; }
+    void Initialize(Completion<Done> done) override {
+        initialized = true;
+        Later(std::move(done), Result<Done>());
+    }
+    void ActivateApp() override {}
+    void LogIn(const std::vector<std::string>&, Completion<bool> done) override {
+        Later(std::move(done), Result<bool>{.value = false});
+    }
+    std::string CurrentAccessToken() const override { return {}; }
+    void GraphGet(const std::string&,
+                  Completion<std::map<std::string, std::string>> done) override {
+        Later(std::move(done), Result<std::map<std::string, std::string>>());
+    }
+    void LogOut() override {}
+};
+
+struct NoApple : AppleSignIn {
+    bool isSupported() const override { return false; }
+    void Login(const std::string&, Completion<AppleCredential> done) override {
+        Later(std::move(done), Result<AppleCredential>::Cancelled());
+    }
+};
+
+} // namespace
+
+SignInKits& SignInKits::Get() {
+    static SignInKits kits{std::make_unique<NoGoogle>(), std::make_unique<NoFacebook>(),
+                           std::make_unique<NoApple>()};
+    return kits;
+}
+
+} // namespace services

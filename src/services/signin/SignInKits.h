@@ -1,0 +1,67 @@
+#pragma once
+
+#include "services/cloud/Result.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace services {
+
+// The sign-in kits of the phones. Each ends in a credential for the cloud's sign-in service.
+
+class GoogleSignIn {
+public:
+    struct Options {
+        std::string webClientId;
+        bool requestEmail = true, requestIdToken = true, gameSignIn = false;
+    };
+    struct Account {
+        std::string idToken, email, displayName;
+    };
+
+    virtual ~GoogleSignIn() = default;
+    virtual void Configure(const Options& options) = 0;
+    virtual void SignIn(Completion<Account> done) = 0;
+    virtual void SignOut() = 0;
+};
+
+class FacebookLogin {
+public:
+    virtual ~FacebookLogin() = default;
+    virtual bool isInitialized() const = 0;
+    // May be called again while the first is still running: every completion comes.
+    virtual void Initialize(Completion<Done> done) = 0;
+    virtual void ActivateApp() = 0;
+    virtual void LogIn(const std::vector<std::string>& permissions, Completion<bool> done) = 0;
+    virtual std::string CurrentAccessToken() const = 0;
+    virtual void GraphGet(const std::string& path,
+                          Completion<std::map<std::string, std::string>> done) = 0;
+    virtual void LogOut() = 0;
+};
+
+class AppleSignIn {
+public:
+    struct AppleCredential {
+        bool isAppleId = true;
+        std::string identityToken, authorisationCode, email;
+    };
+
+    virtual ~AppleSignIn() = default;
+    virtual bool isSupported() const = 0;
+    // `hashedNonce` goes to the provider, the nonce itself to the cloud's sign-in service.
+    virtual void Login(const std::string& hashedNonce, Completion<AppleCredential> done) = 0;
+};
+
+// The kits that this device has. Here none signs anybody in: every attempt is cancelled, unless a
+// test installs its own.
+struct SignInKits {
+    std::unique_ptr<GoogleSignIn> google;
+    std::unique_ptr<FacebookLogin> facebook;
+    std::unique_ptr<AppleSignIn> apple;
+
+    static SignInKits& Get();
+};
+
+} // namespace services

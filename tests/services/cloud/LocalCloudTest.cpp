@@ -1,0 +1,137 @@
+#include "services/cloud/LocalCloud.h"
+#include "engine/core/World.h"
+
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+using namespace services;
+
+namespace {
+
+class LocalCloudTest : public testing::Test {
+protected:
+    void TearDown() override { std::filesystem::remove(file); }
+
+    // The outcome of a call, after the frame in which it arrives.
+    template<class T>
+    Result<T> Ended(const std::function<void(Completion<T>)>& call) {
+        std::optional<Result<T>> ended;
+        call({&owner, [&](const Result<T>& result) { ended = result; }});
+        EXPECT_FALSE(ended) << "never inside the call";
+        world.Step(0);
+        return ended.value_or(Result<T>::Failed({-1, "did not end"}));
+    }
+
+    engine::World world;
+    struct : engine::Trackable {
+    } owner;
+    std::filesystem::path file =
+        std::filesystem::temp_directory_path() / ("cloud" + std::to_string(getpid()) + ".json");
+};
+
+} // namespace
+
+TEST_F(LocalCloudTest, AUserStaysSignedInAcrossRestartsUntilSignedOut) {
+    std::string id;
+    {
+        LocalCloud cloud(file);
+        id = Ended<User>([&](auto done) {
+                 cloud.authentication().SignInAnonymously(done);
+             }).value.userId;
+        EXPECT_EQ(id.size(), 28u);
+    }
+    LocalCloud cloud(file);
+    EXPECT_EQ(cloud.authentication().CurrentUser().userId, id);
+    cloud.authentication().SignOut();
+    EXPECT_FALSE(cloud.authentication().CurrentUser());
+    EXPECT_FALSE(LocalCloud(file).authentication().CurrentUser());
+}
+
+TEST_F(LocalCloudTest, MailSignInTellsWhyItFails) {
+    LocalCloud cloud(file);
+    auto& authentication = cloud.authentication();
+    const auto signIn = [&](const char* email, const char* password) {
+        return Ended<User>([&](auto done) {
+                   authentication.SignInWithEmailAndPassword(email, password, done);
+               })
+            .error.serviceCode;
+    };
+    Ended<User>(
+        [&](auto done) { authentication.CreateUserWithEmailAndPassword("a@b", "pw", done); });
+    EXPECT_EQ(signIn("a@b", "pw"), std::nullopt);
+    EXPECT_EQ(signIn("a@b", "no"), Authentication::WrongPassword);
+    EXPECT_EQ(signIn("x@y", "pw"), Authentication::UserNotFound);
+
+    std::ifstream stream(file);
+    const std::string stored((std::istreambuf_iterator<char>(stream)), {});
+    EXPECT_EQ(stored.find("\"pw\""), stored.npos) << "no password in the clear";
+}
+
+TEST_F(LocalCloudTest, ACredentialBelongsToOneUser) {
+    LocalCloud cloud;
+    auto& authentication = cloud.authentication();
+    const Credential credential{.token = "t"};
+    const auto link = [&] {
+        return Ended<User>([&](auto done) { authentication.LinkWithCredential(credential, done); });
+    };
+    EXPECT_FALSE(link().isOk()) << "nobody is signed in";
+    const auto guest = Ended<User>([&](auto done) { authentication.SignInAnonymously(done); });
+    EXPECT_EQ(link().value.userId, guest.value.userId);
+    Ended<User>([&](auto done) { authentication.SignInAnonymously(done); });
+    EXPECT_EQ(link().error.serviceCode, Authentication::AlreadyInUse);
+}
+
+TEST_F(LocalCloudTest, RemoteValuesCountOnceActivated) {
+    LocalCloud cloud;
+    auto& configuration = cloud.remoteConfiguration();
+    EXPECT_EQ(configuration.GetString("port"), "");
+    Ended<Done>([&](auto done) { configuration.SetDefaults({{"port", "1"}}, done); });
+    cloud.SetRemoteValue("port", "2");
+    Ended<Done>([&](auto done) { configuration.Fetch(done); });
+    EXPECT_EQ(configuration.GetString("port"), "1");
+    Ended<Done>([&](auto done) { configuration.Activate(done); });
+    EXPECT_EQ(configuration.GetString("port"), "2");
+}
+
+TEST_F(LocalCloudTest, TheDatabaseKeepsItsChildren) {
+    LocalCloud cloud(file);
+    world.SetUtcNow(1000);
+    auto& database = cloud.database();
+    const std::string path = "v/users/" + database.NewKey("v/users");
+    Ended<Done>([&](auto done) {
+        database.Update(path, {{"os", "\"linux\""}, {"at", std::string(Database::ServerTime)}},
+                        done);
+    });
+    const auto read = [&] {
+        return Ended<std::map<std::string, std::string>>(
+                   [&](auto done) { database.Read(path, done); })
+            .value;
+    };
+    EXPECT_EQ(read(), (std::map<std::string, std::string>{{"at", "1000000"}, {"os", "\"linux\""}}));
+    Ended<Done>([&](auto done) { database.Remove(path, done); });
+    EXPECT_TRUE(read().empty());
+}
+
+TEST_F(LocalCloudTest, GoesWrongWhenAsked) {
+    LocalCloud cloud;
+    cloud.FailNext("Fetch", {7, "no network"});
+    const auto fetch = [&] {
+        return Ended<Done>([&](auto done) { cloud.remoteConfiguration().Fetch(done); });
+    };
+    EXPECT_EQ(fetch().error.message, "no network");
+    EXPECT_EQ(cloud.remoteConfiguration().LastFetchStatus(),
+              RemoteConfiguration::FetchStatus::Failure);
+    EXPECT_TRUE(fetch().isOk());
+    cloud.CancelNext("Fetch");
+    EXPECT_TRUE(fetch().isCancelled());
+    cloud.HangNext("Fetch");
+    EXPECT_EQ(fetch().error.message, "did not end");
+}
+
+TEST_F(LocalCloudTest, ADamagedFileStartsAnew) {
+    std::ofstream(file) << "{\"users\": {\"a\"";
+    LocalCloud cloud(file);
+    EXPECT_TRUE(
+        Ended<User>([&](auto done) { cloud.authentication().SignInAnonymously(done); }).isOk());
+}
