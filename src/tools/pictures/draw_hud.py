@@ -190,12 +190,11 @@ def add_friend(p):
 @picture('Icon_Rotate', 'hud')
 def rotate(p):
     """Turns the chosen piece of furniture."""
-    p.solid(corners([(64, 30), (94, 44), (94, 74), (64, 90), (34, 74), (34, 44)], 5), WOOD, 0, 4)
-    p.flat(corners([(64, 33), (91, 46), (64, 59), (37, 46)], 3), light(WOOD, 0.45))
-    p.flat(corners([(64, 59), (91, 46), (91, 73), (64, 87)], 3), shade(WOOD))
-    p.rope('M16 62Q14 96 52 108', MINT, 11)
-    p.rope('M112 62Q114 96 88 106', MINT, 11)
-    p.solid(corners([(46, 90), (80, 108), (48, 124)], 5), MINT, 4)
+    p.solid(corners([(64, 8), (104, 28), (104, 70), (64, 92), (24, 70), (24, 28)], 7), CORAL, 0)
+    p.flat(corners([(64, 12), (100, 30), (64, 49), (28, 30)], 4), light(CORAL, 0.45))
+    p.flat(corners([(64, 49), (101, 30), (101, 69), (64, 89)], 4), shade(CORAL))
+    p.rope('M26 64Q2 84 30 102Q56 116 90 104', MINT, 11)
+    p.solid(corners([(84, 84), (120, 96), (94, 122)], 6), MINT, 5)
 
 
 @picture('Icon_Mark', 'hud')

@@ -1,8 +1,13 @@
 #!/usr/bin/env python3
 """Writes content/pictures from the drawings in this folder. Arguments: parts of keys to write only those."""
 import importlib
+import io
+import subprocess
 import sys
+from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
+
+from PIL import Image
 
 from picture import PICTURES
 
@@ -12,11 +17,33 @@ PICTURE_FOLDER = HERE.parents[2] / 'content' / 'pictures'
 for module in sorted(HERE.glob('draw_*.py')):
     importlib.import_module(module.stem)
 
-for key, (group, make) in sorted(PICTURES.items()):
-    if len(sys.argv) > 1 and not any(part in key for part in sys.argv[1:]):
-        continue
+SQUARE = 'viewBox="0 0 128 128"'
+
+
+def fitted(text):
+    """Steps back from a drawing that reaches over its edges."""
+    if SQUARE not in text:
+        return text
+    wide = text.replace(SQUARE, 'viewBox="-32 -32 192 192"')
+    drawn = subprocess.run(['rsvg-convert', '-w', '384', '-h', '384'], input=wide.encode(), capture_output=True, check=True).stdout
+    left, top, right, bottom = (v / 2 - 32 for v in Image.open(io.BytesIO(drawn)).getchannel('A').getbbox())
+    if min(left, top) >= 0 and max(right, bottom) <= 128:
+        return text
+    size = max(right - left, bottom - top, 128 if right - left < 122 and bottom - top < 122 else 0) + 2
+    x, y = (min(max((a + b) / 2 - size / 2, b - size + 1), a - 1) for a, b in ((left, right), (top, bottom)))
+    return text.replace(SQUARE, f'viewBox="{x:.4g} {y:.4g} {size:.4g} {size:.4g}"')
+
+
+def write(key, group, text):
     path = PICTURE_FOLDER / group / f'{key}.svg'
     path.parent.mkdir(parents=True, exist_ok=True)
-    text = make()
+    if group not in ('frames', 'scenery'):
+        text = fitted(text)
     if not path.exists() or path.read_text() != text:
         path.write_text(text)
+
+
+wanted = [(key, group, make()) for key, (group, make) in sorted(PICTURES.items())
+          if len(sys.argv) == 1 or any(part in key for part in sys.argv[1:])]
+with ThreadPoolExecutor(4) as pool:
+    list(pool.map(lambda entry: write(*entry), wanted))
