@@ -1,0 +1,70 @@
+#!/usr/bin/python3
+"""Builds the world's furniture, walls and floors from their descriptions in content/furniture.
+
+    build.py                          everything: models, part files, catalogs
+    build.py --sheet FILE [KEY...]    a picture of these pieces (a file's name stands for all in it)
+    build.py --check                  only looks whether everything fits together
+
+Needs python3-numpy. Playing and building the game need none of it: the results are committed.
+"""
+
+import argparse
+import importlib
+import pathlib
+import sys
+
+HERE = pathlib.Path(__file__).resolve().parent
+CONTENT = HERE.parents[2] / "content"
+sys.dont_write_bytecode = True
+sys.path[:0] = [str(HERE), str(CONTENT / "furniture")]
+
+import catalog  # noqa: E402
+import checks  # noqa: E402
+import glb  # noqa: E402
+import sheet  # noqa: E402
+
+
+def read_families():
+    """The pieces of each description file."""
+    return {path.stem: importlib.import_module(path.stem).PIECES
+            for path in sorted((CONTENT / "furniture").glob("*.py"))}
+
+
+def main():
+    options = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawTextHelpFormatter)
+    options.add_argument("keys", nargs="*")
+    options.add_argument("--sheet")
+    options.add_argument("--columns", type=int, default=8)
+    options.add_argument("--size", type=int, default=170)
+    options.add_argument("--stickers", action="store_true")
+    options.add_argument("--check", action="store_true")
+    options = options.parse_args()
+
+    families = read_families()
+    pieces = [piece for family in families.values() for piece in family]
+    if options.sheet:
+        chosen = [piece for name, family in families.items() for piece in family
+                  if not options.keys or name in options.keys or piece.key in options.keys]
+        sheet.sheet(chosen, options.sheet, options.size, options.columns, stickers=options.stickers)
+        return 0
+    faults = checks.run(pieces)
+    for fault in faults:
+        print(fault)
+    if faults or options.check:
+        return 1 if faults else 0
+    models = CONTENT / "models"
+    made = set()
+    for name, family in families.items():
+        for piece in family:
+            glb.write(piece, models / name / f"{piece.key}.glb")
+            made.add(models / name / f"{piece.key}.glb")
+        for path in (models / name).glob("*.glb"):
+            if path not in made:
+                path.unlink()
+    catalog.write(pieces, CONTENT)
+    print(f"{len(pieces)} pieces, {sum(path.stat().st_size for path in made) // 1024} kB")
+    return 0
+
+
+if __name__ == "__main__":
+    sys.exit(main())

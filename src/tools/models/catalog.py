@@ -1,0 +1,121 @@
+"""Writes what the game knows about the pieces: catalog rows, part files, colours, recipes."""
+
+import json
+
+import palette
+from piece import FLOOR_TYPE, WALL_TYPE
+
+# The workshop's materials by their component ids.
+COMPONENTS = dict(wood=0, wire=1, bolt=2, nut=3, glass=4, plastic=5, nail=6, tire=7, battery=8, can=9,
+                  fabric=10, pumpkin=11, bones=12, candy=14, snow=15, heart=17, petal=18, bunny=20,
+                  egg=21)
+SEASONS = {41: ("pumpkin", "bones"), 42: ("snow", "candy"), 43: ("heart", "petal"), 44: ("bunny", "egg")}
+
+# What holds a stuff together.
+FIXINGS = dict(wood="nail", metal="bolt", plastic="nut", battery="wire")
+
+
+def parts_of(piece):
+    """The parts that a player's looks know, with their place among the model's children. Walls give
+    their bands in the order in which the effects count them."""
+    rows = [(i, part) for i, part in enumerate(piece.parts) if part.row]
+    if piece.order:
+        rows.sort(key=lambda row: piece.order.index(row[1].name))
+    return rows
+
+
+def structure(piece):
+    return [dict(id=i, inactive=False, uneditable=part.fixed, surfaceType=part.surface,
+                 materialColor=part.source, noApplyColor=False) for i, part in parts_of(piece)]
+
+
+def looks(piece):
+    return [dict(id=i, colorId1=part.colour, txtId=part.texture, stckId=part.sticker)
+            for i, part in parts_of(piece)]
+
+
+def object_row(piece, order):
+    gold, silver, currency = piece.prices()
+    return dict(activeInCatalog=piece.in_store, idItem=piece.number, enable=True, orderInCatalog=order,
+                nameItem=piece.name, namePrefab=piece.key, price=gold, silverPrice=silver,
+                currencyType=currency, tags=piece.tags, objectType=piece.kind, level=piece.level,
+                tilesString=piece.tiles, materialObjCat=structure(piece), materialInstance=looks(piece),
+                rareType=1 if piece.season else 0, member=False, isExchangeable=piece.removable,
+                isRemovable=piece.removable, affectSameType=piece.kind in (WALL_TYPE, FLOOR_TYPE),
+                extraProps=piece.props,
+                extraPropsDefault=[dict(type=prop["type"], currentState=0) for prop in piece.props],
+                scaleInCatalog=piece.scale)
+
+
+def recipe(piece):
+    """What the workshop takes for a piece: its stuffs by what can be seen of them, and what holds them
+    together. Seasonal pieces take what the season drops."""
+    if piece.needs:
+        units = dict(piece.needs)
+    else:
+        amounts = sorted(piece.amounts().items(), key=lambda item: -item[1])[:3]
+        # "metal" comes as cans and wire in turn.
+        units = {}
+        for stuff, area in amounts:
+            name = "can" if stuff == "metal" else stuff
+            units[name] = units.get(name, 0) + max(1, min(8, round(area * 1.6 + 0.6)))
+        fixing = FIXINGS.get(amounts[0][0])
+        if fixing and fixing not in units:
+            units[fixing] = max(1, min(5, len(piece.parts)))
+        for tag in piece.tags:
+            for extra, amount in zip(SEASONS.get(tag, ()), (5, 3)):
+                units[extra] = amount
+    return [dict(idItem=COMPONENTS[name], itemType=1, amount=amount) if isinstance(name, str) else
+            dict(idItem=name, itemType=101, amount=amount) for name, amount in units.items()]
+
+
+def _write_list(path, rows):
+    path.parent.mkdir(parents=True, exist_ok=True)
+    lines = ",\n".join("  " + json.dumps(row, ensure_ascii=False) for row in rows)
+    path.write_text('{"list": [\n' + lines + "\n]}\n" if lines else '{"list": []}\n')
+
+
+def _write_members(folder, name, member, rows):
+    lines = ",\n".join("  " + json.dumps(row) for row in rows)
+    (folder / f"JSON_{name}.json").write_text(f'{{"{member}": [\n{lines}\n]}}\n')
+
+
+def write(pieces, content):
+    catalogs = content / "catalogs"
+    shown = [piece for piece in pieces if piece.number is not None]
+    listed = sorted((piece for piece in shown if piece.number not in (6, 499, 507)),
+                    key=lambda piece: piece.number)
+    _write_list(catalogs / "CatalogObjectData1.json",
+                [object_row(piece, order) for order, piece in enumerate(listed)])
+    _write_list(catalogs / "ColorCatalog.json", palette.rows())
+    _write_list(catalogs / "CraftFormulas.json",
+                [dict(activeInCatalog=True, idItem=piece.number, enable=True, orderInCatalog=0,
+                      listCraftFormula=recipe(piece)) for piece in listed if piece.in_store])
+    objects, props = catalogs / "JSON_Objects", catalogs / "JSON_ObjectsExtraProps"
+    for folder in (objects, props):
+        folder.mkdir(exist_ok=True)
+        for old in folder.glob("JSON_*.json"):
+            old.unlink()
+    for piece in shown:
+        _write_members(objects, piece.key, "parts", structure(piece))
+        _write_members(objects, piece.key + "_Instance", "parts", looks(piece))
+        if piece.props:
+            _write_members(props, piece.key + "_Props", "properties", piece.props)
+            _write_members(props, piece.key + "_PropsDefault", "properties",
+                           [dict(type=prop["type"], currentState=0) for prop in piece.props])
+    for piece in pieces:
+        if piece.clips:
+            write_controller(piece, content / "controllers" / f"{piece.key}_Controller.xml")
+
+
+def write_controller(piece, path):
+    lines = [f'<controller model="{piece.key}">']
+    for i, state in enumerate(piece.clips):
+        goes_on = isinstance(state, list) and len(state) > 1
+        loop = ' loop="true"' if goes_on else ""
+        lines.append(f'    <state name="state_{i}" clip="state_{i}"{loop} trigger="state_{i}"/>')
+        lines.append(f'    <state name="state_{i}_anim" clip="state_{i}_anim"{loop} '
+                     f'{"fade=" + chr(34) + "0.2" + chr(34) + " " if goes_on else ""}'
+                     f'trigger="state_{i}_anim"/>')
+    path.parent.mkdir(exist_ok=True)
+    path.write_text("\n".join(lines) + "\n</controller>\n")

@@ -1,0 +1,51 @@
+"""What must be true of every piece before it is written."""
+
+import numpy as np
+
+from piece import COLOUR, STICKER, WALL_STICKER
+
+MOST_TRIANGLES = 640
+
+
+def _fits(piece):
+    """Geometry stays within the footprint's space."""
+    if piece.size is None:
+        return
+    low, high = piece.space()
+    points = np.vstack([part.shape.points for part in piece.parts if part.row])
+    for axis, name in enumerate(("side", "height", "depth")):
+        over = max(low[axis] - points[:, axis].min(), points[:, axis].max() - high[axis])
+        if over > 0.012:
+            yield f"leaves its space by {over:.2f} ({name})"
+    if piece.stands not in ("wall",) and points[:, 1].min() > 0.02:
+        yield f"floats {points[:, 1].min():.2f} above the ground"
+    if piece.stands == "table":
+        top = max(part.shape.points[:, 1].max() for part in piece.parts if part.row)
+        if abs(top - high[1]) > 0.03:
+            yield f"carries things at {high[1]:.2f}, but its top is at {top:.2f}"
+
+
+def run(pieces):
+    faults, keys, numbers = [], {}, {}
+    for piece in pieces:
+        found = list(_fits(piece))
+        if piece.triangles() > MOST_TRIANGLES and piece.size is not None:
+            found.append(f"has {piece.triangles()} triangles")
+        if piece.key in keys:
+            found.append("has a key that is taken")
+        if piece.number is not None and piece.number in numbers:
+            found.append(f"has the id {piece.number} of {numbers[piece.number]}")
+        keys[piece.key] = numbers[piece.number] = piece.key
+        names = [part.name for part in piece.parts]
+        if len(set(names)) < len(names):
+            found.append("names two parts alike")
+        if not any(part.surface == COLOUR for part in piece.parts) and piece.in_store:
+            found.append("has nothing to paint")
+        stickers = [part.surface in (STICKER, WALL_STICKER) for part in piece.parts if part.row]
+        if piece.size is not None and stickers != sorted(stickers):
+            found.append("has a part after its stickers")
+        for part in piece.parts:
+            if not np.isfinite(part.shape.points).all() or not len(part.shape.triangles):
+                found.append(f"has a broken part {part.name}")
+        faults += [f"{piece.key}: {fault}" for fault in found]
+    return faults
