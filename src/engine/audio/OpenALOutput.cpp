@@ -1,0 +1,292 @@
+#include "engine/audio/AudioOutput.h"
+#include "engine/core/Log.h"
+
+#define AL_ALEXT_PROTOTYPES
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <dlfcn.h>
+
+#include <algorithm>
+#include <atomic>
+#include <condition_variable>
+#include <cstdlib>
+#include <map>
+#include <mutex>
+#include <thread>
+
+namespace engine {
+
+namespace {
+
+constexpr int MemoryRate = 44100;
+
+// Mono is played on both sides: OpenAL would place it in the room, and play it softer.
+void Upload(ALuint buffer, const AudioClip& clip, std::span<const std::int16_t> samples) {
+    std::vector<std::int16_t> both;
+    if (clip.channels == 1) {
+        both.reserve(samples.size() * 2);
+        for (std::int16_t sample : samples) {
+            both.insert(both.end(), 2, sample);
+        }
+        samples = both;
+    }
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), ALsizei(samples.size_bytes()),
+                 clip.rate);
+}
+
+// Keeps a long clip's next second decoded ahead of the playing source.
+class Stream {
+public:
+    Stream(AudioClipRef clip, ALuint source)
+        : _clip(std::move(clip)), _decoder(_clip->file), _source(source),
+          _piece(std::size_t(_clip->rate * _clip->channels / 4)) {
+        alGenBuffers(ALsizei(_buffers.size()), _buffers.data());
+        _free.assign(_buffers.begin(), _buffers.end());
+    }
+    // After its source has been stopped and emptied.
+    ~Stream() { alDeleteBuffers(ALsizei(_buffers.size()), _buffers.data()); }
+
+    void Refill() {
+        ALint done = 0;
+        alGetSourcei(_source, AL_BUFFERS_PROCESSED, &done);
+        for (; done > 0; --done) {
+            alSourceUnqueueBuffers(_source, 1, &_free.emplace_back());
+        }
+        while (!_free.empty() && FillOne(_free.back())) {
+            _free.pop_back();
+        }
+        ALint state = 0;
+        alGetSourcei(_source, AL_SOURCE_STATE, &state);
+        const bool queued = _free.size() < _buffers.size();
+        if (state != AL_PLAYING && queued) alSourcePlay(_source); // at the start, or run dry
+        if (!queued) ended = true;
+    }
+
+    std::atomic<bool> loop = false;
+    std::atomic<bool> ended = false;
+
+private:
+    bool FillOne(ALuint buffer) {
+        std::size_t filled = 0;
+        while (filled < _piece.size()) {
+            const std::size_t read = _decoder.Read(std::span(_piece).subspan(filled));
+            filled += read;
+            _readSinceStart += read;
+            if (read > 0) continue;
+            if (!loop || _readSinceStart == 0 || !_decoder.Rewind()) break;
+            _readSinceStart = 0;
+        }
+        if (filled == 0) return false;
+        Upload(buffer, *_clip, std::span(_piece).first(filled));
+        alSourceQueueBuffers(_source, 1, &buffer);
+        return true;
+    }
+
+    AudioClipRef _clip;
+    AudioDecoder _decoder;
+    ALuint _source;
+    std::vector<std::int16_t> _piece; // a quarter of a second
+    std::array<ALuint, 4> _buffers{};
+    std::vector<ALuint> _free;
+    std::size_t _readSinceStart = 0;
+};
+
+// An open device with its context, the short clips it knows, and the thread that feeds the streams.
+class Device {
+public:
+    Device(ALCdevice* device, const ALCint* attributes, bool feedsItself)
+        : _device(device), _context(alcCreateContext(device, attributes)) {
+        alcMakeContextCurrent(_context);
+        if (feedsItself) _feeder = std::jthread([this](std::stop_token stop) { Feed(stop); });
+    }
+    ~Device() {
+        if (_feeder.joinable()) {
+            _feeder.request_stop();
+            _feeder.join();
+        }
+        for (const auto& [clip, buffer] : _buffers) {
+            alDeleteBuffers(1, &buffer);
+        }
+        alcMakeContextCurrent(nullptr);
+        alcDestroyContext(_context);
+        alcCloseDevice(_device);
+    }
+
+    ALCdevice* device() const { return _device; }
+
+    ALuint BufferOf(const AudioClipRef& clip) {
+        const auto [known, isNew] = _buffers.try_emplace(clip, 0u);
+        if (isNew) {
+            alGenBuffers(1, &known->second);
+            Upload(known->second, *clip, clip->samples);
+        }
+        return known->second;
+    }
+
+    void Add(Stream& stream) {
+        std::scoped_lock lock(_mutex);
+        _streams.push_back(&stream);
+        _changed.notify_all();
+    }
+    void Remove(Stream& stream) {
+        std::scoped_lock lock(_mutex);
+        std::erase(_streams, &stream);
+    }
+    void Refill() {
+        std::scoped_lock lock(_mutex);
+        RefillLocked();
+    }
+
+private:
+    void RefillLocked() {
+        for (Stream* stream : _streams) {
+            if (!stream->ended) stream->Refill();
+        }
+    }
+    void Feed(std::stop_token stop) {
+        std::unique_lock lock(_mutex);
+        while (!stop.stop_requested()) {
+            RefillLocked();
+            if (_streams.empty()) {
+                _changed.wait(lock, stop, [this] { return !_streams.empty(); });
+            } else {
+                const auto before = _streams.size();
+                _changed.wait_for(lock, stop, std::chrono::milliseconds(100),
+                                  [&] { return _streams.size() > before; });
+            }
+        }
+    }
+
+    ALCdevice* _device;
+    ALCcontext* _context;
+    std::map<AudioClipRef, ALuint> _buffers;
+
+    std::mutex _mutex; // guards the streams
+    std::vector<Stream*> _streams;
+    std::condition_variable_any _changed;
+    std::jthread _feeder;
+};
+
+class Voice final : public AudioVoice {
+public:
+    Voice(std::shared_ptr<Device> device, const AudioClipRef& clip, const AudioSettings& settings)
+        : _device(std::move(device)) {
+        alGenSources(1, &_source);
+        alSourcei(_source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
+        if (!clip->file.empty()) _stream = std::make_unique<Stream>(clip, _source);
+        Set(settings);
+        if (_stream) {
+            _device->Add(*_stream);
+        } else {
+            alSourcei(_source, AL_BUFFER, ALint(_device->BufferOf(clip)));
+            alSourcePlay(_source);
+        }
+    }
+    ~Voice() override {
+        if (_stream) _device->Remove(*_stream);
+        alSourceStop(_source);
+        alSourcei(_source, AL_BUFFER, 0);
+        _stream.reset();
+        alDeleteSources(1, &_source);
+    }
+
+    void Set(const AudioSettings& settings) override {
+        alSourcef(_source, AL_GAIN, settings.gain);
+        alSourcef(_source, AL_PITCH, settings.pitch);
+        if (_stream) {
+            _stream->loop = settings.loop;
+        } else {
+            alSourcei(_source, AL_LOOPING, settings.loop);
+        }
+    }
+    bool isPlaying() const override {
+        if (_stream) return !_stream->ended;
+        ALint state = 0;
+        alGetSourcei(_source, AL_SOURCE_STATE, &state);
+        return state == AL_PLAYING;
+    }
+
+private:
+    std::shared_ptr<Device> _device;
+    ALuint _source = 0;
+    std::unique_ptr<Stream> _stream;
+};
+
+class OpenALOutput final : public AudioOutput {
+public:
+    explicit OpenALOutput(std::shared_ptr<Device> device) : _device(std::move(device)) {}
+
+    std::unique_ptr<AudioVoice> Play(AudioClipRef clip, const AudioSettings& settings) override {
+        return std::make_unique<Voice>(_device, clip, settings);
+    }
+    std::vector<float> Render(float seconds) override {
+        std::vector<float> samples;
+        // In pieces shorter than what a stream keeps ready.
+        for (int left = int(seconds * MemoryRate + 0.5f); left > 0;) {
+            const int piece = std::min(left, MemoryRate / 8);
+            _device->Refill();
+            const std::size_t at = samples.size();
+            samples.resize(at + std::size_t(piece) * 2);
+            alcRenderSamplesSOFT(_device->device(), &samples[at], piece);
+            left -= piece;
+        }
+        _device->Refill(); // so that what has ended says so
+        return samples;
+    }
+
+private:
+    std::shared_ptr<Device> _device;
+};
+
+// ALSA, which OpenAL tries on Linux, complains on standard error where there is no sound card.
+class QuietAlsa {
+public:
+    QuietAlsa() : _setHandler(Find()) {
+        if (_setHandler) _setHandler(SayNothing);
+    }
+    ~QuietAlsa() {
+        if (_setHandler) _setHandler(nullptr);
+    }
+
+private:
+    using Handler = void (*)(const char*, int, const char*, int, const char*, ...);
+    using SetHandler = int (*)(Handler);
+
+    static void SayNothing(const char*, int, const char*, int, const char*, ...) {}
+
+    static SetHandler Find() {
+        void* library = dlopen("libasound.so.2", RTLD_NOW);
+        return library ? reinterpret_cast<SetHandler>(dlsym(library, "snd_lib_error_set_handler"))
+                       : nullptr;
+    }
+
+    SetHandler _setHandler;
+};
+
+} // namespace
+
+std::unique_ptr<AudioOutput> OpenSoundCard() {
+    setenv("ALSOFT_LOGLEVEL", "0", 0);
+    const QuietAlsa quiet;
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (!device) return nullptr;
+    return std::make_unique<OpenALOutput>(std::make_shared<Device>(device, nullptr, true));
+}
+
+std::unique_ptr<AudioOutput> OpenSoundMemory() {
+    const ALCint attributes[] = {ALC_FREQUENCY,
+                                 MemoryRate,
+                                 ALC_FORMAT_CHANNELS_SOFT,
+                                 ALC_STEREO_SOFT,
+                                 ALC_FORMAT_TYPE_SOFT,
+                                 ALC_FLOAT_SOFT,
+                                 ALC_OUTPUT_LIMITER_SOFT,
+                                 ALC_FALSE,
+                                 0};
+    return std::make_unique<OpenALOutput>(
+        std::make_shared<Device>(alcLoopbackOpenDeviceSOFT(nullptr), attributes, false));
+}
+
+} // namespace engine
