@@ -68,7 +68,7 @@ Vec3 Camera::WorldToScreen(const Vec3& point) const {
             seen.z};
 }
 
-Camera::Ray Camera::ScreenRay(const Vec2& pixel) const {
+Ray Camera::ScreenRay(const Vec2& pixel) const {
     const Vec2 place = pixel / PictureSize(*this) * 2.0f - 1.0f;
     const Mat4 back = glm::inverse(ProjectionMatrix(ScreenAspect()) * ViewMatrix());
     const auto at = [&](float depth) {

@@ -41,9 +41,6 @@ public:
     // Between the world and the screen, in pixels from the lower left corner. The result's z is the
     // distance along the view; it is negative behind the camera.
     Vec3 WorldToScreen(const Vec3& world) const;
-    struct Ray {
-        Vec3 origin, direction;
-    };
     Ray ScreenRay(const Vec2& pixel) const;
 
     // Draws now and gives the pixels. Where nothing is, a transparent background stays transparent.
