@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Math.h"
+
+namespace engine {
+
+// A place in the plane: moves, turns and scales points.
+struct Affine {
+    Vec2 x{1, 0}, y{0, 1}; // where one step to the right and one up lead
+    Vec2 origin{0};
+
+    Vec2 operator*(Vec2 point) const { return origin + x * point.x + y * point.y; }
+    Affine operator*(const Affine& inner) const {
+        return {Turn(inner.x), Turn(inner.y), *this * inner.origin};
+    }
+    Vec2 Turn(Vec2 direction) const { return x * direction.x + y * direction.y; }
+
+    // False when everything is squeezed into a line: then no point can be found again.
+    bool Invert(Affine& inverse) const {
+        const float area = x.x * y.y - x.y * y.x;
+        if (area * area < 1e-12f) return false;
+        inverse.x = Vec2(y.y, -x.y) / area;
+        inverse.y = Vec2(-y.x, x.x) / area;
+        inverse.origin = Vec2(0) - inverse.Turn(origin);
+        return true;
+    }
+
+    bool operator==(const Affine&) const = default;
+};
+
+} // namespace engine

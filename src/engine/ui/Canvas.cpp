@@ -1,0 +1,308 @@
+#include "engine/ui/Canvas.h"
+
+#include "engine/core/Fields.h"
+#include "engine/core/World.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Painter.h"
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/Visual.h"
+
+#include <glm/common.hpp>
+
+#include <algorithm>
+
+namespace engine {
+
+ENGINE_COMPONENT(Canvas);
+
+void Canvas::Fields(FieldList& f) {
+    f("referenceSize", _referenceSize)("layer", _layer);
+}
+
+void Canvas::OnCreated() {
+    FitScreen();
+}
+
+void Canvas::OnEnabled() {
+    Interface& interface = world().System<Interface>();
+    FitScreen();
+    interface._canvases.push_back(this);
+    interface._canvasesChanged = true;
+}
+
+void Canvas::OnDisabled() {
+    Interface& interface = world().System<Interface>();
+    std::erase(interface._canvases, this);
+    interface._canvasesChanged = true;
+}
+
+void Canvas::FitScreen() {
+    const Vec2 pixels = glm::max(world().System<Screen>().size(), Vec2(1));
+    if (pixels == _pixels) return;
+    _pixels = pixels;
+    const Vec2 factors = pixels / glm::max(_referenceSize, Vec2(1));
+    _scaleFactor = std::max(0.01f, std::min(factors.x, factors.y));
+    _spot.size = pixels / _scaleFactor;
+    _spot.place = {{_scaleFactor, 0}, {0, _scaleFactor}, pixels * 0.5f};
+    Changed();
+}
+
+void Canvas::Refresh() {
+    world().System<Interface>().Refresh();
+}
+
+// --- Elements ---
+
+bool Canvas::TakeAnyChange() {
+    bool changed = TakeChanged();
+    if (_treeVersion != world().treeVersion()) {
+        _treeVersion = world().treeVersion();
+        FindElements();
+        changed = true;
+    }
+    for (Element& element : _elements) {
+        changed |= element.TakeChanged();
+    }
+    if (changed && !_elements.empty()) {
+        Arrange(0, _spot.size);
+        // What the layouts wrote is drawn now, and no reason to draw again.
+        for (Element& element : _elements) {
+            element.TakeChanged();
+        }
+    }
+    return changed;
+}
+
+bool Canvas::Element::TakeChanged() {
+    bool changed = scale != object->localScale() || rotation != object->localRotation();
+    scale = object->localScale();
+    rotation = object->localRotation();
+    for (CanvasPart* part : all) {
+        changed |= part->TakeChanged();
+    }
+    return changed;
+}
+
+void Canvas::FindElements() {
+    _count = 0;
+    AddElement(object(), -1);
+    _elements.resize(_count);
+}
+
+// Elements of the last time are used again for the memory that they hold.
+void Canvas::AddElement(SceneObject& object, int parent) {
+    const int index = _count++;
+    if (index == static_cast<int>(_elements.size())) _elements.emplace_back();
+    Element& element = _elements[index];
+    element.object = &object;
+    element.parent = parent;
+    element.all.clear();
+    element.parts.visuals.clear();
+    element.parts = {.visuals = std::move(element.parts.visuals)};
+    for (const auto& component : object.components()) {
+        auto* part = dynamic_cast<CanvasPart*>(component.get());
+        if (!part || !part->enabled()) continue;
+        element.all.push_back(part);
+        part->Join(element.parts);
+    }
+    for (const auto& child : object.children()) {
+        const bool isCanvas = child->GetComponent<Canvas>() != nullptr;
+        if (child->isActive() && !isCanvas) AddElement(*child, index);
+    }
+    _elements[index].end = _count;
+}
+
+// --- Layout ---
+
+// The children of an element, as its layout sees them.
+class Canvas::Children final : public Layout::Children {
+public:
+    Children(Canvas& canvas, int parent, Vec2 parentSize)
+        : _canvas(canvas), _parentSize(parentSize) {
+        for (int i = parent + 1; i < canvas._elements[parent].end; i = canvas._elements[i].end) {
+            const CanvasParts& parts = canvas._elements[i].parts;
+            if (parts.rect && !(parts.item && parts.item->ignored())) _children.push_back(i);
+        }
+    }
+
+    std::size_t count() const override { return _children.size(); }
+    Vec2 Measure(std::size_t child, float width) override {
+        return _canvas.Measure(_children[child], _parentSize, width);
+    }
+    float weight(std::size_t child) const override {
+        const LayoutItem* item = _canvas._elements[_children[child]].parts.item;
+        return item ? item->weight() : 0;
+    }
+    void Place(std::size_t child, Vec2 corner, Vec2 size) override {
+        _canvas._elements[_children[child]].parts.rect->HangInTopLeft(corner, size);
+    }
+
+private:
+    Canvas& _canvas;
+    Vec2 _parentSize;
+    std::vector<int> _children;
+};
+
+// The size that an element wants in a parent of that size, or at a given width.
+Vec2 Canvas::Measure(int index, Vec2 parent, float width) {
+    const CanvasParts& parts = _elements[index].parts;
+    Vec2 size = parts.rect ? parts.rect->SizeIn(parent) : parent;
+    if (width > 0) size.x = width;
+    if (!parts.fit) return size;
+
+    const ContentFit& fit = *parts.fit;
+    const bool fitsWidth = fit.width() && width <= 0;
+    const float room = fitsWidth ? fit.maxWidth() : size.x;
+    Vec2 content(0);
+    if (parts.layout) {
+        Children children(*this, index, {room, size.y});
+        content = parts.layout->Measure(children, room);
+    } else {
+        for (const Visual* visual : parts.visuals) {
+            content = glm::max(content, visual->PreferredSize(room));
+        }
+    }
+    if (fitsWidth) size.x = std::max(content.x, fit.minSize().x);
+    if (fit.height()) size.y = std::max(content.y, fit.minSize().y);
+    return size;
+}
+
+// Gives everything below an element of that size its place.
+void Canvas::Arrange(int index, Vec2 size) {
+    if (Layout* layout = _elements[index].parts.layout) {
+        Children children(*this, index, size);
+        layout->Arrange(children, size);
+    }
+    for (int i = index + 1; i < _elements[index].end; i = _elements[i].end) {
+        const CanvasParts& parts = _elements[i].parts;
+        const bool placed = _elements[index].parts.layout && !(parts.item && parts.item->ignored());
+        if (parts.rect && parts.fit && !placed) {
+            parts.rect->SetSizeIn(size, Measure(i, size, 0));
+        }
+        Arrange(i, parts.rect ? parts.rect->SizeIn(size) : size);
+    }
+}
+
+// --- Drawing ---
+
+static Rect BoundsOf(const Affine& place, const Rect& rect) {
+    const Vec2 a = place * rect.min, b = place * rect.max;
+    const Vec2 c = place * Vec2(rect.min.x, rect.max.y), d = place * Vec2(rect.max.x, rect.min.y);
+    return {glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
+}
+
+static Rect Common(const Rect& a, const Rect& b) {
+    const Vec2 min = glm::max(a.min, b.min);
+    return {min, glm::max(min, glm::min(a.max, b.max))};
+}
+
+void Canvas::Draw(Painter& painter, DrawList& list) {
+    if (_elements.empty()) return;
+    list.clips.push_back({{Vec2(0), _pixels}, {Vec2(0), _pixels}, 0});
+    const auto screen = static_cast<std::uint16_t>(list.clips.size() - 1);
+    for (int i = 0; i < _count;) {
+        Element& element = _elements[i];
+        PlaceElement(element, screen);
+        if (element.tint.a <= 0) {
+            // Neither this nor anything below it can be seen or touched.
+            for (int below = i; below < element.end; ++below) {
+                _elements[below].touchable = false;
+            }
+            i = element.end;
+            continue;
+        }
+        painter.state = {element.spot.place, element.tint, element.clip};
+        for (const Visual* visual : element.parts.visuals) {
+            visual->Draw(painter, element.spot.rect());
+        }
+        EnterClip(element, list);
+        ++i;
+    }
+    _clips = list.clips;
+}
+
+void Canvas::PlaceElement(Element& element, std::uint16_t screenClip) {
+    const CanvasParts& parts = element.parts;
+    if (element.parent < 0) {
+        element.spot = _spot;
+        element.tint = {};
+        element.clip = screenClip;
+        element.touchable = true;
+    } else {
+        const Element& parent = _elements[element.parent];
+        element.spot = SpotInside(parent.spot, *element.object, parts.rect);
+        element.tint = parent.tint;
+        element.clip = parent.clipInside;
+        element.touchable = parent.touchable;
+    }
+    element.clipInside = element.clip;
+    if (parts.group) {
+        element.tint.a *= std::clamp(parts.group->opacity(), 0.0f, 1.0f);
+        element.touchable &= parts.group->touchable();
+    }
+    if (parts.button) PressIn(element, *parts.button);
+}
+
+// A pressed button sinks a little and lies in its own shade.
+void Canvas::PressIn(Element& element, const Button& button) {
+    element.tint.a *= button.opacity();
+    if (button.depth() <= 0) return;
+    const float shade = 1 - 0.12f * button.depth(), scale = 1 - 0.04f * button.depth();
+    element.tint = {element.tint.r * shade, element.tint.g * shade, element.tint.b * shade,
+                    element.tint.a};
+    const Vec2 center = element.spot.rect().Center();
+    const Vec2 down(0, -2 * button.depth());
+    element.spot.place =
+        element.spot.place * Affine{{scale, 0}, {0, scale}, center * (1 - scale) + down};
+}
+
+void Canvas::EnterClip(Element& element, DrawList& list) {
+    if (!element.parts.clip) return;
+    DrawClip clip = list.clips[element.clip];
+    const Rect bounds = BoundsOf(element.spot.place, element.spot.rect());
+    clip.area = Common(clip.area, bounds);
+    if (element.parts.clip->radius() > 0) {
+        const Vec2 half = bounds.Size() * 0.5f;
+        clip.round = bounds;
+        clip.radius =
+            std::min(element.parts.clip->radius() * _scaleFactor, std::min(half.x, half.y));
+    }
+    list.clips.push_back(clip);
+    element.clipInside = static_cast<std::uint16_t>(list.clips.size() - 1);
+}
+
+// --- Touches ---
+
+static bool Listens(const SceneObject& object) {
+    return std::ranges::any_of(object.components(), [](const auto& component) {
+        return component->enabled() && (dynamic_cast<const PointerEvents*>(component.get()) ||
+                                        dynamic_cast<const DragEvents*>(component.get()));
+    });
+}
+
+SceneObject* Canvas::FindTouched(Vec2 pixel) const {
+    for (int i = _count; i-- > 0;) {
+        const Element& element = _elements[i];
+        Affine inverse;
+        if (!element.touchable || !_clips[element.clip].area.Contains(pixel) ||
+            !element.spot.place.Invert(inverse)) {
+            continue;
+        }
+        const auto touched = [&](const Visual* visual) {
+            return visual->touchable() &&
+                   (visual->coversScreen() || element.spot.rect().Contains(inverse * pixel));
+        };
+        if (std::ranges::any_of(element.parts.visuals, touched)) return element.object;
+        if (element.spot.rect().Contains(inverse * pixel) && element.parent >= 0 &&
+            Listens(*element.object)) {
+            return element.object;
+        }
+    }
+    return nullptr;
+}
+
+} // namespace engine

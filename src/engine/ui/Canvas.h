@@ -1,0 +1,90 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "engine/ui/CanvasPart.h"
+#include "engine/ui/DrawList.h"
+#include "engine/ui/RectTransform.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+class Interface;
+class Painter;
+
+// A screenful of interface: everything below its object is laid out and drawn. Lengths are canvas
+// units; an area of `referenceSize` units always fits the screen.
+class Canvas : public CanvasPart {
+public:
+    void Fields(FieldList& f) override;
+    void Join(CanvasParts&) override {}
+
+    Vec2 size() const { return _spot.size; }           // of the screen in canvas units
+    float scaleFactor() const { return _scaleFactor; } // pixels per canvas unit
+    const Spot& spot() const { return _spot; }
+
+    // Higher layers lie over lower ones; among equals the later in the tree.
+    int layer() const { return _layer; }
+    void SetLayer(int layer) { Change(_layer, layer); }
+
+    // Lays out now instead of at the end of the frame, for whoever needs the sizes that layouts
+    // give.
+    void Refresh();
+
+protected:
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class Interface;
+
+    // An object of the canvas, in tree order, with what the last drawing found.
+    struct Element {
+        SceneObject* object = nullptr;
+        int parent = -1;
+        int end = 0; // behind the last below it
+        std::vector<CanvasPart*> all;
+        CanvasParts parts;
+        Vec3 scale{1};
+        Quat rotation{1, 0, 0, 0};
+
+        Spot spot;
+        Color tint; // its alpha is the opacity
+        std::uint16_t clip = 0, clipInside = 0;
+        bool touchable = true;
+
+        bool TakeChanged();
+    };
+    class Children;
+
+    void FitScreen();
+
+    // Finds out what changed and lays it out; true when it has to be drawn anew.
+    bool TakeAnyChange();
+    void FindElements();
+    void AddElement(SceneObject& object, int parent);
+    Vec2 Measure(int index, Vec2 parent, float width);
+    void Arrange(int index, Vec2 size);
+
+    void Draw(Painter& painter, DrawList& list);
+    void PlaceElement(Element& element, std::uint16_t screenClip);
+    static void PressIn(Element& element, const Button& button);
+    void EnterClip(Element& element, DrawList& list);
+
+    SceneObject* FindTouched(Vec2 pixel) const;
+
+    Vec2 _referenceSize{1280, 720};
+    int _layer = 0;
+
+    Vec2 _pixels{0};
+    float _scaleFactor = 1;
+    Spot _spot;
+    std::uint64_t _treeVersion = 0;
+    std::vector<Element> _elements;
+    int _count = 0;
+    std::vector<DrawClip> _clips; // of the last drawing
+};
+
+} // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/ui/DrawList.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+class RenderTarget;
+class ShaderProgram;
+
+// Draws a draw list with OpenGL. Quads that do not overlap change their order, so that few draw
+// calls do for many elements.
+class CanvasRenderer {
+public:
+    CanvasRenderer();
+    ~CanvasRenderer();
+
+    void Draw(const DrawList& list, RenderTarget& target);
+
+    int drawCalls() const { return static_cast<int>(_batches.size()); } // of the last drawing
+
+private:
+    // Quads that are drawn at once: they share a kind and a texture.
+    struct Batch {
+        DrawQuad::Kind kind;
+        std::uint16_t texture;
+        std::vector<std::uint32_t> quads;
+        int first = 0;
+    };
+
+    void Sort(const DrawList& list);
+    void Fill(const DrawList& list);
+
+    std::unique_ptr<ShaderProgram> _programs[3]; // by kind
+    unsigned _vertices = 0, _instances = 0;
+    std::vector<Batch> _batches;
+    std::uint64_t _drawn = 0; // version of the list whose instances are there
+};
+
+} // namespace engine

@@ -1,0 +1,189 @@
+#include "engine/ui/Interface.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasRenderer.h"
+#include "engine/ui/GlyphAtlas.h"
+#include "engine/ui/Painter.h"
+
+#include <glm/geometric.hpp>
+
+#include <algorithm>
+
+namespace engine {
+
+// How far a finger may tremble before its touch is a drag, as a part of the screen's height.
+static constexpr float DragThreshold = 0.012f;
+
+Interface::Interface(World& world) : _world(world) {
+    world.LayingOut += {this, &Interface::Refresh};
+    world.System<Input>().Touched += {this, &Interface::OnTouched};
+    world.System<Screen>().Resized += {this, &Interface::OnResized};
+    world.System<Screen>().DrawInterface += {this, &Interface::OnDraw};
+}
+
+Interface::~Interface() = default;
+
+void Interface::OnResized() {
+    for (Canvas* canvas : _canvases) {
+        canvas->FitScreen();
+    }
+}
+
+void Interface::OnDraw(RenderTarget& target) {
+    if (!_renderer) _renderer = std::make_unique<CanvasRenderer>();
+    _renderer->Draw(_drawList, target);
+}
+
+// --- Drawing ---
+
+// By layer, then as they stand in the tree.
+void Interface::SortCanvases() {
+    const auto place = [](const Canvas* canvas) {
+        std::vector<std::size_t> place;
+        for (const SceneObject* each = &canvas->object(); each; each = each->parent()) {
+            place.push_back(each->siblingIndex());
+        }
+        std::ranges::reverse(place);
+        return std::pair(canvas->layer(), place);
+    };
+    std::ranges::sort(_canvases, {}, place);
+}
+
+void Interface::Refresh() {
+    const Vec2 screen = _world.System<Screen>().size();
+    bool changed = std::exchange(_canvasesChanged, false) || _drawList.size != screen;
+    for (Canvas* canvas : _canvases) {
+        changed |= canvas->TakeAnyChange();
+    }
+    if (!changed) return;
+    SortCanvases();
+    GlyphAtlas::Get().Trim();
+    _drawList.size = screen;
+    _drawList.quads.clear();
+    _drawList.clips.clear();
+    _drawList.textures.clear();
+    ++_drawList.version;
+    Painter painter(_drawList);
+    for (Canvas* canvas : _canvases) {
+        canvas->Draw(painter, _drawList);
+    }
+}
+
+// --- Touches ---
+
+SceneObject* Interface::ElementAt(Vec2 pixel) {
+    Refresh(); // the tree may have changed since the last frame was drawn
+    for (auto canvas = _canvases.rbegin(); canvas != _canvases.rend(); ++canvas) {
+        if (SceneObject* found = (*canvas)->FindTouched(pixel)) return found;
+    }
+    return nullptr;
+}
+
+// The nearest object, from `from` upwards, on which a component of that kind says yes.
+template<class Events, class Ask>
+static SceneObject* FindListener(SceneObject* from, Ask ask) {
+    for (SceneObject* each = from; each; each = each->parent()) {
+        for (const auto& component : each->components()) {
+            auto* events = dynamic_cast<Events*>(component.get());
+            if (events && component->enabled() && ask(*events)) return each;
+        }
+    }
+    return nullptr;
+}
+
+// Calls every component of that kind on the object. Handlers may destroy anything.
+template<class Events>
+static void Tell(const Ref<SceneObject>& object, void (Events::*event)(const Pointer&),
+                 const Pointer& pointer) {
+    if (!object || !object->isActive()) return;
+    std::vector<Ref<Component>> components;
+    for (const auto& component : object->components()) {
+        components.push_back(component.get());
+    }
+    for (const auto& component : components) {
+        if (!component || !component->enabled() || !object || !object->isActive()) continue;
+        if (auto* events = dynamic_cast<Events*>(component.get())) (events->*event)(pointer);
+    }
+}
+
+Interface::Press* Interface::FindPress(int id) {
+    const auto found =
+        std::ranges::find(_presses, id, [](const Press& press) { return press.pointer.id; });
+    return found == _presses.end() ? nullptr : &*found;
+}
+
+bool Interface::HoldsTouch(int id) const {
+    return std::ranges::any_of(_presses,
+                               [id](const Press& press) { return press.pointer.id == id; });
+}
+
+void Interface::OnTouched(const Touch& touch) {
+    if (touch.phase == Touch::Phase::Began) return Begin(touch);
+    Press* press = FindPress(touch.id);
+    if (!press) return;
+    press->pointer.delta = touch.position - press->pointer.position;
+    press->pointer.position = touch.position;
+    if (touch.phase == Touch::Phase::Moved) {
+        Move(*press);
+    } else if (touch.phase >= Touch::Phase::Ended) {
+        const Press ended = *press;
+        std::erase_if(_presses, [&](const Press& each) { return each.pointer.id == touch.id; });
+        End(ended, touch.phase == Touch::Phase::Cancelled);
+    }
+}
+
+void Interface::Begin(const Touch& touch) {
+    if (const Press* lost = FindPress(touch.id)) {
+        const Press ended = *lost;
+        std::erase_if(_presses, [&](const Press& each) { return each.pointer.id == touch.id; });
+        End(ended, true);
+    }
+    Press press;
+    press.pointer = {touch.id, touch.position, Vec2(0), touch.position};
+    press.hit = ElementAt(touch.position);
+    if (!press.hit) return;
+    press.pressed = FindListener<PointerEvents>(
+        press.hit, [&](PointerEvents& events) { return events.TakesPress(press.pointer); });
+    _presses.push_back(press);
+    Tell(press.pressed, &PointerEvents::OnPress, press.pointer);
+}
+
+void Interface::Move(Press& press) {
+    const Pointer pointer = press.pointer;
+    if (!press.isDrag) {
+        const float moved = glm::distance(pointer.position, pointer.pressedAt);
+        if (moved < DragThreshold * _world.System<Screen>().size().y) return;
+        press.isDrag = true;
+        press.dragged = FindListener<DragEvents>(
+            press.hit, [&](DragEvents& events) { return events.TakesDrag(pointer); });
+        const Ref<SceneObject> dragged = press.dragged;
+        Tell(dragged, &DragEvents::OnDragBegin, pointer);
+        return Tell(dragged, &DragEvents::OnDrag, pointer);
+    }
+    Tell(Ref<SceneObject>(press.dragged), &DragEvents::OnDrag, pointer);
+}
+
+void Interface::End(const Press& press, bool cancelled) {
+    const Pointer& pointer = press.pointer;
+    if (cancelled) {
+        Tell(press.pressed, &PointerEvents::OnCancel, pointer);
+    } else {
+        Tell(press.pressed, &PointerEvents::OnRelease, pointer);
+    }
+    if (press.dragged) Tell(press.dragged, &DragEvents::OnDragEnd, pointer);
+
+    // A drag that began on the button itself leaves it a click; one that a list took does not.
+    const bool taken = press.dragged && press.dragged.get() != press.pressed.get();
+    if (cancelled || taken || !press.pressed) return;
+    for (SceneObject* over = ElementAt(pointer.position); over; over = over->parent()) {
+        if (over != press.pressed.get()) continue;
+        return Tell(press.pressed, &PointerEvents::OnClick, pointer);
+    }
+}
+
+} // namespace engine

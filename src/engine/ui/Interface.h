@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Math.h"
+#include "engine/ui/DrawList.h"
+#include "engine/ui/PointerEvents.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+class Canvas;
+class CanvasRenderer;
+class RenderTarget;
+class SceneObject;
+class World;
+struct Touch;
+
+// The canvases on the screen: lays them out and draws them at the end of a frame, and brings
+// touches to the elements under them.
+//
+// Reach it by `world.System<Interface>()`.
+class Interface : public Trackable {
+public:
+    explicit Interface(World& world);
+    ~Interface();
+
+    // --- Drawing ---
+    // Lays out and draws what has changed. Done by itself at the end of every frame, before
+    // end-of-frame routines; does nothing when nothing changed.
+    void Refresh();
+    const DrawList& drawList() const { return _drawList; }
+
+    // --- Touches ---
+    // The element that a press there would reach first; null: the world behind the interface.
+    SceneObject* ElementAt(Vec2 pixel);
+    bool IsOver(Vec2 pixel) { return ElementAt(pixel) != nullptr; }
+
+    // Whether the touch began on the interface and still lasts.
+    bool HoldsTouch(int id) const;
+
+private:
+    friend class Canvas;
+    struct Press {
+        Pointer pointer;
+        Ref<SceneObject> hit;     // the element under the finger when it came down
+        Ref<SceneObject> pressed; // who listens to the press
+        Ref<SceneObject> dragged; // who listens to the drag
+        bool isDrag = false;
+    };
+
+    void OnTouched(const Touch& touch);
+    void Begin(const Touch& touch);
+    void Move(Press& press);
+    void End(const Press& press, bool cancelled);
+    Press* FindPress(int id);
+    void SortCanvases();
+
+    void OnResized();
+    void OnDraw(RenderTarget& target);
+
+    World& _world;
+    std::unique_ptr<CanvasRenderer> _renderer; // made when first drawn
+    std::vector<Canvas*> _canvases;            // those that are on, from the lowest up
+    bool _canvasesChanged = false;
+    DrawList _drawList;
+    std::vector<Press> _presses;
+};
+
+} // namespace engine

@@ -1,0 +1,119 @@
+#pragma once
+
+#include "engine/core/Enum.h"
+#include "engine/core/Math.h"
+#include "engine/ui/CanvasPart.h"
+
+#include <cstddef>
+#include <vector>
+
+namespace engine {
+
+// How the contents lie in a rectangle that is larger.
+NAMED_ENUM(Align, topLeft, top, topRight, left, center, right, bottomLeft, bottom, bottomRight);
+Vec2 ShareOf(Align align); // 0 at the left and at the top, 1 at the right and at the bottom
+
+// Base of what places the children of its object. Children that are switched off take no room.
+class Layout : public CanvasPart {
+public:
+    void Join(CanvasParts& parts) override { parts.layout = this; }
+
+    // The children, in order.
+    class Children {
+    public:
+        virtual std::size_t count() const = 0;
+        // Its size when it gets this width; 0: as wide as it likes to be.
+        virtual Vec2 Measure(std::size_t child, float width) = 0;
+        virtual float weight(std::size_t child) const = 0;
+        // `corner`: the upper left, right and down from the parent's.
+        virtual void Place(std::size_t child, Vec2 corner, Vec2 size) = 0;
+
+    protected:
+        ~Children() = default;
+    };
+
+    // The room that the children need in a given width (0: any).
+    virtual Vec2 Measure(Children& children, float width) = 0;
+    virtual void Arrange(Children& children, Vec2 size) = 0;
+};
+
+// One after the other, in a row or a column.
+class LinearLayout : public Layout {
+public:
+    void Fields(FieldList& f) override;
+    Vec2 Measure(Children& children, float width) override;
+    void Arrange(Children& children, Vec2 size) override;
+
+    bool vertical() const { return _vertical; }
+    float spacing() const { return _spacing; }
+    void SetSpacing(float spacing) { Change(_spacing, spacing); }
+
+private:
+    // `room`: inside the padding; 0: any.
+    std::vector<Vec2> Sizes(Children& children, Vec2 room) const;
+    Vec2 Sum(const std::vector<Vec2>& sizes) const;
+
+    bool _vertical = false;
+    float _spacing = 0;
+    Vec4 _padding{0}; // left, top, right, bottom
+    Align _align = Align::topLeft;
+    bool _stretch = false; // children take all of the breadth
+};
+
+// In cells of one size, line by line from the upper left.
+class GridLayout : public Layout {
+public:
+    void Fields(FieldList& f) override;
+    Vec2 Measure(Children& children, float width) override;
+    void Arrange(Children& children, Vec2 size) override;
+
+    Vec2 cellSize() const { return _cellSize; }
+    void SetCellSize(Vec2 size) { Change(_cellSize, size); }
+    Vec2 spacing() const { return _spacing; }
+    void SetSpacing(Vec2 spacing) { Change(_spacing, spacing); }
+
+private:
+    int Columns(std::size_t count, float width) const;
+
+    Vec2 _cellSize{100};
+    Vec2 _spacing{0};
+    Vec4 _padding{0};
+    Align _align = Align::topLeft;
+    int _columns = 0; // 0: as many as there is room for
+    int _rows = 0;    // with a number: column by column instead
+};
+
+// What a child asks of the layout that it is in.
+class LayoutItem : public CanvasPart {
+public:
+    void Fields(FieldList& f) override;
+    void Join(CanvasParts& parts) override { parts.item = this; }
+
+    float weight() const { return _weight; }
+    bool ignored() const { return _ignored; }
+    void SetWeight(float weight) { Change(_weight, weight); }
+    void SetIgnored(bool ignored) { Change(_ignored, ignored); }
+
+private:
+    float _weight = 0;     // its share of the room that is left over
+    bool _ignored = false; // keeps its own place
+};
+
+// Makes a rectangle as large as what is in it: its layout's children, or its text.
+class ContentFit : public CanvasPart {
+public:
+    void Fields(FieldList& f) override;
+    void Join(CanvasParts& parts) override { parts.fit = this; }
+
+    bool width() const { return _width; }
+    bool height() const { return _height; }
+    float maxWidth() const { return _maxWidth; } // texts wrap beyond it; 0: none
+    Vec2 minSize() const { return _minSize; }
+
+private:
+    bool _width = true, _height = true;
+    float _maxWidth = 0;
+    Vec2 _minSize{0};
+};
+
+} // namespace engine

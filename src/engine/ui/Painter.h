@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/ui/Affine.h"
+#include "engine/ui/DrawList.h"
+#include "engine/ui/Styles.h"
+
+namespace engine {
+
+class FontFace;
+
+// Draws one element after the other into a draw list. Lengths are canvas units in the element's own
+// space, whose origin is its pivot.
+class Painter {
+public:
+    explicit Painter(DrawList& list) : _list(list) {}
+
+    // What the canvas sets before each element.
+    struct State {
+        Affine place; // from the element's space to pixels
+        Color tint;   // its alpha is the opacity
+        std::uint16_t clip = 0;
+    };
+    State state;
+
+    // Pixels per unit, here.
+    float Scale() const;
+
+    void Shape(const Rect& rect, const ShapeStyle& style);
+
+    // All of the screen.
+    void Screen(Color color);
+
+    // `texels`: left, top, right, bottom, 0..1.
+    void Picture(const Rect& rect, const TextureRef& texture, Vec4 texels, Color tint,
+                 Vec2 radialFill = Vec2(0));
+
+    // With its origin at `at`; `size` units high. `weight` makes it thicker, `softness` blurs it.
+    void Glyph(const FontFace& face, std::uint32_t glyph, Vec2 at, float size, Color color,
+               float weight = 0, float softness = 0);
+
+private:
+    // Null when nothing of it would be seen.
+    DrawQuad* Add(DrawQuad::Kind kind, const Rect& rect, Color top, Color bottom);
+    std::uint16_t IndexOf(const TextureRef& texture);
+    Color Tinted(Color color) const;
+
+    DrawList& _list;
+};
+
+} // namespace engine

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/core/Enum.h"
+#include "engine/ui/Sprite.h"
+#include "engine/ui/Visual.h"
+
+namespace engine {
+
+// How a picture that shows only a part of itself fills up.
+NAMED_ENUM(FillFrom, none, left, right, bottom, top, clock);
+
+// A sprite, tinted. One with a border is stretched between its corners; any other keeps its shape
+// inside the rectangle, unless told to stretch. Without a sprite it shows nothing.
+class Picture : public Visual {
+public:
+    Picture() : Visual(true) {}
+    void Fields(FieldList& f) override;
+
+    const SpriteRef& sprite() const { return _sprite; }
+    void SetSprite(SpriteRef sprite) { Change(_sprite, sprite); }
+    void SetSprite(std::string_view key);
+
+    Color color() const override { return _color; }
+    void SetColor(Color color) override { Change(_color, color); }
+
+    void SetStretch(bool stretch) { Change(_stretch, stretch); }
+
+    // The part that is seen, 0..1, of a picture that fills up.
+    float fillAmount() const { return _fillAmount; }
+    void SetFillAmount(float amount) { Change(_fillAmount, amount); }
+    void SetFillFrom(FillFrom from) { Change(_fillFrom, from); }
+
+    void Draw(Painter& painter, const Rect& rect) const override;
+    Vec2 PreferredSize(float width) const override;
+
+private:
+    void DrawSliced(Painter& painter, const Rect& rect) const;
+
+    SpriteRef _sprite;
+    Color _color;
+    bool _stretch = false;
+    FillFrom _fillFrom = FillFrom::none;
+    float _fillAmount = 1;
+};
+
+// A texture as it is: what a camera has drawn, or a picture made while the program runs.
+class CameraPicture : public Visual {
+public:
+    CameraPicture() : Visual(false) {}
+    void Fields(FieldList& f) override;
+
+    const TextureRef& texture() const { return _texture; }
+    void SetTexture(TextureRef texture) { Change(_texture, texture); }
+
+    Color color() const override { return _color; }
+    void SetColor(Color color) override { Change(_color, color); }
+
+    void Draw(Painter& painter, const Rect& rect) const override;
+
+private:
+    TextureRef _texture;
+    Color _color;
+};
+
+} // namespace engine

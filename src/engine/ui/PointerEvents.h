@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/core/Math.h"
+
+namespace engine {
+
+// A touch, or the mouse with its button held. In pixels, y up.
+struct Pointer {
+    int id = 0;
+    Vec2 position{0};
+    Vec2 delta{0}; // since the last event
+    Vec2 pressedAt{0};
+};
+
+// Derive a component from this to hear of touches on its object, or on what is below it and does
+// not listen itself. The topmost element under the finger decides whom a press reaches; the release
+// goes to the same, also when the finger has left.
+class PointerEvents {
+public:
+    // False: the press goes on to the parent.
+    virtual bool TakesPress(const Pointer&) { return true; }
+
+    virtual void OnPress(const Pointer&) {}
+    virtual void OnRelease(const Pointer&) {}
+    // Pressed and released on the element, without a drag in between that another one took.
+    virtual void OnClick(const Pointer&) {}
+    // Instead of a release: the touch was taken away.
+    virtual void OnCancel(const Pointer& pointer) { OnRelease(pointer); }
+
+protected:
+    ~PointerEvents() = default;
+};
+
+// The same for drags. They begin when the finger has moved a little, also on a child that listens
+// to presses.
+class DragEvents {
+public:
+    // Asked when the drag begins. False: it goes on to the parent.
+    virtual bool TakesDrag(const Pointer&) { return true; }
+
+    virtual void OnDragBegin(const Pointer&) {}
+    virtual void OnDrag(const Pointer&) {}
+    virtual void OnDragEnd(const Pointer&) {}
+
+protected:
+    ~DragEvents() = default;
+};
+
+} // namespace engine

@@ -1,0 +1,245 @@
+"""Turns shapes into light, smoothly shaded, weighted meshes."""
+from dataclasses import dataclass, field
+
+import bpy
+import numpy as np
+
+import shape as s
+import skeleton
+
+
+@dataclass
+class Material:
+    name: str
+    colour: str  # as the figure shows it until the game paints it
+    sticker: bool = False
+
+
+@dataclass
+class Patch:
+    """The triangles of one material. `morphs` holds a moved copy of the points for every blend shape."""
+    material: Material
+    points: np.ndarray
+    normals: np.ndarray
+    triangles: np.ndarray
+    uv: np.ndarray = None
+    joints: np.ndarray = None
+    pull: np.ndarray = None
+    morphs: dict = field(default_factory=dict)
+
+
+def thin_out(points, quads, triangles, keep=None):
+    """Collapses edges until about `triangles` are left; `keep` (0..1 per point) protects detail."""
+    mesh = bpy.data.meshes.new("work")
+    mesh.from_pydata(points.tolist(), [], quads.tolist())
+    thing = bpy.data.objects.new("work", mesh)
+    bpy.context.collection.objects.link(thing)
+    modifier = thing.modifiers.new("thin", "DECIMATE")
+    modifier.ratio = min(1.0, triangles / (2 * len(quads)))
+    if keep is not None:
+        group = thing.vertex_groups.new(name="keep")
+        for level in range(11):
+            chosen = np.flatnonzero(np.round(keep * 10) == level)
+            if len(chosen):
+                group.add(chosen.tolist(), level / 10, "REPLACE")
+        modifier.vertex_group, modifier.invert_vertex_group, modifier.vertex_group_factor = "keep", True, 1.0
+    result = thing.evaluated_get(bpy.context.evaluated_depsgraph_get()).to_mesh()
+    result.calc_loop_triangles()
+    at = np.empty(len(result.vertices) * 3)
+    result.vertices.foreach_get("co", at)
+    faces = np.empty(len(result.loop_triangles) * 3, int)
+    result.loop_triangles.foreach_get("vertices", faces)
+    bpy.data.objects.remove(thing)
+    bpy.data.meshes.remove(mesh)
+    return at.reshape(-1, 3), faces.reshape(-1, 3)
+
+
+def solid(shape, material, triangles, low, high, cell=0.008, keep=None, hidden=None, crease=40, bones=None,
+          sticker=None, weigh=None):
+    """A mesh of about `triangles` for the shape.
+
+    hidden  shape whose inside nobody sees: triangles deep in it are dropped
+    keep    function of the points, 1 where detail must survive
+    bones   the only bones that may pull at it
+    sticker (centre, width): where a sticker sits, seen from the front
+    weigh   own weights: function of the points giving (joints, pull)
+    """
+    points, quads = s.skin(shape, low, high, cell)
+    at, faces = thin_out(points, quads, triangles * _visible_share(points, quads, hidden),
+                         None if keep is None else np.clip(keep(points), 0, 1))
+    at = s.settle(shape, at, most=cell * 1.2)
+    if hidden is not None:
+        faces = faces[~(hidden(at) < -0.006)[faces].all(axis=1)]
+    faces = faces[_area(at, faces) > 1e-9]
+    return finish(at, faces, shape, material, crease, bones, sticker, weigh)
+
+
+def finish(at, faces, shape, material, crease=40, bones=None, sticker=None, weigh=None):
+    at, normals, faces = _shade(at, faces, shape, np.cos(np.radians(crease)))
+    patch = Patch(material, at, normals, faces)
+    if material.sticker:
+        _lay_sticker(patch, *(sticker or ((0, 0.41), 0.1)))
+    patch.joints, patch.pull = weigh(patch.points) if weigh else skeleton.weights(patch.points, bones)
+    return patch
+
+
+def _visible_share(points, quads, hidden):
+    if hidden is None:
+        return 1.0
+    seen = ~(hidden(points) < -0.006)[quads].all(axis=1)
+    return 1.0 / max(seen.mean(), 0.2)
+
+
+def _area(at, faces):
+    a, b, c = at[faces[:, 0]], at[faces[:, 1]], at[faces[:, 2]]
+    return np.linalg.norm(np.cross(b - a, c - a), axis=1)
+
+
+def _shade(at, faces, shape, crease):
+    """Normals from the shape itself, taken a little inside each triangle: bends stay smooth, edges crisp.
+
+    Without a shape the triangles' own normals are blended.
+    """
+    flat = np.cross(at[faces[:, 1]] - at[faces[:, 0]], at[faces[:, 2]] - at[faces[:, 0]])
+    flat /= np.maximum(np.linalg.norm(flat, axis=1, keepdims=True), 1e-12)
+    corner = np.repeat(flat[:, None], 3, axis=1)
+    if shape is not None:
+        middle = at[faces].mean(axis=1, keepdims=True)
+        probes = at[faces] * 0.7 + middle * 0.3
+        smooth = s.slope(shape, probes.reshape(-1, 3)).reshape(-1, 3, 3)
+        sound = (smooth * corner).sum(axis=2) > 0.2
+        corner[sound] = smooth[sound]
+    groups = [[] for _ in at]  # per point: [sum of normals, corners]
+    for f, face in enumerate(faces):
+        for c, point in enumerate(face):
+            n = corner[f, c]
+            for group in groups[point]:
+                if group[0] @ n > crease * np.linalg.norm(group[0]):
+                    group[0] = group[0] + n
+                    group[1].append((f, c))
+                    break
+            else:
+                groups[point].append([n, [(f, c)]])
+    out_at, out_normals, out_faces = [], [], np.zeros_like(faces)
+    for point, own in enumerate(groups):
+        for total, corners in own:
+            for f, c in corners:
+                out_faces[f, c] = len(out_at)
+            out_at.append(at[point])
+            out_normals.append(total / np.linalg.norm(total))
+    return np.array(out_at), np.array(out_normals), out_faces
+
+
+def _lay_sticker(patch, centre, width):
+    """Projects the unit square onto the front; triangles that look away get none of it."""
+    facing = patch.normals[patch.triangles].mean(axis=1)[:, 2] > 0.15
+    split = np.unique(patch.triangles[~facing])
+    copy = {old: len(patch.points) + i for i, old in enumerate(split)}
+    uv = np.column_stack([(patch.points[:, 0] - centre[0]) / width + 0.5, 0.5 - (patch.points[:, 1] - centre[1]) / width])
+    patch.points = np.vstack([patch.points, patch.points[split]])
+    patch.normals = np.vstack([patch.normals, patch.normals[split]])
+    patch.uv = np.vstack([uv, np.full((len(split), 2), -1.0)])
+    away = patch.triangles[~facing]
+    patch.triangles[~facing] = np.vectorize(copy.get, otypes=[int])(away) if len(away) else away
+    _drop_unused(patch)
+
+
+def _drop_unused(patch):
+    used = np.unique(patch.triangles)
+    number = np.full(len(patch.points), -1)
+    number[used] = np.arange(len(used))
+    patch.triangles = number[patch.triangles]
+    for name in ("points", "normals", "uv", "joints", "pull"):
+        if getattr(patch, name) is not None:
+            setattr(patch, name, getattr(patch, name)[used])
+
+
+# ---- sleeves, legs, trunks: rings of points around a path, thrown outwards onto a shape ------------
+def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), aims=None, phase=0.0):
+    """Rings around `path`, which must run inside the shape; points and triangles.
+
+    reach  how far a ring may spread (one number, or one per ring): it stops there inside other parts
+    start, end  "open"; "lip": a flat rim turned inwards; "cap": closed by a point on the shape
+    face   the direction of every ring's first point
+    aims   own directions of the path, {ring: direction}
+    """
+    path = np.asarray(path, float)
+    along = np.gradient(path, axis=0)
+    for ring, aim in (aims or {}).items():
+        along[ring] = aim
+    along /= np.linalg.norm(along, axis=1, keepdims=True)
+    first = np.asarray(face, float) - (along @ np.asarray(face, float))[:, None] * along
+    first /= np.linalg.norm(first, axis=1, keepdims=True)
+    second = np.cross(along, first)
+    angle = (np.arange(sides) + phase) * 2 * np.pi / sides
+    ray = first[:, None] * np.cos(angle)[None, :, None] + second[:, None] * np.sin(angle)[None, :, None]
+    reach = np.broadcast_to(np.asarray(reach, float).reshape(-1, 1), (len(path), sides)).reshape(-1)
+    origin, ray = np.repeat(path, sides, axis=0), ray.reshape(-1, 3)
+    t = np.full(len(ray), 0.002)
+    for _ in range(24):
+        t = np.clip(t - 0.9 * shape(origin + ray * t[:, None]), 0.001, reach)
+    rings = list((origin + ray * t[:, None]).reshape(len(path), sides, 3))
+    if start == "lip":
+        rings.insert(0, path[0] + (rings[0] - path[0]) * 0.6)
+    if end == "lip":
+        rings.append(path[-1] + (rings[-1] - path[-1]) * 0.6)
+    points = np.concatenate(rings)
+    i = np.arange(len(rings) - 1)[:, None] * sides
+    k = np.arange(sides)[None, :]
+    a, b = i + k, i + (k + 1) % sides
+    quads = np.stack([a, b, b + sides, a + sides], axis=-1).reshape(-1, 4)
+    faces = _split_quads(points, quads)
+    for which, ring, direction in ((start, 0, -along[0]), (end, len(rings) - 1, along[-1])):
+        if which != "cap":
+            continue
+        tip, size = path[0 if ring == 0 else -1], 0.0
+        for _ in range(24):
+            size = np.clip(size - 0.9 * shape((tip + direction * size)[None])[0], 0, 0.08)
+        points = np.vstack([points, tip + direction * size])
+        own = ring * sides + np.arange(sides)
+        fan = np.column_stack([own, np.roll(own, -1), np.full(sides, len(points) - 1)])
+        faces = np.vstack([faces, fan[:, ::-1] if ring == 0 else fan])
+    return points, faces
+
+
+def _split_quads(points, quads):
+    """Cuts every quad along its shorter diagonal."""
+    a, b, c, d = (points[quads[:, i]] for i in range(4))
+    short = np.linalg.norm(a - c, axis=1) <= np.linalg.norm(b - d, axis=1)
+    one = np.where(short[:, None], quads[:, [0, 1, 2]], quads[:, [0, 1, 3]])
+    two = np.where(short[:, None], quads[:, [0, 2, 3]], quads[:, [1, 2, 3]])
+    return np.vstack([one, two])
+
+
+def join(*pieces):
+    """Several (points, triangles) as one."""
+    points, faces, count = [], [], 0
+    for at, triangles in pieces:
+        points.append(at)
+        faces.append(triangles + count)
+        count += len(at)
+    return np.vstack(points), np.vstack(faces)
+
+
+def badge(shape, outline, lift, slant=0.8):
+    """A raised panel on the front of a shape: pockets, buttons. `outline` runs counter-clockwise in x and y."""
+    outline = np.asarray(outline, float)
+    middle, n = outline.mean(axis=0), len(outline)
+    inner = middle + (outline - middle) * slant
+    at = s.lay(shape, np.vstack([outline, inner, [middle]]), np.repeat([-0.002, lift, lift], [n, n, 1]))
+    i = np.arange(n)
+    k = (i + 1) % n
+    return at, np.vstack([np.column_stack([i, k, k + n]), np.column_stack([i, k + n, i + n]),
+                          np.column_stack([i + n, k + n, np.full(n, 2 * n)])])
+
+
+def pair(piece):
+    """A left-hand piece together with its mirror image."""
+    at, faces = piece
+    return join(piece, (at * [-1, 1, 1], faces[:, ::-1]))
+
+
+def drop_hidden(piece, shape, depth=0.006):
+    """Leaves out triangles that lie deep inside a shape."""
+    at, faces = piece
+    return at, faces[~(shape(at) < -depth)[faces].all(axis=1)]
