@@ -1,0 +1,111 @@
+#pragma once
+
+#include "data/ConfigWithClient.h"
+#include "data/SeasonalManager.h"
+#include "data/bags/BagItems.h"
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/bags/FriendlistFriendsBag.h"
+#include "data/bags/ItemBag.h"
+#include "data/bags/ObjectsBag.h"
+#include "data/bags/TaskBag.h"
+#include "data/bags/ZarvelTrackBag.h"
+#include "data/catalogs/AbstractCatalog.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ComponentCatalogItem.h"
+#include "data/catalogs/CraftFormulaCatalogItem.h"
+#include "data/catalogs/DropSystemEventCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
+#include "data/catalogs/TaskCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
+#include "data/catalogs/ZarvelTrackCatalogItem.h"
+#include "data/players/UserInformation.h"
+#include "data/rooms/RoomData.h"
+#include "data/rooms/RoomInformation.h"
+
+#include <optional>
+#include <string>
+
+using ObjectCatalog = AbstractCatalog<ObjectCatalogItem>;
+using ComponentCatalog = AbstractCatalog<ComponentCatalogItem>;
+using ColorCatalog = AbstractCatalog<ColorCatalogItem>;
+using TextureCatalog = AbstractCatalog<TextureCatalogItem>;
+using StickerCatalog = AbstractCatalog<StickerCatalogItem>;
+using EmojiCatalog = AbstractCatalog<EmojiCatalogItem>;
+using AnimationCatalog = AbstractCatalog<AnimationCatalogItem>;
+using TaskCatalog = AbstractCatalog<TaskCatalogItem>;
+using ZarvelTrackCatalog = AbstractCatalog<ZarvelTrackCatalogItem>;
+using BankBundleCatalog = AbstractCatalog<BankBundleCatalogItem>;
+using DropSystemCatalog = AbstractCatalog<DropSystemEventCatalogItem>;
+
+using ComponentBag = TypedBag<ComponentBagItem>;
+using ColorBag = TypedBag<ColorBagItem>;
+using TextureBag = TypedBag<TextureBagItem>;
+using StickerBag = TypedBag<StickerBagItem>;
+using EmojiBag = TypedBag<EmojiBagItem>;
+using AnimationBag = TypedBag<AnimationBagItem>;
+using BankBundleBag = TypedBag<BankBundleBagItem>;
+
+// Everything that is known of the signed-in player and of the game's items. It is built, empty,
+// when it is first asked for; the downloads after the login fill it.
+class GameData {
+public:
+    static ObjectCatalog& objectCatalog();
+    static ComponentCatalog& componentCatalog();
+    static ColorCatalog& colorCatalog();
+    static TextureCatalog& textureCatalog();
+    static StickerCatalog& stickerCatalog();
+    static EmojiCatalog& emojiCatalog();
+    static AnimationCatalog& animationCatalog();
+    static TaskCatalog& taskCatalog();
+    static ZarvelTrackCatalog& zarvelTrackCatalog();
+    static BankBundleCatalog& bankBundleCatalog();
+    static DropSystemCatalog& dropSystemCatalog();
+    static CraftFormulaCatalog& craftFormulaCatalog();
+    static BodyPartsCatalogManager& bodyPartsCatalogManager();
+    static RoomDataCatalog& roomDataCatalog();
+    static SurfaceTypeManager& surfaceManager();
+
+    static ObjectsBag& objectBag();
+    static ComponentBag& componentBag();
+    static ColorBag& colorBag();
+    static TextureBag& textureBag();
+    static StickerBag& stickerBag();
+    static EmojiBag& emojiBag();
+    static AnimationBag& animationBag();
+    static BankBundleBag& bankBundleBag();
+    static TaskBag& taskBag();
+    static TaskBag& tutorialMissionsBag();
+    static ZarvelTrackBag& zarvelTrackBag();
+    static BodyPartsBagManager& bodyPartsBagManager();
+    static FriendlistFriendsBag& friendsBag();
+    static FriendlistFriendsBag& friendsRequestsReceivedBag();
+    static FriendlistFriendsBag& friendsRequestsSentBag();
+
+    static UserInformation& userInformation();
+    static ConfigWithClient& configWithClient();
+    static SeasonalManager& seasonalManager();
+
+    static void SetUserInformation(UserInformation userInformation);
+    static void SetConfig(ConfigWithClient configWithClient); // also starts the seasonal events
+
+    // The account's status as the server last told it: "active" when all is well. Nothing before
+    // the first use of the registry, then "none" until it is known.
+    static std::optional<std::string>& userStatus();
+
+    // The room being entered or shown, and the player's home; null until set. They outlive
+    // ReInitialize.
+    static RoomInformation* roomInformation();
+    static RoomInformation* myRoomToEnterMyHome();
+    static void SetRoomInformation(const RoomInformation& roomInformation);
+    static void SetMyRoomToEnterHome(const RoomInformation& roomInformation);
+
+    // Forgets the player, at logout and after a lost connection. Rows and entries of the former
+    // player stay valid until the next time, for screens that still show them.
+    static void ReInitialize();
+};

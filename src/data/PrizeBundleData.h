@@ -1,0 +1,23 @@
+#pragma once
+
+#include "data/RewardType.h"
+#include "data/StructItemData.h"
+#include "data/bags/AbstractBagItem.h"
+#include "data/players/UserStatisticInformation.h"
+
+// A prize that the server grants.
+struct PrizeBundleData {
+    RewardType taskRewardType = RewardType::GOLD; // how it is shown
+    int packIndex = 0;
+    int indexGiftAnimation = 0;
+    std::vector<UserStatisticInformation> listUserStatisticInformation;
+    BagItems listBagItems;
+    std::vector<StructItemData> listStructItemData;
+
+    bool IsCoinReward() const {
+        return taskRewardType == RewardType::GOLD || taskRewardType == RewardType::SILVER;
+    }
+};
+
+// Reads a prize; also a whole reply that carries one.
+RECORD(PrizeBundleData);

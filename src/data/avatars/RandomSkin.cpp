@@ -1,0 +1,99 @@
+#include "data/avatars/RandomSkin.h"
+
+#include "data/GameData.h"
+#include "engine/core/Random.h"
+
+#include <algorithm>
+
+using enum BODY_SECTION;
+
+namespace {
+
+using Parts = std::vector<BodyPartsCatalogItem*>;
+
+// Chances are out of a thousand.
+bool Roll() {
+    return engine::RandomIndex(1000) <= 500;
+}
+
+BodyPartsCatalogItem* OneOf(const Parts& parts) {
+    return parts.empty() ? nullptr : parts[engine::RandomIndex(static_cast<int>(parts.size()))];
+}
+
+template<class Condition>
+Parts Filter(const Parts& parts, Condition condition) {
+    Parts kept;
+    std::ranges::copy_if(parts, std::back_inserter(kept), condition);
+    return kept;
+}
+
+// Heads come in pairs: a male one, and its female one three ids on.
+BodyPartsCatalogItem* HeadForSex(BodyPartsCatalogItem* head, int sex) {
+    constexpr int FirstFemale = 103;
+    const bool female = head->idItem >= FirstFemale;
+    if (female == (sex != SexMale)) return head;
+    const auto& heads = GameData::bodyPartsCatalogManager().GetBodyPartCatalog(HEAD);
+    auto* other = heads.GetItem(head->idItem + (female ? -3 : 3));
+    return other ? other : head;
+}
+
+BodyPartsCatalogItem* DrawPart(BODY_SECTION section, bool wardrobe, bool newAvatar, int sex) {
+    const auto& catalog = GameData::bodyPartsCatalogManager().GetBodyPartCatalog(section);
+    const auto& bag = GameData::bodyPartsBagManager().GetBodyPartBag(section);
+    Parts parts = catalog.rows();
+    if (!wardrobe) {
+        parts = Filter(parts, [&](auto* part) { return bag.GetItemById(part->idItem) != nullptr; });
+    }
+    if (newAvatar && section == HAIR && (sex == SexMale || sex == SexFemale)) {
+        const auto prefix =
+            sex == SexMale ? BodySectionRules::MALE_PREFIX : BodySectionRules::FEMALE_PREFIX;
+        Parts fitting = Filter(
+            parts, [&](auto* part) { return part->namePrefab.find(prefix) != std::string::npos; });
+        // Owned hair of the other kind is better than none.
+        if (wardrobe || !fitting.empty()) parts = std::move(fitting);
+    }
+    BodyPartsCatalogItem* part = OneOf(parts);
+    return part && newAvatar && section == HEAD ? HeadForSex(part, sex) : part;
+}
+
+} // namespace
+
+Skin GetRandomSkin(bool wardrobe, const std::optional<Skin>& currentSkin, RandomSkinColor tone) {
+    Skin skin(BodySectionCount);
+    const bool noDress = Roll();
+    const bool noHat = Roll();
+    for (int i = 0; i < BodySectionCount; ++i) {
+        const auto section = static_cast<BODY_SECTION>(i);
+        if (currentSkin && (section == BODY || section == HEAD)) {
+            if (i < static_cast<int>(currentSkin->size())) skin[i] = (*currentSkin)[i];
+            continue;
+        }
+        if (BodySectionRules::GetBodySectionRule(section).deselectable && !Roll()) continue;
+        if ((section == DRESS && noDress) || (section == HATS && noHat)) continue;
+
+        const int sex = skin[0] ? skin[0]->bodyPartCatalogItem->sexType : 0;
+        if (auto* part = DrawPart(section, wardrobe, !currentSkin, sex)) {
+            skin[i].emplace(
+                *part, GetRandomBodyPartMaterial(section, part->bodyPartMaterial, wardrobe, tone));
+        }
+    }
+    return skin;
+}
+
+std::vector<BodyPartMaterial> GetRandomBodyPartMaterial(BODY_SECTION section,
+                                                        std::vector<BodyPartMaterial> slots,
+                                                        bool wardrobe, RandomSkinColor tone) {
+    for (int i = 0; i < static_cast<int>(slots.size()); ++i) {
+        int& color = slots[i].idColor;
+        if (BodySectionRules::HasSectionFixedColors(section, i)) {
+            const auto palette = BodySectionRules::GetListFixedColorsBySection(section, i, tone);
+            if (!palette.empty())
+                color = palette[engine::RandomIndex(static_cast<int>(palette.size()))];
+        } else if (wardrobe) {
+            if (const auto* row = GameData::colorCatalog().GetRandomItem()) color = row->idItem;
+        } else if (const auto owned = GameData::colorBag().GetRandomItem()) {
+            color = owned->getObjCat()->idItem;
+        }
+    }
+    return slots;
+}

@@ -1,0 +1,68 @@
+#include "data/bags/FriendlistFriendsBag.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "data/GameData.h"
+
+using User = FriendlistFriendsBag::User;
+using Status = FriendlistUserInformation::FRIEND_STATUS;
+
+static std::vector<std::string_view> TramasOf(Status status) {
+    switch (status) {
+    case Status::FRIEND:
+        return {"friendlistNewFriend", "friendlistDeleteFriend"};
+    case Status::SEND:
+        return {"friendlistAddFriendSent", "friendlistCancelRequest"};
+    case Status::RECEIVE:
+        return {"friendlistAddFriendReceived", "friendlistCancelRequest"};
+    case Status::NOT_FRIEND:
+        break;
+    }
+    return {};
+}
+
+FriendlistFriendsBag::FriendlistFriendsBag(FRIEND_STATUS bagStatus)
+    : TypedBag(ItemType::FRIENDS, "FriendlistFriendsBag", TramasOf(bagStatus)),
+      bagStatus(bagStatus) {}
+
+void FriendlistFriendsBag::RaiseAdd(const std::shared_ptr<AbstractBagItem>& item) {
+    OnAddFriendToBag.Invoke(Cast(item));
+}
+
+void FriendlistFriendsBag::RaiseRemove(const std::shared_ptr<AbstractBagItem>& item) {
+    OnRemoveFriendFromBag.Invoke(Cast(item));
+}
+
+User FriendlistFriendsBag::FindUserByUserName(std::string_view userNameToFind) const {
+    for (const auto& item : items()) {
+        User user = Cast(item);
+        if (Qelm_Utils::CleanStringFromSpecialCharacters(user->userName) == userNameToFind)
+            return user;
+    }
+    return nullptr;
+}
+
+static bool IsOwn(const User& user) {
+    return user && user->userId == GameData::userInformation().userId;
+}
+
+void FriendlistFriendsBag::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* change = trama.As<IncomingFriendlistChange>();
+    if (!change) return;
+    const User& send = change->userInformationSend;
+    const User& received = change->userInformationReceived;
+
+    // Which of the two the bag's list is about.
+    User other = bagStatus == Status::SEND ? received : send;
+    if (bagStatus == Status::FRIEND) {
+        if (IsOwn(send) == IsOwn(received)) return; // not about this player
+        other = IsOwn(send) ? received : send;
+    }
+    if (!other || IsOwn(other)) return;
+
+    const std::string_view id = trama.TramaID();
+    if (id == "friendlistDeleteFriend" || id == "friendlistCancelRequest") {
+        RemoveItem(other);
+    } else {
+        AddItem(other);
+    }
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "data/RewardType.h"
+#include "data/bags/BagItems.h"
+#include "data/bags/ItemBag.h"
+
+#include <array>
+
+// How far the player is on the progression track, and what that unlocks.
+class ZarvelTrackBag : public TypedBag<ZarvelTrackBagItem> {
+public:
+    ZarvelTrackBag() : TypedBag(ItemType::ZARVEL_TRACK, "ZarvelTrackBag") {}
+
+    // The catalog level up to which objects, colours, stickers or textures are offered: at least 1;
+    // 0 for any other reward.
+    int GetCurrentLevel(RewardType rewardType) const;
+
+    std::shared_ptr<ZarvelTrackBagItem> GetElementByLevel(int level) const;
+
+    // Once true, they stay true.
+    bool CanEditWallTextureParts() { return Has(ZarvelTrackType::UNLOCK_WALLS_COLORS_PARTS); }
+    bool CanEditWallSocles() { return Has(ZarvelTrackType::UNLOCK_WALL_SOCLES); }
+    bool CanEditWallStickers() { return Has(ZarvelTrackType::UNLOCK_WALL_STICKERS); }
+    bool CanEditWallStickersParts() { return Has(ZarvelTrackType::UNLOCK_WALL_STICKERS_PARTS); }
+
+private:
+    bool Has(ZarvelTrackType right);
+
+    std::array<bool, 8> _rights{};
+};

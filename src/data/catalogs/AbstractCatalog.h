@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/core/Random.h"
+
+#include <algorithm>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+// The rows of one kind by id, in the order in which they came. A row stays where it is as long as
+// the catalog lives.
+template<class T>
+class AbstractCatalog {
+public:
+    AbstractCatalog() = default;
+    AbstractCatalog(const AbstractCatalog&) = delete;
+    AbstractCatalog& operator=(const AbstractCatalog&) = delete;
+
+    bool ready = false;
+
+    // Replaces everything. False at the first id that comes twice: the catalog then stays not
+    // ready, with the rows before it.
+    [[nodiscard]] bool Initialize(std::vector<T> items) {
+        _blocks.clear();
+        _rows.clear();
+        _byId.clear();
+        Reserve(items.size());
+        for (T& item : items) {
+            if (!AddItem(std::move(item))) return false;
+        }
+        return ready = true;
+    }
+
+    // Refreshes the rows that are there and adds the others.
+    void UpdateItems(std::vector<T> items) {
+        Reserve(items.size());
+        for (T& item : items) {
+            if (T* held = GetItem(item.idItem)) {
+                held->UpdateData(item);
+            } else {
+                (void)AddItem(std::move(item));
+            }
+        }
+        ready = true;
+    }
+
+    [[nodiscard]] bool AddItem(T item) {
+        if (_byId.contains(item.idItem)) return false;
+        if (_blocks.empty() || _blocks.back().size() == _blocks.back().capacity()) {
+            Reserve(std::max<std::size_t>(16, _rows.size()));
+        }
+        T& row = _blocks.back().emplace_back(std::move(item));
+        _rows.push_back(&row);
+        _byId.emplace(row.idItem, &row);
+        return true;
+    }
+
+    // Null when there is none.
+    T* GetItem(int id) const {
+        const auto found = _byId.find(id);
+        return found == _byId.end() ? nullptr : found->second;
+    }
+    T* GetItemByPrefabName(std::string_view name) const {
+        return name.empty() ? nullptr : Find([&](const T& row) { return row.namePrefab == name; });
+    }
+    T* GetItemByIndex(int index) const {
+        return index < 0 || index >= GetAmountItems() ? nullptr : _rows[index];
+    }
+    T* GetRandomItem() const { return GetItemByIndex(engine::RandomIndex(GetAmountItems())); }
+
+    int GetAmountItems() const { return static_cast<int>(_rows.size()); }
+    std::vector<int> GetArrayIds() const {
+        std::vector<int> ids;
+        for (const T* row : _rows) {
+            ids.push_back(row->idItem);
+        }
+        return ids;
+    }
+
+    // For loops: for (ColorCatalogItem* row : catalog.rows())
+    const std::vector<T*>& rows() const { return _rows; }
+
+    template<class Condition>
+    T* Find(Condition condition) const {
+        const auto found =
+            std::ranges::find_if(_rows, [&](const T* row) { return condition(*row); });
+        return found == _rows.end() ? nullptr : *found;
+    }
+
+private:
+    // Blocks never grow, so that rows never move; a catalog that comes in one go is one block.
+    void Reserve(std::size_t count) {
+        if (count > 0) _blocks.emplace_back().reserve(count);
+    }
+
+    std::vector<std::vector<T>> _blocks;
+    std::vector<T*> _rows;
+    std::unordered_map<int, T*> _byId;
+};

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "data/catalogs/AbstractCatalog.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
+
+#include <array>
+
+using BodyPartsCatalog = AbstractCatalog<BodyPartsCatalogItem>;
+
+// The body parts, one catalog to a section. Lookups across sections take the first that has it.
+class BodyPartsCatalogManager {
+public:
+    bool ready = false;
+
+    // Files each row under its section; rows of no section are left out. False at the first id that
+    // comes twice in a section: the manager then stays not ready.
+    [[nodiscard]] bool Initialize(std::vector<BodyPartsCatalogItem> items);
+
+    BodyPartsCatalog& GetBodyPartCatalog(BODY_SECTION section);
+    BodyPartsCatalogItem* GetItem(int id) const;
+    BodyPartsCatalogItem* GetItemByPrefabName(std::string_view name) const;
+    std::vector<BodyPartsCatalogItem*> GetAllBodyParts() const;
+
+private:
+    std::array<BodyPartsCatalog, BodySectionCount> _catalogs;
+};

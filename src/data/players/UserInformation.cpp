@@ -1,0 +1,150 @@
+#include "data/players/UserInformation.h"
+
+#include "data/RecordKeys.h"
+#include "data/players/UserStatisticInformation.h"
+
+#include <algorithm>
+#include <cctype>
+
+template<>
+struct Describe<OnboardingStatus> {
+    static constexpr RecordInfo Info{"OnboardingStatus"};
+    static void Keys(auto& key, auto& r) {
+        key("onboardingId", r.onboardingID);
+        key("contextTutorialId", r.contextTutorialID);
+        key("tutorialVersion", r.tutorialVersion);
+        key("tutorialStatus", r.tutorialStatus);
+    }
+};
+DEFINE_RECORD(OnboardingStatus);
+
+template<>
+struct Describe<UserStatisticInformation> {
+    static constexpr RecordInfo Info{"UserStatisticInformation"};
+    static void Keys(auto& key, auto& r) {
+        key("userId", r.userId);
+        key("userStatisticId", r.userStatisticId);
+        key("userStatisticValue", r.userStatisticValue);
+        key("userStatisticVariation", r.userStatisticVariation);
+    }
+};
+DEFINE_RECORD(UserStatisticInformation);
+
+// The provider travels as its name, in any case. No text: a guest; an unknown one: 0.
+static void ReadValue(const services::DataObject& in, std::string_view key,
+                      ProviderType& provider) {
+    std::string name = in.GetText(key);
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::toupper(c); });
+    provider = name.empty() ? ProviderType::GUEST
+                            : engine::EnumValue<ProviderType>(name).value_or(ProviderType{});
+}
+
+static void WriteValue(services::DataObject& out, std::string_view key,
+                       const ProviderType& provider) {
+    std::string name = engine::EnumName(provider);
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+    out.PutText(key, name);
+}
+
+// A tutorial state that cannot be read does not keep the player out.
+static void ReadValue(const services::DataObject& in, std::string_view key,
+                      OnboardingStatus& status) {
+    const services::DataObject* object = in.GetObject(key);
+    status = object ? FromTrama<OnboardingStatus>(object).value_or(OnboardingStatus())
+                    : OnboardingStatus();
+}
+
+template<>
+struct Describe<UserInformation> {
+    static constexpr RecordInfo Info{.name = "UserInformation", .idKey = "userId"};
+    static void Keys(auto& key, auto& r) {
+        key("userId", r.userId);
+        key("userName", r.userName);
+        key("providerType", r.providerType);
+        key("userRaceType", r.userRaceType);
+        key("userRaceIndex", r.userRaceIndex);
+        key("skin", r.skin);
+        key("coins", r.coins);
+        key("silverCoins", r.silverCoins);
+        key("level", r.level);
+        key("experience", r.experience);
+        key("energy", r.energy);
+        key("moderator", r.moderator);
+        key("member", r.member);
+        key("heartsAvailable", r.heartsAvailable);
+        key("disableTrades", r.disableTrades);
+        key("onboardingStatus", r.onboardingStatus);
+        key("timeStamp", r.timeStamp);
+        key("timeLastLogin", r.timeLastLogin);
+    }
+    static void Finish(UserInformation& r) { r.ready = true; }
+};
+DEFINE_RECORD(UserInformation);
+
+int UserStatisticInformation::GetVariationById(UserStatistic id,
+                                               const std::vector<UserStatisticInformation>& list) {
+    const auto found = std::ranges::find(list, id, &UserStatisticInformation::userStatisticId);
+    return found == list.end() ? 0 : found->userStatisticVariation;
+}
+
+// --- Rankings and codes ---
+
+int UserRankings::GetAmountByRanking(std::string_view rankingName) const {
+    const auto found = _rankings.find(rankingName);
+    return found == _rankings.end() ? 0 : found->second;
+}
+
+void UserRankings::UpdateRanking(const std::string& rankingName, int amount) {
+    const int before = std::exchange(_rankings[rankingName], amount);
+    OnCollectItem.Invoke(rankingName, amount, amount - before);
+}
+
+bool UserSecretCode::HasUsedThisCode(std::string_view code) const {
+    return std::ranges::count(_codes, code) > 0;
+}
+
+bool UserSecretCode::HasUsedParkCode(const std::vector<std::string>& parkCodes) const {
+    return std::ranges::any_of(parkCodes,
+                               [&](const std::string& code) { return HasUsedThisCode(code); });
+}
+
+// --- Players ---
+
+int UserInformation::GetCoinsByCurrency(int currencyType) const {
+    if (currencyType == CurrencyGold) return coins;
+    if (currencyType == CurrencySilver) return silverCoins;
+    Qelm_DebugConsole::ErrorLog("UserInformation:GetCoinsByCurrency", "Invalid currencyType",
+                                "currencyType:" + std::to_string(currencyType));
+    return 0;
+}
+
+void UserInformation::Apply(const UserStatisticInformation& statistic) {
+    const int value = statistic.userStatisticValue;
+    switch (statistic.userStatisticId) {
+    case UserStatistic::COINS:
+        coins = value;
+        break;
+    case UserStatistic::SILVER_COINS:
+        silverCoins = value;
+        break;
+    case UserStatistic::LEVEL:
+        level = value;
+        break;
+    case UserStatistic::EXPERIENCE:
+        experience = value;
+        break;
+    case UserStatistic::ENERGY:
+        energy = value;
+        break;
+    case UserStatistic::HEARTS:
+        heartsAvailable = value;
+        break;
+    case UserStatistic::DISABLE_TRADES:
+        disableTrades = value != 0;
+        break;
+    }
+}
+
+int UserInformation::GetSexTypeFromRace(int raceType) {
+    return raceType == 0 || raceType == 2 || raceType == 4 ? SexMale : SexFemale;
+}

@@ -1,0 +1,68 @@
+#include "data/rooms/RoomObjectData.h"
+
+#include "data/GameData.h"
+#include "data/RecordKeys.h"
+
+#include <stdexcept>
+
+// A cell travels as text.
+static void ReadValue(const services::DataObject& in, std::string_view key, Tile& tile) {
+    const auto read = Tile::GetUnicTileFromString(in.GetText(key));
+    if (!read) throw std::invalid_argument("not a cell");
+    tile = *read;
+}
+
+static void WriteValue(services::DataObject& out, std::string_view key, const Tile& tile) {
+    out.PutText(key, tile.getTramaWithTile());
+}
+
+static void ReadValue(const services::DataObject& in, std::string_view key, FlipTypes& flip) {
+    flip = FlipUtils::FromInt(in.GetInt(key));
+}
+
+// The catalog row travels as its id.
+static void ReadValue(const services::DataObject& in, std::string_view key,
+                      ObjectCatalogItem*& row) {
+    row = GameData::objectCatalog().GetItem(in.GetInt(key));
+    if (!row) throw std::invalid_argument("unknown object");
+}
+
+static void WriteValue(services::DataObject& out, std::string_view key,
+                       ObjectCatalogItem* const& row) {
+    out.PutInt(key, row ? row->idItem : 0);
+}
+
+template<>
+struct Describe<RoomObjectData> {
+    static constexpr RecordInfo Info{"RoomObjectData"};
+    static void Keys(auto& key, auto& r) {
+        key("idInstance", r.idInstance);
+        key("idItem", r.objCat);
+        key("position", r.position);
+        key("flip", r.flip);
+        key("timeStamp", r.timeStamp);
+        key("addExperience", r.addExperience);
+        key("materialInstance", r.materialInstance);
+        // The server knows these two of what it is told; it tells them itself.
+        key.ReadOnly("userId", r.userId);
+        key.ReadOnly("extraProps", r.extraProps);
+    }
+};
+DEFINE_RECORD(RoomObjectData);
+
+RoomObjectData RoomObjectData::Duplicate() const {
+    RoomObjectData copy = *this;
+    copy.position.type = TileTypes::EMPTY;
+    return copy;
+}
+
+std::vector<Tile> RoomObjectData::GetCurrentTiles() const {
+    for (const ObjectExtraPropsInstance& property : extraProps) {
+        const auto* description = objCat->GetExtraPropObjCatByType(property.type);
+        const auto state = static_cast<std::size_t>(property.currentState);
+        if (!description || state >= description->states.size()) continue;
+        const std::string& tiles = description->states[state].tilesString;
+        if (!tiles.empty()) return Tile::GetTilesFromObjCatString(tiles);
+    }
+    return objCat->tiles();
+}
