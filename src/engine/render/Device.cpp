@@ -69,9 +69,19 @@ static unsigned MakeTexture(const Image& image) {
     return name;
 }
 
+static const TextureRef& Nothing() {
+    static const auto nothing =
+        std::make_shared<Texture>(Image{1, 1, Image::Format::Rgba, {0, 0, 0, 0}});
+    return nothing;
+}
+
 unsigned Device::Upload(const TextureRef& texture) {
+    // A camera's picture before its first frame.
+    if (texture->image().pixels.empty() && !_copies.contains(texture->id()))
+        return Upload(Nothing());
+
     Copy& copy = _copies[texture->id()];
-    if (copy.name && copy.version == texture->version()) return copy.name;
+    if (copy.name && (copy.version == texture->version() || !copy.owned)) return copy.name;
 
     const Image& image = texture->image();
     const std::size_t bytes = std::size_t(image.width) * image.height * image.BytesPerPixel();

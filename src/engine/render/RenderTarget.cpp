@@ -18,8 +18,13 @@ static unsigned MakeRenderbuffer(GLenum format, int width, int height, int sampl
 }
 
 RenderTarget::RenderTarget(int width, int height, int samples)
-    : _width(std::max(width, 1)), _height(std::max(height, 1)), _samples(samples),
-      _texture(std::make_shared<Texture>(Image{_width, _height, Image::Format::Rgba, {}})) {
+    : RenderTarget(std::make_shared<Texture>(
+                       Image{std::max(width, 1), std::max(height, 1), Image::Format::Rgba, {}}),
+                   samples) {}
+
+RenderTarget::RenderTarget(TextureRef texture, int samples)
+    : _width(texture->width()), _height(texture->height()), _samples(samples),
+      _texture(std::move(texture)) {
     glGenTextures(1, &_color);
     glBindTexture(GL_TEXTURE_2D, _color);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, _width, _height);
@@ -43,7 +48,8 @@ RenderTarget::RenderTarget(int width, int height, int samples)
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error("the graphics driver refuses a render target");
 
-    Device::Get()._copies[_texture->id()] = {_texture, _color, 0, _width, _height, false};
+    Device::Get()._copies[_texture->id()] = {_texture, _color,  _texture->version(),
+                                             _width,   _height, false};
 }
 
 RenderTarget::~RenderTarget() {

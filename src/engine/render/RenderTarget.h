@@ -9,6 +9,9 @@ class RenderTarget {
 public:
     // With more than one sample, edges are smoothed; `Resolve` then makes the picture readable.
     RenderTarget(int width, int height, int samples = 1);
+
+    // As the contents of a picture that others already hold.
+    explicit RenderTarget(TextureRef texture, int samples = 1);
     ~RenderTarget();
     RenderTarget(const RenderTarget&) = delete;
     RenderTarget& operator=(const RenderTarget&) = delete;

@@ -8,8 +8,9 @@ namespace engine {
 class RenderTarget;
 class World;
 
-// The picture that the player sees: how large it is, and what is drawn into it in which order. Known
-// also where nothing is drawn, so that screens can be laid out and tested without a graphics context.
+// The picture that the player sees: how large it is, and what is drawn into it in which order.
+// Known also where nothing is drawn, so that screens can be laid out and tested without a graphics
+// context.
 //
 // Reach it by `world.System<Screen>()`.
 class Screen : public Trackable {

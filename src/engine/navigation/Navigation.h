@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/navigation/NavMesh.h"
+
+#include <thread>
+
+namespace engine {
+
+class World;
+
+// The ground of the current scene: `world.System<Navigation>()`.
+class Navigation : public Trackable {
+public:
+    explicit Navigation(World& world) : _world(world) {}
+
+    const std::shared_ptr<const NavMesh>& mesh() const { return _mesh; }
+    void SetMesh(std::shared_ptr<const NavMesh> mesh);
+    Event<> MeshChanged;
+
+    // Builds in the background and delivers in a later frame; null: there is nowhere to stand.
+    using Deliver = Callback<void(std::shared_ptr<const NavMesh>)>;
+    void Build(NavGeometry geometry, NavWalker walker, Deliver deliver);
+
+private:
+    World& _world;
+    std::shared_ptr<const NavMesh> _mesh;
+    std::vector<std::jthread> _builders;
+};
+
+} // namespace engine

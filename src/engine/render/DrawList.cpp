@@ -1,0 +1,12 @@
+#include "engine/render/DrawList.h"
+
+namespace engine {
+
+std::size_t DrawList::CountTriangles() const {
+    std::size_t count = sprites.size() * 2;
+    for (const Item& item : items)
+        count += item.mesh->parts()[item.part].indexCount / 3;
+    return count;
+}
+
+} // namespace engine

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "engine/core/Math.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+// What a camera sees, as plain data: the scene fills it, the renderer draws it, tests read it.
+// It names meshes and materials of the scene and is good until the scene changes.
+struct DrawList {
+    struct View {
+        Mat4 view{1};       // world to camera, z forward
+        Mat4 projection{1}; // y up
+        Vec3 eye{0};
+        Vec3 forward{0, 0, 1};
+    };
+    struct Light {
+        Vec3 direction{0, -1, 0}; // where it shines to
+        Vec3 color{0};
+    };
+    struct Lighting {
+        Light key, fill;
+        Vec3 fromAbove{0.5f}, fromBelow{0.4f}; // light without direction
+        float shadow = 0.35f;                  // how much the shade takes away
+    };
+    // One part of a mesh with its material.
+    struct Item {
+        const Mesh* mesh = nullptr;
+        const Material* material = nullptr;
+        std::uint32_t part = 0;
+        Mat4 place{1};
+        std::int32_t firstBone = -1; // in `bones`; -1: not skinned
+        std::int32_t shapes = -1;    // in `shapeWeights`: a weight for each shape of the mesh
+        float distance = 0;          // from the camera, along its view
+        bool castsShadow = true;
+        bool outlined = false;
+    };
+    // A small picture that faces the camera.
+    struct Sprite {
+        Vec3 position{0};
+        float size = 1;
+        float angle = 0; // radians
+        Color color;
+    };
+    struct Sprites {
+        const Material* material = nullptr;
+        std::uint32_t first = 0, count = 0; // in `sprites`
+        float distance = 0;
+    };
+    struct Outline {
+        Color color{0, 0, 0, 0};
+        float width = 0; // pixels; 0: none
+    };
+    struct Background {
+        bool clear = true; // false: over what is there
+        Color color{0, 0, 0, 0};
+        const Material* sky = nullptr; // in place of the colour
+    };
+
+    View view;
+    Lighting lighting;
+    Background background;
+    Outline outline;
+    std::vector<Item> items;
+    std::vector<Mat4> bones; // from the bound mesh to the world
+    std::vector<float> shapeWeights;
+    std::vector<Sprites> particles;
+    std::vector<Sprite> sprites;
+
+    std::size_t CountTriangles() const;
+};
+
+} // namespace engine

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/render/Shader.h"
+#include "engine/render/Texture.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine {
+
+// What a surface looks like: a shader and the values of its properties, by name. Shared by
+// reference: a change shows on everything that wears it.
+//
+// A property that the shader does not have reads 0 and takes no value. "_Texture" is another name
+// of "_BaseMap". Colours in files and code are what is seen in full light.
+class Material {
+public:
+    explicit Material(const Shader& shader = Shader::Part());
+
+    std::shared_ptr<Material> Clone() const { return std::make_shared<Material>(*this); }
+
+    const Shader& shader() const { return *_shader; }
+    const std::string& name() const { return _name; }
+    void SetName(std::string name) { _name = std::move(name); }
+
+    bool Has(std::string_view property) const; // also for textures
+
+    Color GetColor(std::string_view property) const;
+    Vec4 GetVector(std::string_view property) const;
+    float GetFloat(std::string_view property) const { return GetVector(property).x; }
+    int GetInt(std::string_view property) const { return int(GetFloat(property)); }
+    TextureRef GetTexture(std::string_view property) const;
+
+    void SetColor(std::string_view property, const Color& color);
+    void SetVector(std::string_view property, const Vec4& value);
+    void SetFloat(std::string_view property, float value) { SetVector(property, Vec4(value)); }
+    void SetInt(std::string_view property, int value) { SetFloat(property, float(value)); }
+    void SetTexture(std::string_view property, TextureRef texture);
+
+    // Moves the picture over the surface: the same as "_Offset" of that picture.
+    void SetTextureOffset(std::string_view property, const Vec2& offset);
+
+    // What the renderer needs to know, worked out from the properties after each change.
+    struct Look {
+        Shader::Pass pass;
+        Color color;
+        Texture* picture = nullptr;
+        Vec4 pictureUv{1, 1, 0, 0}; // scale and offset, v down
+        Texture* second = nullptr;
+        Vec4 secondUv{1, 1, 0, 0};
+        Color secondColor;
+        float amount = 0; // of the second picture
+        float cutoff = 0; // what is less opaque is left out
+        float rim = 0;
+        float glow = 0; // 1: shines by itself
+    };
+    const Look& look() const;
+
+private:
+    Look MakeLook() const;
+
+    const Shader* _shader;
+    std::string _name;
+    std::vector<Vec4> _values;         // in the order of the shader's properties
+    std::vector<TextureRef> _textures; // in the order of the shader's textures
+    mutable Look _look;
+    mutable bool _lookStale = true;
+};
+
+using MaterialRef = std::shared_ptr<Material>;
+
+} // namespace engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/render/DrawList.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+// Draws a mesh at the place of its object.
+class MeshRenderer : public Component {
+public:
+    void Fields(FieldList& f) override;
+
+    const MeshRef& mesh() const { return _mesh; }
+    void SetMesh(MeshRef mesh) { _mesh = std::move(mesh); }
+
+    // The materials in the order of the mesh's parts. Several renderers may share one; `Own` gives
+    // this renderer a copy of its own first, so that a change shows nowhere else.
+    const std::vector<MaterialRef>& materials() const { return _materials; }
+    MaterialRef material(std::size_t index = 0) const; // null beyond the end
+    MaterialRef Own(std::size_t index = 0);
+    void SetMaterial(MaterialRef material, std::size_t index = 0);
+    void SetMaterials(std::vector<MaterialRef> materials);
+
+    bool castsShadow = true;
+
+    virtual Bounds WorldBounds() const;
+
+    // Adds what is to be drawn.
+    virtual void Collect(DrawList& list) const;
+
+protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    void AddParts(DrawList& list, const DrawList::Item& common) const;
+
+private:
+    MeshRef _mesh;
+    std::vector<MaterialRef> _materials;
+    std::vector<bool> _owned;
+};
+
+// The box around everything that is drawn below an object. Empty, at the object's place, when
+// nothing is.
+Bounds BoundsBelow(const SceneObject& object);
+
+} // namespace engine

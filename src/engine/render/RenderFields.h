@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
+#include "engine/render/Model.h"
+
+namespace engine {
+
+// How materials, meshes and models stand in scene files: by their keys. A mesh is "box" or "quad",
+// one unit large, or the first one of a model.
+bool ReadField(std::string_view text, MaterialRef& material);
+bool ReadField(std::string_view text, MeshRef& mesh);
+bool ReadField(std::string_view text, std::shared_ptr<Model>& model);
+
+} // namespace engine

@@ -1,0 +1,357 @@
+#include "engine/render/SceneRenderer.h"
+
+#include "engine/render/RenderTarget.h"
+#include "engine/render/SceneShaders.h"
+#include "engine/render/ShaderProgram.h"
+
+#include <GLES3/gl3.h>
+#include <algorithm>
+#include <cstddef>
+#include <glm/gtc/matrix_access.hpp>
+#include <string>
+
+namespace engine {
+
+namespace {
+
+enum Feature : std::uint32_t {
+    kSkin = 1,
+    kPicture = 2,
+    kBlend = 4,
+    kOver = 8,
+    kCutOut = 16,
+};
+constexpr std::array<std::pair<std::uint32_t, const char*>, 5> kDefinitions{{
+    {kSkin, "#define SKIN\n"},
+    {kPicture, "#define PICTURE\n"},
+    {kBlend, "#define BLEND\n"},
+    {kOver, "#define OVER\n"},
+    {kCutOut, "#define CUTOUT\n"},
+}};
+
+constexpr int kBoneTexels = 1024; // in a row
+constexpr int kFirstInstanceAttribute = 5;
+
+std::uint32_t FeaturesOf(const DrawList::Item& item, const Material::Look& look) {
+    std::uint32_t features = 0;
+    if (item.firstBone >= 0) features |= kSkin;
+    if (look.picture) features |= kPicture;
+    if (look.amount > 0) {
+        const bool over = item.material->shader().second == Shader::Second::Over;
+        features |= over ? kOver : kBlend | kPicture;
+    }
+    if (look.cutoff > 0) features |= kCutOut;
+    return features;
+}
+
+Vec4 ToVector(const Color& c) {
+    return {c.r, c.g, c.b, c.a};
+}
+
+// Targets keep their top row first.
+Mat4 TopDown(Mat4 projection) {
+    for (int column = 0; column < 4; ++column)
+        projection[column][1] = -projection[column][1];
+    return projection;
+}
+
+} // namespace
+
+SceneRenderer::SceneRenderer() {
+    glGenBuffers(1, &_instanceBuffer);
+    glGenBuffers(1, &_spriteBuffer);
+    glGenVertexArrays(1, &_spriteArray);
+    glGenVertexArrays(1, &_emptyArray);
+}
+
+SceneRenderer::~SceneRenderer() {
+    glDeleteBuffers(1, &_instanceBuffer);
+    glDeleteBuffers(1, &_spriteBuffer);
+    glDeleteVertexArrays(1, &_spriteArray);
+    glDeleteVertexArrays(1, &_emptyArray);
+    if (_bones) glDeleteTextures(1, &_bones);
+}
+
+ShaderProgram& SceneRenderer::Program(std::uint32_t features) {
+    auto& program = _programs[features];
+    if (!program) {
+        std::string definitions;
+        for (const auto& [feature, text] : kDefinitions)
+            if (features & feature) definitions += text;
+        program = std::make_unique<ShaderProgram>(
+            "surface", definitions + std::string(shaders::kSurfaceVertex),
+            definitions + std::string(shaders::kSurfaceFragment));
+    }
+    return *program;
+}
+
+// --- Sorting ---
+
+void SceneRenderer::Sort(const DrawList& list) {
+    _sorted.clear();
+    for (const DrawList::Item& item : list.items) {
+        const Material::Look& look = item.material->look();
+        const std::uint32_t features = FeaturesOf(item, look);
+        Batch batch{look.pass, features, item.mesh, item.part, -1, -1};
+        if (features & kPicture) batch.picturePage = _pages.Find(look.picture).page;
+        if (features & (kBlend | kOver)) batch.secondPage = _pages.Find(look.second).page;
+        _sorted.push_back({batch, item.distance, &item});
+    }
+    // What lets light through is drawn from back to front, the rest as it batches best.
+    const auto inDepth = [](const Sorted& s) { return s.batch.pass >= Shader::Pass::Transparent; };
+    std::ranges::stable_sort(_sorted, [&](const Sorted& a, const Sorted& b) {
+        if (a.batch.pass != b.batch.pass) return a.batch.pass < b.batch.pass;
+        if (inDepth(a) && a.distance != b.distance) return a.distance > b.distance;
+        return a.batch < b.batch;
+    });
+}
+
+SceneRenderer::Instance
+SceneRenderer::MakeInstance(const DrawList& list, const DrawList::Item& item, const Batch& batch) {
+    const Material::Look& look = item.material->look();
+    Instance instance;
+    for (int row = 0; row < 3; ++row)
+        instance.place[row] = glm::row(item.place, row);
+    if (batch.features & kSkin) {
+        instance.place = {Vec4(float(item.firstBone)), Vec4(0), Vec4(0)};
+        // The four strongest shapes are more than a face needs at once.
+        std::array<std::pair<float, int>, 4> strongest{};
+        for (std::size_t i = 0; item.shapes >= 0 && i < item.mesh->shapes().size(); ++i) {
+            const float weight = list.shapeWeights[std::size_t(item.shapes) + i];
+            auto weakest = std::ranges::min_element(strongest);
+            if (weight > weakest->first) *weakest = {weight, int(i)};
+        }
+        for (int i = 0; i < 4; ++i) {
+            instance.place[1][i] = float(strongest[i].second);
+            instance.place[2][i] = strongest[i].first;
+        }
+    }
+    instance.color = ToVector(look.color);
+    instance.color.a = std::min(instance.color.a, 1.0f);
+    instance.uv = look.pictureUv;
+    instance.uv2 = look.secondUv;
+    instance.color2 = ToVector(look.secondColor);
+    const auto layer = [this](int page, const Texture* texture) {
+        return page < 0 ? 0.0f : float(_pages.Find(texture).layer);
+    };
+    instance.values = {layer(batch.picturePage, look.picture), layer(batch.secondPage, look.second),
+                       look.amount, look.glow > 0 ? -1 : look.rim};
+    return instance;
+}
+
+// --- Drawing ---
+
+static void PointToInstances(std::size_t first, std::size_t stride) {
+    for (int i = 0; i < 8; ++i) {
+        const auto attribute = unsigned(kFirstInstanceAttribute + i);
+        glEnableVertexAttribArray(attribute);
+        glVertexAttribDivisor(attribute, 1);
+        glVertexAttribPointer(attribute, 4, GL_FLOAT, GL_FALSE, GLsizei(stride),
+                              reinterpret_cast<const void*>(first * stride + sizeof(Vec4) * i));
+    }
+}
+
+static void SetLight(ShaderProgram& program, const DrawList& list) {
+    const DrawList::Lighting& light = list.lighting;
+    program.Set("u_keyDirection", light.key.direction);
+    program.Set("u_keyColor", light.key.color);
+    program.Set("u_fillDirection", light.fill.direction);
+    program.Set("u_fillColor", light.fill.color);
+    program.Set("u_fromAbove", light.fromAbove);
+    program.Set("u_fromBelow", light.fromBelow);
+    program.Set("u_toEye", -list.view.forward);
+    program.Set("u_picture", 0);
+    program.Set("u_second", 1);
+    program.Set("u_bones", 2);
+    program.Set("u_shapes", 3);
+}
+
+static void BindPage(int unit, unsigned name) {
+    glActiveTexture(GLenum(GL_TEXTURE0 + unit));
+    glBindTexture(GL_TEXTURE_2D_ARRAY, name);
+}
+
+void SceneRenderer::DrawPass(const DrawList& list, Shader::Pass pass) {
+    ShaderProgram* program = nullptr;
+    for (std::size_t i = 0; i < _sorted.size();) {
+        const Batch& batch = _sorted[i].batch;
+        std::size_t end = i + 1;
+        while (end < _sorted.size() && _sorted[end].batch == batch)
+            ++end;
+        const std::size_t first = i, count = end - i;
+        i = end;
+        if (batch.pass != pass) continue;
+
+        ShaderProgram& wanted = Program(batch.features);
+        if (&wanted != program) {
+            program = &wanted;
+            program->Use();
+            program->Set("u_viewProjection", _viewProjection);
+            SetLight(*program, list);
+        }
+        const GpuMeshes::Entry& mesh = _meshes.Find(*batch.mesh);
+        if (batch.picturePage >= 0) BindPage(0, _pages.name(batch.picturePage));
+        if (batch.secondPage >= 0) BindPage(1, _pages.name(batch.secondPage));
+        if (batch.features & kSkin) {
+            program->Set("u_shapeStride", mesh.shapes ? float(mesh.vertexCount) : 0.0f);
+            glActiveTexture(GL_TEXTURE3);
+            glBindTexture(GL_TEXTURE_2D, mesh.shapes ? mesh.shapes : _bones);
+        }
+        glBindVertexArray(mesh.array);
+        glBindBuffer(GL_ARRAY_BUFFER, _instanceBuffer);
+        PointToInstances(first, sizeof(Instance));
+        if (!mesh.weights) {
+            glVertexAttrib4f(3, 0, 0, 0, 0);
+            glVertexAttrib4f(4, 1, 0, 0, 0);
+        }
+        const MeshData::Part& part = batch.mesh->parts()[batch.part];
+        glDrawElementsInstanced(
+            GL_TRIANGLES, int(part.indexCount), GL_UNSIGNED_INT,
+            reinterpret_cast<const void*>(part.firstIndex * sizeof(std::uint32_t)), int(count));
+        ++_statistics.drawCalls;
+        _statistics.triangles += part.indexCount / 3 * count;
+    }
+}
+
+void SceneRenderer::UploadBones(const DrawList& list) {
+    if (list.bones.empty()) return;
+    std::vector<Vec4> rows;
+    rows.reserve(list.bones.size() * 3 + kBoneTexels);
+    for (const Mat4& bone : list.bones)
+        for (int row = 0; row < 3; ++row)
+            rows.push_back(glm::row(bone, row));
+    const int height = int(rows.size() + kBoneTexels - 1) / kBoneTexels;
+    rows.resize(std::size_t(height) * kBoneTexels);
+
+    glActiveTexture(GL_TEXTURE2);
+    if (height > _boneRows) {
+        if (_bones) glDeleteTextures(1, &_bones);
+        _boneRows = std::max(height, 4);
+        glGenTextures(1, &_bones);
+        glBindTexture(GL_TEXTURE_2D, _bones);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, kBoneTexels, _boneRows);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+    }
+    glBindTexture(GL_TEXTURE_2D, _bones);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, kBoneTexels, height, GL_RGBA, GL_FLOAT, rows.data());
+}
+
+void SceneRenderer::DrawSky(const DrawList& list) {
+    const Material* sky = list.background.sky;
+    if (!sky) return;
+    if (!_sky)
+        _sky = std::make_unique<ShaderProgram>(
+            "sky", "const float u_depth = 1.0;\n" + std::string(shaders::kScreenVertex),
+            shaders::kSkyFragment);
+    const Mat4 back = glm::inverse(list.view.projection * list.view.view);
+    const auto ray = [&](float y) {
+        const Vec4 near = back * Vec4(0, y, -1, 1), far = back * Vec4(0, y, 1, 1);
+        return glm::normalize(Vec3(far) / far.w - Vec3(near) / near.w);
+    };
+    _sky->Use();
+    _sky->Set("u_ray", ray(1));
+    _sky->Set("u_down", ray(-1) - ray(1));
+    _sky->Set("u_top", sky->GetVector("_Top"));
+    _sky->Set("u_horizon", sky->GetVector("_Horizon"));
+    _sky->Set("u_ground", sky->GetVector("_Ground"));
+    glBindVertexArray(_emptyArray);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    ++_statistics.drawCalls;
+}
+
+void SceneRenderer::DrawSprites(const DrawList& list) {
+    if (list.particles.empty()) return;
+    if (!_sprite)
+        _sprite = std::make_unique<ShaderProgram>("sprite", shaders::kSpriteVertex,
+                                                  shaders::kSpriteFragment);
+    struct Placed {
+        Vec4 place, color;
+        Vec2 turn;
+    };
+    std::vector<Placed> placed;
+    placed.reserve(list.sprites.size());
+    for (const DrawList::Sprite& sprite : list.sprites)
+        placed.push_back({Vec4(sprite.position, sprite.size),
+                          ToVector(sprite.color),
+                          {std::cos(sprite.angle), std::sin(sprite.angle)}});
+    glBindVertexArray(_spriteArray);
+    glBindBuffer(GL_ARRAY_BUFFER, _spriteBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(placed.size() * sizeof(Placed)), placed.data(),
+                 GL_STREAM_DRAW);
+
+    _sprite->Use();
+    _sprite->Set("u_viewProjection", _viewProjection);
+    _sprite->Set("u_right", Vec3(glm::row(list.view.view, 0)));
+    _sprite->Set("u_up", Vec3(glm::row(list.view.view, 1)));
+    _sprite->Set("u_picture", 0);
+    for (const DrawList::Sprites& group : list.particles) {
+        const TexturePages::Place place = _pages.Find(group.material->look().picture);
+        BindPage(0, _pages.name(place.page));
+        _sprite->Set("u_layer", float(place.layer));
+        const std::size_t begin = group.first * sizeof(Placed);
+        const std::array offsets{offsetof(Placed, place), offsetof(Placed, color),
+                                 offsetof(Placed, turn)};
+        for (unsigned i = 0; i < offsets.size(); ++i) {
+            glEnableVertexAttribArray(i);
+            glVertexAttribDivisor(i, 1);
+            glVertexAttribPointer(i, i == 2 ? 2 : 4, GL_FLOAT, GL_FALSE, sizeof(Placed),
+                                  reinterpret_cast<const void*>(begin + offsets[i]));
+        }
+        glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, int(group.count));
+        ++_statistics.drawCalls;
+    }
+    _statistics.triangles += list.sprites.size() * 2;
+}
+
+void SceneRenderer::Draw(const DrawList& list, RenderTarget& target) {
+    _viewProjection = TopDown(list.view.projection) * list.view.view;
+    Sort(list);
+    _instances.clear();
+    for (const Sorted& each : _sorted)
+        _instances.push_back(MakeInstance(list, *each.item, each.batch));
+    glBindBuffer(GL_ARRAY_BUFFER, _instanceBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(_instances.size() * sizeof(Instance)),
+                 _instances.data(), GL_STREAM_DRAW);
+    UploadBones(list);
+
+    const Color& c = list.background.color;
+    target.Bind();
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_STENCIL_TEST);
+    if (list.background.clear)
+        target.Clear(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
+    else
+        glClear(GL_DEPTH_BUFFER_BIT);
+
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glEnable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    DrawPass(list, Shader::Pass::Solid);
+    DrawSky(list);
+
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glDepthMask(GL_FALSE);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(-1, -1);
+    DrawPass(list, Shader::Pass::Overlay);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+    DrawPass(list, Shader::Pass::Transparent);
+    DrawPass(list, Shader::Pass::Effect);
+    DrawSprites(list);
+
+    glDepthMask(GL_TRUE);
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_CULL_FACE);
+    glBindVertexArray(0);
+}
+
+void SceneRenderer::EndFrame() {
+    _meshes.EndFrame();
+    _pages.EndFrame();
+    _statistics = {};
+}
+
+} // namespace engine

@@ -1,0 +1,194 @@
+#pragma once
+
+#include <string_view>
+
+namespace engine::shaders {
+
+// Solid and transparent surfaces. Switched on by definitions before the source:
+// SKIN bones and blend shapes, PICTURE, BLEND or OVER a second picture, CUTOUT.
+//
+// Light is worked out for each corner: the meshes are fine enough, and pixels stay cheap.
+inline constexpr std::string_view kSurfaceVertex = R"(
+layout(location = 0) in vec3 a_position;
+layout(location = 1) in vec3 a_normal;
+layout(location = 2) in vec2 a_uv;
+layout(location = 3) in vec4 a_bones;
+layout(location = 4) in vec4 a_weights;
+layout(location = 5) in vec4 i_place0;  // rows of the matrix; with SKIN: first bone,
+layout(location = 6) in vec4 i_place1;  // shapes,
+layout(location = 7) in vec4 i_place2;  // their weights
+layout(location = 8) in vec4 i_color;
+layout(location = 9) in vec4 i_uv;
+layout(location = 10) in vec4 i_values; // layer, second layer, amount, rim (-1: shines by itself)
+layout(location = 11) in vec4 i_uv2;
+layout(location = 12) in vec4 i_color2;
+
+uniform mat4 u_viewProjection;
+
+#ifdef SKIN
+uniform sampler2D u_bones;
+uniform sampler2D u_shapes;
+uniform float u_shapeStride; // 0: the mesh has no shapes
+
+vec4 BoneRow(float bone, int row) {
+    int at = int(bone) * 3 + row;
+    return texelFetch(u_bones, ivec2(at % 1024, at / 1024), 0);
+}
+vec3 ShapeOffset(float shape) {
+    int at = int(shape * u_shapeStride) + gl_VertexID;
+    return texelFetch(u_shapes, ivec2(at % 1024, at / 1024), 0).xyz;
+}
+#endif
+
+void Place(out vec3 place, out vec3 normal) {
+    vec4 position = vec4(a_position, 1.0);
+    vec4 row0 = i_place0, row1 = i_place1, row2 = i_place2;
+#ifdef SKIN
+    if (u_shapeStride > 0.0) {
+        for (int i = 0; i < 4; ++i)
+            position.xyz += ShapeOffset(i_place1[i]) * i_place2[i];
+    }
+    row0 = row1 = row2 = vec4(0.0);
+    for (int i = 0; i < 4; ++i) {
+        float bone = i_place0.x + a_bones[i];
+        row0 += BoneRow(bone, 0) * a_weights[i];
+        row1 += BoneRow(bone, 1) * a_weights[i];
+        row2 += BoneRow(bone, 2) * a_weights[i];
+    }
+#endif
+    place = vec3(dot(row0, position), dot(row1, position), dot(row2, position));
+    normal = vec3(dot(row0.xyz, a_normal), dot(row1.xyz, a_normal), dot(row2.xyz, a_normal));
+}
+
+#ifdef DEPTH_ONLY
+void main() {
+    vec3 place, normal;
+    Place(place, normal);
+    gl_Position = u_viewProjection * vec4(place, 1.0);
+}
+#else
+uniform vec3 u_keyDirection, u_keyColor, u_fillDirection, u_fillColor;
+uniform vec3 u_fromAbove, u_fromBelow, u_toEye;
+
+out vec4 v_color;
+#ifdef PICTURE
+out vec3 v_uv;
+#endif
+#if defined(BLEND) || defined(OVER)
+out vec3 v_uv2;
+out vec4 v_color2;
+#endif
+
+void main() {
+    vec3 place, normal;
+    Place(place, normal);
+    gl_Position = u_viewProjection * vec4(place, 1.0);
+    normal = normalize(normal);
+
+    vec3 light = mix(u_fromBelow, u_fromAbove, normal.y * 0.5 + 0.5);
+    light += u_keyColor * max(dot(normal, -u_keyDirection), 0.0);
+    light += u_fillColor * max(dot(normal, -u_fillDirection), 0.0);
+    float rim = i_values.w;
+    if (rim > 0.0) light += 0.5 * pow(1.0 - max(dot(normal, u_toEye), 0.0), rim);
+    if (rim < 0.0) light = vec3(1.0);
+
+    v_color = vec4(i_color.rgb * light * i_color.a, i_color.a);
+#ifdef PICTURE
+    v_uv = vec3(a_uv * i_uv.xy + i_uv.zw, i_values.x);
+#endif
+#if defined(BLEND) || defined(OVER)
+    v_uv2 = vec3(a_uv * i_uv2.xy + i_uv2.zw, i_values.y);
+    v_color2 = vec4(i_color2.rgb * light, i_values.z);
+#endif
+}
+#endif
+)";
+
+inline constexpr std::string_view kSurfaceFragment = R"(
+#ifdef DEPTH_ONLY
+void main() {}
+#else
+in vec4 v_color;
+#ifdef PICTURE
+in vec3 v_uv;
+uniform sampler2DArray u_picture;
+#endif
+#if defined(BLEND) || defined(OVER)
+in vec3 v_uv2;
+in vec4 v_color2;
+uniform sampler2DArray u_second;
+#endif
+out vec4 color;
+
+void main() {
+    color = v_color;
+#ifdef PICTURE
+    vec4 picture = texture(u_picture, v_uv);
+#ifdef BLEND
+    picture = mix(picture, texture(u_second, v_uv2), v_color2.a);
+#endif
+    color *= picture;
+#endif
+#ifdef OVER
+    vec2 inside = step(vec2(0.0), v_uv2.xy) * step(v_uv2.xy, vec2(1.0));
+    vec4 over = texture(u_second, v_uv2) * (v_color2.a * inside.x * inside.y);
+    color.rgb = color.rgb * (1.0 - over.a) + v_color2.rgb * over.rgb;
+#endif
+#ifdef CUTOUT
+    if (color.a < 0.5) discard;
+#endif
+}
+#endif
+)";
+
+// Three corners that cover everything.
+inline constexpr std::string_view kScreenVertex = R"(
+out vec2 v_uv;
+void main() {
+    v_uv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
+    gl_Position = vec4(v_uv * 2.0 - 1.0, u_depth, 1.0);
+}
+)";
+
+// Colours by height of view; the picture's rows run down.
+inline constexpr std::string_view kSkyFragment = R"(
+in vec2 v_uv;
+uniform vec4 u_top, u_horizon, u_ground;
+uniform vec3 u_ray, u_down; // directions of the upper edge, and from there to the lower one
+out vec4 color;
+void main() {
+    float height = normalize(u_ray + u_down * v_uv.y).y;
+    vec4 above = mix(u_horizon, u_top, smoothstep(0.0, 0.6, height));
+    color = vec4(mix(above, u_ground, smoothstep(0.0, 0.25, -height)).rgb, 1.0);
+}
+)";
+
+// Small pictures that face the camera, one instance each.
+inline constexpr std::string_view kSpriteVertex = R"(
+layout(location = 0) in vec4 i_place; // and size
+layout(location = 1) in vec4 i_color;
+layout(location = 2) in vec2 i_turn;  // cosine and sine
+uniform mat4 u_viewProjection;
+uniform vec3 u_right, u_up;
+uniform float u_layer;
+out vec4 v_color;
+out vec3 v_uv;
+void main() {
+    vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) - 0.5;
+    vec2 turned = vec2(corner.x * i_turn.x - corner.y * i_turn.y,
+                       corner.x * i_turn.y + corner.y * i_turn.x) * i_place.w;
+    gl_Position = u_viewProjection * vec4(i_place.xyz + u_right * turned.x + u_up * turned.y, 1.0);
+    v_color = vec4(i_color.rgb * i_color.a, i_color.a);
+    v_uv = vec3(corner.x + 0.5, 0.5 - corner.y, u_layer);
+}
+)";
+
+inline constexpr std::string_view kSpriteFragment = R"(
+in vec4 v_color;
+in vec3 v_uv;
+uniform sampler2DArray u_picture;
+out vec4 color;
+void main() { color = texture(u_picture, v_uv) * v_color; }
+)";
+
+} // namespace engine::shaders

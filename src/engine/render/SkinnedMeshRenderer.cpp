@@ -1,0 +1,85 @@
+#include "engine/render/SkinnedMeshRenderer.h"
+
+#include "engine/core/SceneObject.h"
+
+#include <algorithm>
+#include <string>
+#include <unordered_map>
+
+namespace engine {
+
+ENGINE_COMPONENT(SkinnedMeshRenderer);
+
+void SkinnedMeshRenderer::SetSkin(std::shared_ptr<const Skin> skin) {
+    _skin = std::move(skin);
+    _bones.assign(_skin ? _skin->bones.size() : 0, nullptr);
+    _rootBone = nullptr;
+}
+
+static void GatherByName(const SceneObject& object,
+                         std::unordered_map<std::string_view, SceneObject*>& found) {
+    for (const auto& child : object.children()) {
+        found[child->name()] = child.get();
+        GatherByName(*child, found);
+    }
+}
+
+bool SkinnedMeshRenderer::Bind(const SceneObject& skeleton) {
+    if (!_skin) return false;
+    std::unordered_map<std::string_view, SceneObject*> objects;
+    GatherByName(skeleton, objects);
+    bool any = false;
+    for (std::size_t i = 0; i < _bones.size(); ++i) {
+        const auto bone = objects.find(_skin->bones[i]);
+        if (bone == objects.end()) continue;
+        _bones[i] = bone->second;
+        any = true;
+    }
+    const auto root = objects.find(_skin->rootBone);
+    if (root != objects.end()) _rootBone = root->second;
+    return any;
+}
+
+float SkinnedMeshRenderer::shapeWeight(std::size_t shape) const {
+    return shape < _shapeWeights.size() ? _shapeWeights[shape] : 0;
+}
+
+void SkinnedMeshRenderer::SetShapeWeight(std::size_t shape, float weight) {
+    if (shape < _shapeWeights.size()) _shapeWeights[shape] = weight;
+}
+
+void SkinnedMeshRenderer::SetShapeWeights(std::vector<float> weights) {
+    _shapeWeights = std::move(weights);
+}
+
+Bounds SkinnedMeshRenderer::WorldBounds() const {
+    if (!mesh() || !_skin) return MeshRenderer::WorldBounds();
+    Bounds all{Vec3(1e9f), Vec3(-1e9f)};
+    for (std::size_t i = 0; i < _bones.size(); ++i) {
+        const Bounds* reach = mesh()->BoneReach(i);
+        if (!_bones[i] || !reach) continue;
+        const Bounds each =
+            TransformBounds(_bones[i]->worldMatrix() * _skin->inverseBind[i], *reach);
+        all = {glm::min(all.min, each.min), glm::max(all.max, each.max)};
+    }
+    return all.min.x > all.max.x ? MeshRenderer::WorldBounds() : all;
+}
+
+void SkinnedMeshRenderer::Collect(DrawList& list) const {
+    if (!mesh()) return;
+    DrawList::Item item{.place = object().worldMatrix(), .firstBone = int(list.bones.size())};
+    for (std::size_t i = 0; i < _bones.size(); ++i) {
+        list.bones.push_back(_bones[i] ? _bones[i]->worldMatrix() * _skin->inverseBind[i]
+                                       : item.place);
+    }
+    if (_bones.empty()) list.bones.push_back(item.place);
+    if (!_shapeWeights.empty()) {
+        item.shapes = int(list.shapeWeights.size());
+        list.shapeWeights.insert(list.shapeWeights.end(), _shapeWeights.begin(),
+                                 _shapeWeights.end());
+        list.shapeWeights.resize(std::size_t(item.shapes) + mesh()->shapes().size());
+    }
+    AddParts(list, item);
+}
+
+} // namespace engine

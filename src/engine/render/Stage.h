@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/render/DrawList.h"
+
+#include <memory>
+#include <vector>
+
+namespace engine {
+
+class Camera;
+class DirectionalLight;
+class MeshRenderer;
+class Outline;
+class ParticleSystem;
+class RenderTarget;
+class SceneObject;
+class SceneRenderer;
+class Sky;
+class World;
+
+// Everything in a world that cameras can see. Components enlist while they are active.
+//
+// Reach it by `world.System<Stage>()`; from then on the world's cameras draw to its Screen.
+class Stage : public Trackable {
+public:
+    explicit Stage(World& world);
+    ~Stage();
+
+    std::vector<MeshRenderer*> renderers;
+    std::vector<DirectionalLight*> lights; // the first is the key light, the second fills
+    std::vector<ParticleSystem*> particles;
+    std::vector<Outline*> outlines;
+    std::vector<Camera*> cameras;
+    std::vector<Sky*> skies; // the last one counts
+
+    // What the camera sees in a picture of that shape (width / height).
+    DrawList Collect(const Camera& camera, float aspect) const;
+
+    // Draws one camera, and everything that a camera shows to the player, in their order.
+    void Draw(const Camera& camera, RenderTarget& target);
+    void Draw(RenderTarget& target);
+
+    SceneRenderer& renderer();
+
+private:
+    World& _world;
+    std::unique_ptr<SceneRenderer> _renderer;
+};
+
+} // namespace engine
