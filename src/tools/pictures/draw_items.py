@@ -352,7 +352,7 @@ def pot(p, colour=CORAL, y=78):
 def decoration(p):
     for x, y, c, lean in ((38, 34, ROSE, 48), (90, 36, SUN, 80), (64, 22, LILAC, 64)):
         p.rope(f'M{lean} 84Q{lean} 60 {x} {y}', MOSS, 5, 3)
-        p.solid(flower(x, y, 20, 5, 0.7), c, 4, 4)
+        p.solid(blossom(x, y, 21), c, 4, 4)
         p.flat(oval(x, y - 1, 6), PAPER)
     p.solid('M46 70H82Q78 82 90 92Q98 120 64 120Q30 120 38 92Q50 82 46 70z', SKY, 8)
     p.stroke('M42 98Q64 108 86 98', PAPER, 5, 0.8)

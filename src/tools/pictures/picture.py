@@ -91,6 +91,15 @@ class Picture:
         yield self
         self.add('</g>')
 
+    @contextmanager
+    def inside(self, path):
+        """What is drawn now ends at this outline."""
+        clip = self.name('c')
+        self.defs.append(f'<clipPath id="{clip}"><path d="{path}"/></clipPath>')
+        self.add(f'<g clip-path="url(#{clip})">')
+        yield self
+        self.add('</g>')
+
     def svg(self):
         defs = f'<defs>{"".join(self.defs)}</defs>' if self.defs else ''
         view = ' '.join(str(v) for v in self.view)

@@ -70,6 +70,11 @@ def flower(x, y, r, petals=5, inner=0.62, start=-90):
     return smooth(round_about(x, y, [r, r * inner] * petals, start), tension=1.25)
 
 
+def blossom(x, y, r, turn=0):
+    """Five round petals."""
+    return ''.join(oval(a, b, r * 0.44) for a, b in round_about(x, y, [r * 0.58] * 5, turn - 90)) + oval(x, y, r * 0.4)
+
+
 def heart(x, y, r):
     """Centre of the body, half its width."""
     k = r / 50

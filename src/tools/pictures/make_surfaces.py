@@ -1,0 +1,212 @@
+#!/usr/bin/env python3
+"""Writes what walls, floors, frames and stickers wear: textures, their materials, the pictures on their cards and
+the two catalogs. Run make.py first: the sheets are made of its stickers."""
+import io
+import json
+import subprocess
+from concurrent.futures import ThreadPoolExecutor
+from pathlib import Path
+from xml.sax.saxutils import quoteattr
+
+from PIL import Image
+
+import draw_stickers as stickers
+from paintings import PAINTINGS
+from palette import *
+from patterns import FLOORS, WALLS, tile
+from picture import Picture
+from shapes import *
+from tiles import Tile
+
+CONTENT = Path(__file__).parents[3] / 'content'
+BIG = (22, 23)           # floors whose picture is laid out twice as large
+CELL = 192               # of a sticker sheet
+
+
+def draw(svg, size):
+    return subprocess.run(['rsvg-convert', '-w', str(size), '-h', str(size)], input=svg.encode(), capture_output=True, check=True).stdout
+
+
+def save(path, data):
+    path.parent.mkdir(parents=True, exist_ok=True)
+    if not path.exists() or path.read_bytes() != data:
+        path.write_bytes(data)
+
+
+def squeezed(png, colours=128):
+    return subprocess.run(['pngquant', '--strip', '--speed', '1', '--quality', '70-98', str(colours), '-'], input=png, capture_output=True, check=True).stdout
+
+
+# --- Patterns and paintings ---
+
+def drawn(row):
+    number, name, design, *colours = row
+    if number >= 1000:
+        t = Tile()
+        design(t)
+        return t
+    return tile(design, *colours)
+
+
+WHOLE = ('stripes', 'checks', 'clouds', 'cassettes', 'basket', 'branches', 'puzzle_mats', 'quiet_boards')
+
+
+def card(t, row):
+    """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart."""
+    number, _, design, *colours = row
+    p = Picture()
+    p.count = t.count        # no name twice
+    outline = box(7, 7, 114, 114, 22)
+    p.flat(box(2, 2, 124, 124, 27), '#8D86A6')
+    p.defs += t.defs
+    paintable = number < 1000 and design.__name__ != 'drawings' and all(
+        min(rgb(c)) > 205 and max(rgb(c)) - min(rgb(c)) < 25 for c in colours if str(c)[0] == '#')
+    look = ''
+    if paintable:
+        p.defs.append('<filter id="clear" color-interpolation-filters="sRGB"><feComponentTransfer>'
+                      + ''.join(f'<feFunc{c} type="linear" slope="2" intercept="-1"/>' for c in 'RGB') + '</feComponentTransfer></filter>')
+        look = ' filter="url(#clear)"'
+    scale = 0.45 if number >= 1000 or design.__name__ in WHOLE else 0.62
+    with p.inside(outline):
+        p.add(f'<g transform="translate(7 7) scale({scale})"{look}>{"".join(t.body)}</g>')
+        if number in (0, 500):   # none
+            p.stroke(oval(64, 64, 26), '#B4AEC6', 9)
+            p.stroke(line((46, 82), (82, 46)), '#B4AEC6', 9)
+    return p.svg()
+
+
+def write_pattern(row):
+    number, t = row[0], drawn(row)
+    png = draw(t.svg(), 256)
+    save(CONTENT / 'textures' / 'patterns' / f'Pattern_{number}.png', squeezed(png))
+    save(CONTENT / 'pictures' / 'patterns' / f'Snapshot_Pattern_{number}.svg', card(t, row).encode())
+
+
+def material(key, shader, **properties):
+    return f'    <material key="{key}" shader="{shader}"' + ''.join(f' {name}={quoteattr(value)}' for name, value in properties.items()) + '/>'
+
+
+def write_materials(name, story, lines):
+    save(CONTENT / 'materials' / f'{name}.xml', '\n'.join(
+        ['<?xml version="1.0" encoding="UTF-8"?>', f'<!-- {story} -->', '<materials>', *lines, '</materials>', '']).encode())
+
+
+def write_catalog(name, rows):
+    text = '{"list": [\n' + ',\n'.join('  ' + json.dumps(row, ensure_ascii=False) for row in rows) + '\n]}\n'
+    save(CONTENT / 'catalogs' / name, text.encode())
+
+
+def price(level, special):
+    """The dearer things cost gold."""
+    return dict(price=10 + 5 * level, silverPrice=30 + 20 * level, currencyType=0 if special else 1)
+
+
+def base(number, name, key, snapshot, level, special):
+    none = number in (0, 500)
+    cost = dict(price=0, silverPrice=0, currencyType=0) if none else price(level, special)
+    return dict(activeInCatalog=not none, idItem=number, enable=True, orderInCatalog=0, nameItem=name, namePrefab=key,
+                nameSnaphsot=snapshot, **cost, level=level)
+
+
+def texture_rows():
+    for rows in (FLOORS, WALLS, PAINTINGS):
+        for i, row in enumerate(rows):
+            level = 1 if i < 8 else 1 + round(9 * (i - 7) / (len(rows) - 8))
+            special = rows is PAINTINGS or row[2].__name__ in ('drawings', 'dance_floor', 'clouds', 'branches', 'scales')
+            yield dict(base(row[0], row[1], f'Mat_Pattern_{row[0]}', f'Snapshot_Pattern_{row[0]}', level, special),
+                       tilingx=0.0, tilingy=0.0, offsetx=0.0, offsety=0.0)
+
+
+# --- Stickers ---
+
+def sticker_rows():
+    for number in range(128):
+        sheet, cell = divmod(number, 16)
+        level = 1 if number < 16 else 1 + round(9 * (number - 15) / 112)
+        name = stickers.name_of(number) if number else 'No sticker'
+        yield dict(base(number, name, f'Mat_Stickers_{sheet + 1}', stickers.key_of(number), level, sheet in (4, 7)),
+                   offsetx=cell % 4 * 0.25, offsety=-(cell // 4) * 0.25, scaleHolderx=1.0, scaleHoldery=1.0)
+
+
+def write_sheet(sheet):
+    image = Image.new('L', (CELL * 4, CELL * 4))
+    room = CELL // 16        # nothing of a neighbour may show
+    for cell in range(16):
+        number = sheet * 16 + cell
+        if not number:
+            continue
+        svg = (CONTENT / 'pictures' / 'stickers' / f'{stickers.key_of(number)}.svg').read_text()
+        ink = Image.open(io.BytesIO(draw(svg, CELL - 2 * room))).getchannel('A')
+        image.paste(ink, (cell % 4 * CELL + room, cell // 4 * CELL + room))
+    white = Image.new('L', image.size, 255)
+    data = io.BytesIO()
+    Image.merge('LA', (white, image)).save(data, 'PNG', optimize=True)
+    save(CONTENT / 'textures' / 'stickers' / f'Stickers_{sheet + 1}.png', data.getvalue())
+
+
+# --- Effects and the floor that falls ---
+
+def soft_disc(p):
+    p.defs.append('<radialGradient id="soft"><stop offset="0" stop-color="#fff"/><stop offset="0.45" stop-color="#fff" stop-opacity="0.8"/>'
+                  '<stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>')
+    p.flat(oval(64, 64, 62), 'url(#soft)')
+
+
+def target(p):
+    p.stroke(oval(64, 64, 50), WHITE, 12)
+    p.flat(oval(64, 64, 24), WHITE)
+
+
+def leaf_alone(p):
+    p.flat(leaf(10, 64, 108, 66), WHITE)
+    p.stroke(line((26, 64), (96, 64)), INK, 5, 0.25)
+
+
+EFFECTS = {   # white, to be tinted
+    'Effect_Dust': soft_disc, 'Effect_Target': target, 'Effect_Leaf': leaf_alone,
+    'Effect_Spark': lambda p: p.flat(star(64, 64, 62, 4, 0.3, 4), WHITE),
+    'Effect_Star': lambda p: p.flat(star(64, 68, 58), WHITE),
+    'Effect_Heart': lambda p: p.flat(heart(64, 64, 56), WHITE),
+    'Effect_Confetti': lambda p: p.flat(box(34, 10, 60, 108, 12), WHITE),
+    'Effect_Bubble': lambda p: (p.flat(oval(64, 64, 56), WHITE, 0.25), p.stroke(oval(64, 64, 54), WHITE, 7), p.shine(44, 42, 14, 9, -40, 1)),
+}
+
+
+def game_tiles():
+    """Six looks of a tile; the second is the safe one, the last the one to leave."""
+    p = Picture(512, 512, (0, 0, 512, 512))
+    marks = (lambda x, y: star(x, y, 30), lambda x, y: heart(x, y, 28), lambda x, y: blossom(x, y, 30), lambda x, y: star(x, y, 32, 4, 0.42, 5),
+             lambda x, y: oval(x, y, 24), None)
+    for i, colour in enumerate((SKY, MINT, SUN, LILAC, ROSE, DANGER)):
+        x, y = i % 4 * 128, i // 4 * 128
+        p.flat(f'M{x} {y}h128v128h-128z', shade(colour))
+        p.flat(box(x + 6, y + 6, 116, 116, 20), colour)
+        p.flat(box(x + 18, y + 18, 92, 92, 16), light(colour, 0.35))
+        if marks[i]:
+            p.flat(marks[i](x + 64, y + 64), PAPER)
+        else:
+            p.stroke(line((x + 44, y + 44), (x + 84, y + 84)), PAPER, 16)
+            p.stroke(line((x + 84, y + 44), (x + 44, y + 84)), PAPER, 16)
+    return p.svg()
+
+
+def write_effect(key):
+    p = Picture()
+    EFFECTS[key](p)
+    save(CONTENT / 'textures' / 'effects' / f'{key}.png', draw(p.svg(), 64 if key != 'Effect_Target' else 128))
+
+
+EVERY = (*FLOORS, *WALLS, *PAINTINGS)
+with ThreadPoolExecutor(4) as pool:
+    list(pool.map(write_pattern, EVERY))
+    list(pool.map(write_sheet, range(8)))
+    list(pool.map(write_effect, EFFECTS))
+save(CONTENT / 'textures' / 'effects' / 'GameRoomTile.png', squeezed(draw(game_tiles(), 512)))
+
+write_materials('patterns', 'Written by src/tools/pictures/make_surfaces.py. A floor lays its picture out eight times.', [
+    material(f'Mat_Pattern_{row[0]}', 'texture', _BaseColor='#FFFFFFFF', _BaseMap=f'Pattern_{row[0]}',
+             **(dict(_Tiling='4,4,0,0' if row[0] in BIG else '8,8,0,0') if row[0] < 500 else {})) for row in EVERY])
+write_materials('stickers', 'Written by src/tools/pictures/make_surfaces.py.', [
+    material(f'Mat_Stickers_{n}', 'sticker', _BaseColor='#FFFFFFFF', _BaseMap=f'Stickers_{n}') for n in range(1, 9)])
+write_catalog('TexturesCatalog.json', texture_rows())
+write_catalog('StickersCatalog.json', sticker_rows())
