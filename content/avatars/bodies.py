@@ -14,12 +14,12 @@ def body(sex):
     wrist, tip = v(*f.ARM["wrist"]), v(*f.ARM["tip"])
     arm = f.arm_path() + [wrist + (tip - wrist) * t for t in (0.30, 0.72, 1.08)]
     arm = tube(shape, arm, 7, [0.033, 0.036] + [0.034] * 5 + [0.025] * 3, end="cap", aims={0: (1, -0.15, 0), 1: (1, -0.5, 0)})
-    thumb = tube(shape, [wrist + v(0.006, -0.012, 0.006), wrist + v(0.005, -0.020, 0.025)],
-                 5, 0.0105, end="cap", face=(0, 1, 0))
+    _, _, thumb, thumb_tip = f.hand_places()
+    thumb = tube(shape, [thumb + (thumb_tip - thumb) * t for t in (0.25, 0.7, 1.0)], 6, 0.0125, end="cap", face=(0, 1, 0))
     leg = tube(shape, f.leg_path(), 7, [0.036] + [0.05] * 5)
-    foot = tube(shape, [(0.055, 0.024, z) for z in (-0.018, 0.008, 0.036)], 6, 0.030, start="cap", end="cap", face=(0, 1, 0))
+    foot = tube(shape, [(0.050, 0.024, z) for z in (-0.018, 0.008, 0.036)], 6, 0.030, start="cap", end="cap", face=(0, 1, 0))
     whole = join(trunk, pair(join(arm, thumb, leg, foot)))
-    return [finish(*drop_hidden(whole, shape), shape, SKIN, crease=20)]
+    return [finish(*drop_hidden(whole, shape), shape, SKIN, crease=85)]
 
 
 PARTS = {f"{sex}_Body": (lambda sex=sex: body(sex)) for sex in (f.MALE, f.FEMALE)}

@@ -3,16 +3,38 @@ import numpy as np
 
 import figure as f
 from figure import ARM, FEMALE, LEG, MALE
-from mesh import Material, badge, drop_hidden, finish, join, pair, solid, tube
-from shape import ball, both, box, common, cut, grow, limb, ring, side, union, v
+from mesh import Material, badge, blob, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube
+from shape import ball, both, common, cut, grow, limb, moved, ring, side, turn, union, v
+from skeleton import INDEX, weights
+
+CHEST = ((0, 0.400), 0.105)  # where a sticker sits on a top
+THIGH = ((0.053, 0.200), 0.062)
+NOWHERE = ((9, 9), 1)
+
+WHITE = Material("White", "#FFFBF5")
+INK = Material("Ink", "#3E2B35")
+METAL = Material("Metal", "#CAC8D2")
 
 
-def cloth(colour, name="Cloth", sticker=True):
-    return Material(name, colour, sticker)
+def cloth(number, colour, sticker=True):
+    return Material(f"Cloth_{number}", colour, sticker)
 
 
-CHEST = ((0, 0.405), 0.105)  # where a sticker sits on a top
-THIGH = ((0.052, 0.205), 0.06)
+class Maker:
+    """Collects pieces by material, in the order in which the materials were named."""
+
+    def __init__(self, *materials):
+        self.pieces = {material: [] for material in materials}
+
+    def add(self, material, piece, shape=None, sticker=NOWHERE, crease=None, bones=None, weigh=None):
+        crease = crease or (70 if shape else 40)
+        self.pieces.setdefault(material, []).append(finish(*piece, shape, material, crease, bones, sticker, weigh))
+
+    def put(self, patch):
+        self.pieces.setdefault(patch.material, []).append(patch)
+
+    def done(self):
+        return [merge(*patches) for patches in self.pieces.values()]
 
 
 # ---- tops -----------------------------------------------------------------------------------------------
@@ -36,55 +58,241 @@ def top_shape(sex, by, arms=True):
     parts = [grow(f.trunk(sex), by)]
     if arms:
         parts.append(both(grow(f.arm(), by)))
-    return union(*parts, blend=0.022)
+    return union(*parts, blend=0.014)
 
 
-def trunk_part(shape, hem, collar, sides=12, extra=()):
+def trunk_part(shape, hem, collar, sides=12, start="lip", end="lip"):
     """The part around the chest from the hem to the collar."""
-    ys = sorted([hem, *[y for y in (hem + 0.020, 0.325, 0.385, 0.435, 0.470, 0.492) if hem + 0.012 < y < collar - 0.008],
-                 collar, *extra])
-    reach = np.interp(ys, [0.40, 0.44, 0.47, 0.50, 0.52], [0.13, 0.098, 0.084, 0.070, 0.056])
-    return tube(shape, [(0, y, -0.002) for y in ys], sides, reach, start="lip", end="lip",
-                aims={i: (0, 1, 0) for i in range(len(ys))}, phase=0.5)
+    ys = [hem] + [y for y in (hem + 0.020, 0.325, 0.385, 0.435, 0.470, 0.492) if hem + 0.012 < y < collar - 0.008] + [collar]
+    reach = np.interp(ys, [0.40, 0.44, 0.47, 0.50, 0.52], [0.16, 0.098, 0.084, 0.070, 0.056])
+    return tube(shape, [(0, y, -0.002) for y in ys], sides, reach, start=start, end=end,
+                aims={i: (0, 1, 0) for i in range(len(ys))})
 
 
 def sleeve_part(shape, to=1.0, sides=8):
     """The left sleeve; `to` is the share of the arm that it covers."""
     path = f.arm_path(to)
-    return tube(shape, path, sides, [0.044, 0.048] + [0.052] * (len(path) - 2), end="lip",
+    return tube(shape, path, sides, [0.044, 0.048] + [0.056] * (len(path) - 2), end="lip",
                 aims={0: (1, -0.1, 0), 1: (1, -0.5, 0)}, face=(0, 0, 1))
 
 
-def hood(sex, material):
+def band(shape, low, high, sides=12):
+    """A ribbed band around the trunk."""
+    return tube(shape, [(0, low, -0.002), (0, high, -0.002)], sides, 0.2, start="lip", end="lip",
+                aims={0: (0, 1, 0), 1: (0, 1, 0)})
+
+
+def cuff(shape, first=0.86, last=1.0, sides=8):
+    """A band around the left sleeve between two shares of the arm."""
+    path = [f.arm_path(first)[-1], f.arm_path(last)[-1]]
+    return tube(shape, path, sides, 0.06, start="lip", end="lip")
+
+
+def hood(m, material):
     """A hood that lies on the back, and its collar around the neck."""
-    shape = union(ring((0, 0.512, -0.006), (0, 1, 0.42), 0.054, 0.020, 0.022),
-                  ball((0, 0.472, -0.078), (0.062, 0.052, 0.030)), blend=0.03)
-    return solid(shape, material, 150, (-0.1, 0.40, -0.13), (0.1, 0.56, 0.08), cell=0.0075, bones=("Chest",),
-                 hidden=f.trunk(sex), crease=70, sticker=((9, 9), 1))
+    m.add(material, hoop((0, 0.512, -0.006), (0, 1, 0.40), 0.054, 0.019, 0.021), bones=("Chest",), crease=85)
+    m.add(material, blob((0, 0.470, -0.082), (0.066, 0.056, 0.034), turn=turn((1, 0, 0), 12)), bones=("Chest",), crease=85)
+
+
+def collar(m, material, height=0.016, radius=0.043, gap=32, thick=0.0075):
+    """A turned-down collar, open in front."""
+    m.add(material, hoop((0, 0.510, -0.003), (0, 1, 0.30), radius, thick, height, sides=11, section=6, turns=(gap, 360 - gap)),
+          bones=("Chest",), crease=60)
+
+
+def roll_neck(m, material, top=0.540, radius=0.046):
+    m.add(material, hoop((0, 0.511, -0.003), (0, 1, 0.12), radius - 0.004, 0.013, 0.018), bones=("Chest",), crease=85)
+    if top > 0.530:
+        m.add(material, hoop((0, top - 0.012, -0.003), (0, 1, 0.05), radius - 0.007, 0.011, 0.014, section=4), bones=("Chest", "Neck"), crease=85)
+
+
+def buttons(m, shape, material, heights, x=0.0, size=0.0048, lift=0.0045):
+    turns = np.arange(6) * np.pi / 3
+    for y in heights:
+        m.add(material, badge(shape, np.column_stack([x + size * np.cos(turns), y + size * np.sin(turns)]), lift, 0.75))
+
+
+def kangaroo_pocket(shape):
+    return badge(shape, [(-0.044, 0.278), (0.044, 0.278), (0.044, 0.302), (0.028, 0.336), (-0.028, 0.336), (-0.044, 0.302)], 0.005, 0.86)
 
 
 def hoodie_a(sex):
-    material = cloth("#E2574C")
-    by = loose(0.021, 0.250, gather=0.006, sleeve=0.013, cuff=0.005)
-    shape = top_shape(sex, by)
-    body = join(trunk_part(shape, 0.250, 0.508), pair(sleeve_part(shape)))
-    pocket = badge(shape, [(-0.044, 0.278), (0.044, 0.278), (0.044, 0.302), (0.028, 0.336), (-0.028, 0.336), (-0.044, 0.302)],
-                   0.005, 0.86)
-    return [merge(finish(*body, shape, material, sticker=CHEST), finish(*pocket, None, material, sticker=CHEST),
-                  hood(sex, material))]
+    main = cloth(0, "#F7954A")
+    m = Maker(main)
+    shape = top_shape(sex, loose(0.021, 0.250, gather=0.006, sleeve=0.012, cuff=0.006))
+    m.add(main, join(trunk_part(shape, 0.250, 0.508), pair(sleeve_part(shape))), shape, CHEST)
+    m.add(main, kangaroo_pocket(shape))
+    hood(m, main)
+    strings(m, shape)
+    return m.done()
 
 
-def merge(*patches):
-    """Several patches of one material as one."""
-    first, count, faces = patches[0], 0, []
-    for patch in patches:
-        faces.append(patch.triangles + count)
-        count += len(patch.points)
-    for name in ("points", "normals", "uv", "joints", "pull"):
-        columns = [getattr(patch, name) for patch in patches]
-        setattr(first, name, None if columns[0] is None else np.vstack(columns))
-    first.triangles = np.vstack(faces)
-    return first
+def strings(m, shape):
+    for x in (-0.017, 0.017):
+        m.add(WHITE, panel(shape, [(0.452, x * 1.15 - 0.0028, x * 1.15 + 0.0028), (0.492, x - 0.0028, x + 0.0028)], 0.0045, 1), bones=("Chest",))
+
+
+def hoodie_b(sex):
+    """Zipped; sleeves' ends, hem and hood's inside in the second colour."""
+    main, second = cloth(0, "#F7954A"), cloth(1, "#FFFFFF")
+    m = Maker(main, second)
+    shape = top_shape(sex, loose(0.020, 0.250, gather=0.004, sleeve=0.013, cuff=0.003))
+    m.add(main, join(trunk_part(shape, 0.252, 0.508), pair(sleeve_part(shape, 0.97))), shape, CHEST)
+    edge = grow(shape, 0.0032)
+    m.add(second, join(band(edge, 0.244, 0.268), pair(cuff(edge, 0.88, 1.0))), edge, NOWHERE)
+    m.add(second, panel(shape, [(0.270, -0.0055, 0.0055), (0.34, -0.0055, 0.0055), (0.41, -0.0055, 0.0055), (0.49, -0.0055, 0.0055)], 0.0038, 1), shape)
+    for x in (-1, 1):
+        m.add(main, badge(shape, [(x * 0.035 + a * 0.016, b) for a, b in ((-1, 0.284), (1, 0.284), (1, 0.322), (-1, 0.322))], 0.005, 0.84))
+    hood(m, second)
+    return m.done()
+
+
+def jacket_a(sex):
+    """An open jacket over a shirt."""
+    main, shirt = cloth(0, "#A1704E"), cloth(1, "#FFFFFF")
+    m = Maker(main, shirt)
+    shape = top_shape(sex, loose(0.021, 0.262, sleeve=0.0135, cuff=0.003))
+    m.add(main, join(trunk_part(shape, 0.258, 0.505), pair(sleeve_part(shape))), shape)
+    rows = [(0.260, -0.030, 0.030), (0.300, -0.027, 0.027), (0.350, -0.024, 0.024), (0.400, -0.024, 0.024), (0.450, -0.026, 0.026), (0.490, -0.030, 0.030)]
+    m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.38), 0.050))
+    for x in (-1, 1):
+        edge = [(0.020, 0.262), (0.033, 0.262), (0.030, 0.35), (0.031, 0.43), (0.021, 0.43), (0.018, 0.35)]
+        m.add(main, badge(shape, [(x * a, b) for a, b in (edge if x > 0 else edge[::-1])], 0.0062, 0.75))
+        lapel = [(0.021, 0.418), (0.045, 0.440), (0.040, 0.486), (0.026, 0.492)]
+        m.add(main, badge(shape, [(x * a, b) for a, b in (lapel if x > 0 else lapel[::-1])], 0.0085, 0.86))
+        pocket = [(0.040, 0.284), (0.066, 0.284), (0.066, 0.318), (0.040, 0.318)]
+        m.add(main, badge(shape, [(x * a, b) for a, b in (pocket if x > 0 else pocket[::-1])], 0.0055, 0.84))
+    collar(m, main, radius=0.049, gap=42, thick=0.009, height=0.018)
+    return m.done()
+
+
+def jacket_b(sex):
+    """A college jacket: sleeves and ribs in the second colour, press studs in front."""
+    main, second = cloth(0, "#FFFFFF"), cloth(1, "#6BB3EF")
+    m = Maker(main, second)
+    shape = top_shape(sex, loose(0.021, 0.262, gather=0.004, sleeve=0.0145, cuff=0.004))
+    m.add(main, trunk_part(shape, 0.264, 0.506), shape, ((0.036, 0.425), 0.050))
+    m.add(second, pair(sleeve_part(grow(shape, 0.0012))), shape)
+    edge = grow(shape, 0.0035)
+    m.add(second, band(edge, 0.254, 0.280), edge)
+    m.add(main, pair(cuff(edge, 0.88, 1.0)), edge)
+    roll_neck(m, second, top=0.524, radius=0.051)
+    buttons(m, shape, METAL, (0.305, 0.350, 0.395, 0.440))
+    return m.done()
+
+
+def polar_a(sex):
+    """Thick fleece with a high collar and a short zip."""
+    main = cloth(0, "#FF7F6B")
+    m = Maker(main)
+    shape = top_shape(sex, loose(0.023, 0.254, gather=0.008, sleeve=0.016, cuff=0.008))
+    m.add(main, join(trunk_part(shape, 0.252, 0.508), pair(sleeve_part(shape))), shape, CHEST)
+    roll_neck(m, main, top=0.546, radius=0.052)
+    m.add(METAL, panel(shape, [(0.440, -0.0035, 0.0035), (0.470, -0.0035, 0.0035), (0.502, -0.0035, 0.0035)], 0.0045, 1), shape)
+    return m.done()
+
+
+def polar_b(sex):
+    """A padded jacket: soft rolls around the body and the arms."""
+    main = cloth(0, "#EE7C9D")
+    m = Maker(main)
+    crests = (0.276, 0.331, 0.386, 0.441)
+    core = loose(0.0195, 0.254, sleeve=0.011)
+    body = top_shape(sex, lambda p: core(p) + 0.0060 * np.where(np.abs(p[:, 0]) < 0.125, np.cos((p[:, 1] - 0.276) / 0.055 * 2 * np.pi)
+                                                               * np.clip((0.475 - p[:, 1]) / 0.02, 0, 1), 0))
+    ys = sorted([0.252, *crests, *(y + d for y in crests[:3] for d in (0.0175, 0.0275, 0.0375)), 0.466, 0.492, 0.506])
+    m.add(main, tube(body, [(0, y, -0.002) for y in ys], 12, np.interp(ys, [0.40, 0.44, 0.47, 0.50, 0.52], [0.16, 0.108, 0.086, 0.070, 0.056]),
+                     start="lip", end="lip", aims={i: (0, 1, 0) for i in range(len(ys))}), body, CHEST, crease=80)
+    path = f.arm_path(1.0)
+    puffs = [ball(f.arm_path(t)[-1], 0.0425 - 0.004 * t) for t in (0.14, 0.36, 0.62, 0.88)]
+    arm = union(grow(f.arm(), 0.010), *puffs, blend=0.008)
+    m.add(main, pair(tube(arm, path[:2] + [f.arm_path(t)[-1] for t in (0.10, 0.235, 0.36, 0.49, 0.62, 0.75, 0.88, 1.0)], 7,
+                          [0.040, 0.044] + [0.06] * 8, end="lip", aims={0: (1, -0.1, 0), 1: (1, -0.5, 0)})), arm, crease=80)
+    roll_neck(m, main, top=0.540, radius=0.053)
+    return m.done()
+
+
+def shirt_a(sex):
+    """A T-shirt."""
+    main = cloth(0, "#FFFFFF")
+    m = Maker(main)
+    shape = top_shape(sex, loose(0.0145, 0.254, sleeve=0.0135))
+    m.add(main, join(trunk_part(shape, 0.256, 0.503), pair(sleeve_part(shape, 0.42))), shape, CHEST)
+    return m.done()
+
+
+def shirt_b(sex):
+    """A T-shirt over long sleeves of the second colour."""
+    main, second = cloth(0, "#DCB893"), cloth(1, "#FFFFFF")
+    m = Maker(main, second)
+    shape = top_shape(sex, loose(0.0155, 0.254, sleeve=0.0145))
+    sleeve_end = f.arm_path(0.40)[-1]
+    under = top_shape(sex, loose(0.010, 0.254, sleeve=0.0085, cuff=0.001))
+    m.add(main, join(trunk_part(shape, 0.256, 0.501), pair(sleeve_part(shape, 0.40))), shape, CHEST)
+    m.add(second, pair(drop_hidden(sleeve_part(under, 1.0), common(shape, side(sleeve_end, sleeve_end - f.arm_path(0.2)[-1])), 0.003)), under, ((0.16, 0.40), 0.05))
+    roll_neck(m, second, top=0.520, radius=0.046)
+    return m.done()
+
+
+def shirt_c(sex):
+    """A polo shirt."""
+    main = cloth(0, "#EE7C9D")
+    m = Maker(main)
+    shape = top_shape(sex, loose(0.015, 0.254, sleeve=0.0135))
+    m.add(main, join(trunk_part(shape, 0.256, 0.504), pair(sleeve_part(shape, 0.42))), shape, CHEST)
+    m.add(main, badge(shape, [(-0.010, 0.432), (0.010, 0.432), (0.010, 0.494), (-0.010, 0.494)], 0.0045, 0.8))
+    edge = grow(shape, 0.0030)
+    m.add(main, pair(cuff(edge, 0.34, 0.425)), edge)
+    collar(m, main, radius=0.044)
+    buttons(m, shape, WHITE, (0.446, 0.466), lift=0.0075, size=0.0038)
+    return m.done()
+
+
+def suit_a(sex):
+    """A blazer over a shirt, with a bow tie."""
+    main, shirt = cloth(0, "#858193"), cloth(1, "#FFFFFF")
+    m = Maker(main, shirt)
+    shape = top_shape(sex, loose(0.0180, 0.242, sleeve=0.0115))
+    m.add(main, join(trunk_part(shape, 0.240, 0.503), pair(sleeve_part(shape, 0.97))), shape)
+    rows = [(0.340, -0.001, 0.001), (0.380, -0.013, 0.013), (0.420, -0.021, 0.021), (0.460, -0.026, 0.026), (0.492, -0.028, 0.028)]
+    m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.425), 0.045))
+    under = grow(f.arm(), 0.0072)
+    m.add(shirt, pair(tube(under, [f.arm_path(0.92)[-1], f.arm_path(1.06)[-1]], 7, 0.06, end="lip")), under)
+    collar(m, shirt, radius=0.040, gap=28, height=0.015)
+    lapel = [(0.001, 0.334), (0.024, 0.392), (0.044, 0.432), (0.036, 0.442), (0.041, 0.488), (0.026, 0.492), (0.020, 0.420)]
+    for x in (-1, 1):
+        m.add(main, badge(shape, [(x * a, b) for a, b in (lapel if x > 0 else lapel[::-1])], 0.0068, 0.84))
+        pocket = [(0.036, 0.290), (0.064, 0.290), (0.064, 0.302), (0.036, 0.302)]
+        m.add(main, badge(shape, [(x * a, b) for a, b in (pocket if x > 0 else pocket[::-1])], 0.0055, 0.8))
+    bow = union(both(limb((0.004, 0.486, 0.062), (0.019, 0.486, 0.060), 0.004, 0.0095, flat=(1, 1, 0.6))), ball((0, 0.486, 0.063), 0.0062))
+    m.put(solid(bow, INK, 70, (-0.04, 0.465, 0.04), (0.04, 0.505, 0.08), cell=0.0032, bones=("Chest",)))
+    buttons(m, shape, INK, (0.322, 0.294))
+    return m.done()
+
+
+def strap(sex, lift):
+    """The left shoulder strap, from the chest over the shoulder to the back."""
+    body = union(f.trunk(sex), both(f.arm()), f.neck(), blend=0.016)
+    angles, edge = np.radians(np.linspace(-22, 202, 9)), ((0.031, -0.003), (0.035, lift), (0.060, lift), (0.064, -0.003))
+    ray = np.array([(0, np.sin(a), np.cos(a)) for a in angles for _ in edge])
+    start = np.array([(x, 0.452, -0.003) for _ in angles for x, _ in edge])
+    size = np.full(len(ray), 0.01)
+    for _ in range(40):
+        size -= 0.8 * body(start + ray * size[:, None])
+    at = start + ray * (size + [by for _ in angles for _, by in edge])[:, None]
+    return at, np.array([t for r in range(8) for c in range(3) for a in (r * 4 + c,) for t in ((a, a + 1, a + 5), (a, a + 5, a + 4))])
+
+
+def top_a(sex):
+    """A sleeveless top with straps."""
+    main = cloth(0, "#FFFFFF")
+    m = Maker(main)
+    shape = grow(f.trunk(sex), lambda p: np.interp(p[:, 1], [0.26, 0.32], [0.0175, 0.0130]))
+    ys = (0.256, 0.276, 0.325, 0.385, 0.425, 0.450)
+    m.add(main, tube(shape, [(0, y, -0.002) for y in ys], 12, 0.2, start="lip", end="lip", aims={i: (0, 1, 0) for i in range(6)}),
+          shape, ((0, 0.375), 0.095))
+    m.add(main, pair(strap(sex, 0.0095)), crease=50)
+    return m.done()
 
 
 # ---- trousers ---------------------------------------------------------------------------------------------
@@ -96,34 +304,177 @@ def legs_shape(sex, fit, flare=0.0, gather=0.0, end=None):
         down = np.clip((LEG["hip"][1] - p[:, 1]) / (LEG["hip"][1] - end), 0, 1)
         return fit + flare * down - gather * np.clip(1 - (p[:, 1] - end) / 0.02, 0, 1)
 
-    return union(grow(f.trunk(sex), fit), both(grow(f.leg(), by)), blend=0.016)
+    return union(grow(f.trunk(sex), fit), both(grow(f.leg(), by)), blend=0.034)
 
 
 def hips_part(shape, waist=0.312, sides=12):
     ys = [0.236, 0.262, 0.286, waist]
     return tube(shape, [(0, y, -0.002) for y in ys], sides, [0.092, 0.12, 0.12, 0.12], start="cap", end="lip",
-                aims={i: (0, 1, 0) for i in range(4)}, phase=0.5)
+                aims={i: (0, 1, 0) for i in range(4)})
 
 
-def leg_part(shape, end=0.052, sides=8):
+def _at_height(y):
+    """The middle of the left leg at a height."""
+    h, k, a = (v(*LEG[name]) for name in ("hip", "knee", "ankle"))
+    return h + (k - h) * (h[1] - y) / (h[1] - k[1]) if y > k[1] else k + (a - k) * (k[1] - y) / (k[1] - a[1])
+
+
+def leg_part(shape, end=0.052, sides=8, extra=()):
     """The left leg down to the height `end`."""
-    path = [p for p in f.leg_path() if p[1] > end + 0.012]
-    hip, ankle = v(*LEG["knee"]), v(*LEG["ankle"])
-    t = (end - hip[1]) / (ankle[1] - hip[1])
-    path.append(v(*(hip + (ankle - hip) * t)) if t > 0 else v(LEG["knee"][0], end, 0.002))
-    aims = {i: (0, -1, 0) for i in range(len(path))}
-    return tube(shape, path, sides, [0.048] + [0.066] * (len(path) - 1), end="lip", aims=aims)
+    path = [p for p in f.leg_path() if p[1] > end + 0.012] + [_at_height(y) for y in extra] + [_at_height(end)]
+    path.sort(key=lambda p: -p[1])
+    return tube(shape, path, sides, [0.048] + [0.075] * (len(path) - 1), end="lip", aims={i: (0, -1, 0) for i in range(len(path))})
+
+
+def trousers(shape, end=0.050, extra=()):
+    return drop_hidden(join(hips_part(shape), pair(leg_part(shape, end, extra=extra))), shape)
+
+
+def leg_band(shape, low, high, sides=8):
+    """A band around the left leg."""
+    return tube(shape, [_at_height(high), _at_height(low)], sides, 0.08, start="lip", end="lip", aims={0: (0, -1, 0), 1: (0, -1, 0)})
+
+
+def legs_a(sex):
+    """Slim jeans."""
+    main = cloth(0, "#6BB3EF", sticker=False)
+    m = Maker(main)
+    shape = legs_shape(sex, 0.0062, flare=0.0075)
+    m.add(main, trousers(shape, 0.052), shape)
+    return m.done()
 
 
 def legs_b(sex):
     """Straight jeans with turned-up ends."""
-    material = cloth("#5C82B8", sticker=False)
-    shape = union(legs_shape(sex, 0.0070, flare=0.004),
-                  both(ring((0.0535, 0.060, -0.004), (0, 1, 0), 0.040, 0.009, 0.013)), blend=0.002)
-    body = drop_hidden(join(hips_part(shape), pair(leg_part(shape, 0.049))), shape)
-    return [finish(*body, shape, material)]
+    main = cloth(0, "#6BB3EF", sticker=False)
+    m = Maker(main)
+    shape = legs_shape(sex, 0.0070, flare=0.0040)
+    m.add(main, trousers(shape, 0.060), shape)
+    edge = grow(shape, 0.0042)
+    m.add(main, pair(leg_band(edge, 0.048, 0.074)), edge)
+    return m.done()
 
 
-GARMENTS = {"Hoodie_A": hoodie_a, "Legs_B": legs_b}
+def skirt_weigh(points):
+    """A skirt hangs from the hips and is carried along by both thighs."""
+    down = np.clip((0.285 - points[:, 1]) / 0.07, 0, 1) * 0.80
+    left = np.clip(0.5 + points[:, 0] / 0.09, 0, 1)
+    joints = np.tile([INDEX["Hips"], INDEX["UpperLeg_L"], INDEX["UpperLeg_R"], 0], (len(points), 1))
+    return joints, np.column_stack([1 - down, down * left, down * (1 - left), 0 * down])
+
+
+def skirt(rings, pleats=0.0, sides=16):
+    """A skirt from rings of (height, half width); `pleats` is the depth of the folds at its edge."""
+    turns = np.arange(sides) * 2 * np.pi / sides
+    top, end, points = rings[0][0], rings[-1][0], []
+    for y, r in rings:
+        fold = 1 + pleats / r * ((top - y) / (top - end)) ** 2 * np.where(np.arange(sides) % 2, 1, -1)
+        points.append(np.column_stack([np.sin(turns) * r * fold, np.full(sides, y), np.cos(turns) * r * 0.84 * fold - 0.002]))
+    points.append(points[-1] * [0.72, 1, 0.72] + [0, 0.010, 0])
+    i, k = np.arange(len(points) - 1)[:, None] * sides, np.arange(sides)[None, :]
+    a, b = i + k, i + (k + 1) % sides
+    faces = np.concatenate([np.stack([a, a + sides, b + sides], -1).reshape(-1, 3), np.stack([a, b + sides, b], -1).reshape(-1, 3)])
+    return np.concatenate(points), faces
+
+
+def legs_c(sex):
+    """Shorts, or a pleated skirt."""
+    main = cloth(0, "#DCB893", sticker=False)
+    m = Maker(main)
+    if sex == FEMALE:
+        m.add(main, skirt([(0.306, 0.088), (0.262, 0.0955), (0.240, 0.107), (0.205, 0.123), (0.168, 0.136)], pleats=0.007), crease=48, weigh=skirt_weigh)
+        return m.done()
+    shape = legs_shape(sex, 0.0075, flare=0.0110, end=0.150)
+    m.add(main, trousers(shape, 0.150), shape)
+    edge = grow(shape, 0.0032)
+    m.add(main, pair(leg_band(edge, 0.146, 0.164)), edge)
+    return m.done()
+
+
+def legs_d(sex):
+    """Joggers, wide and gathered at the ankles."""
+    main = cloth(0, "#F7954A")
+    m = Maker(main)
+    shape = legs_shape(sex, 0.0085, flare=0.0090, gather=0.0105, end=0.066)
+    m.add(main, trousers(shape, 0.066, extra=(0.088,)), shape, THIGH)
+    edge = grow(f.leg(), 0.0095)
+    m.add(main, pair(leg_band(edge, 0.050, 0.070)), edge)
+    for x in (-0.010, 0.010):
+        m.add(WHITE, panel(shape, [(0.262, x * 1.3 - 0.0025, x * 1.3 + 0.0025), (0.286, x - 0.0025, x + 0.0025)], 0.004, 1), shape)
+    return m.done()
+
+
+def legs_e(sex):
+    """Wide trousers with pockets on the thighs."""
+    main = cloth(0, "#858193")
+    m = Maker(main)
+    shape = legs_shape(sex, 0.0080, flare=0.0130)
+    m.add(main, trousers(shape, 0.034), shape, THIGH)
+    pocket = solid(both(moved(_pocket(), (0.094, 0.178, 0.003))), main, 72, (-0.14, 0.13, -0.04), (0.14, 0.21, 0.05), cell=0.006, sticker=NOWHERE, crease=50)
+    m.put(pocket)
+    return m.done()
+
+
+def _pocket():
+    from shape import box
+    return union(box((0, 0, 0), (0.011, 0.022, 0.024), 0.006), box((0.002, 0.016, 0), (0.012, 0.008, 0.026), 0.005))
+
+
+def legs_f(sex):
+    """Shorts over long leggings."""
+    main, second = cloth(0, "#858193", sticker=False), cloth(1, "#FFFFFF")
+    m = Maker(main, second)
+    under = legs_shape(sex, 0.0045)
+    shape = legs_shape(sex, 0.0085, flare=0.0110, end=0.165)
+    m.add(main, trousers(shape, 0.165), shape)
+    m.add(second, pair(drop_hidden(leg_part(under, 0.054), common(shape, side((0, 0.165, 0), (0, -1, 0))), 0.004)), under, ((0.053, 0.112), 0.050))
+    return m.done()
+
+
+# ---- dresses ------------------------------------------------------------------------------------------------
+def onesy_a(sex):
+    """Pyjamas in one piece, with a light belly, and a hood with round ears on the back."""
+    main, second = cloth(0, "#6BB3EF"), cloth(1, "#FFFFFF", sticker=False)
+    m = Maker(main, second)
+    top = loose(0.020, 0.20, sleeve=0.014, cuff=0.006)
+    shape = union(top_shape(sex, top), legs_shape(sex, 0.013, flare=0.008, gather=0.008, end=0.052), blend=0.03)
+    trunk = tube(shape, [(0, y, -0.002) for y in (0.225, 0.258, 0.295, 0.340, 0.390, 0.435, 0.470, 0.492, 0.507)], 12,
+                 [0.10, 0.12, 0.13, 0.13, 0.13, 0.100, 0.084, 0.072, 0.064], start="cap", end="lip",
+                 aims={i: (0, 1, 0) for i in range(9)})
+    whole = drop_hidden(join(trunk, pair(join(sleeve_part(shape), leg_part(shape, 0.050, extra=(0.075,))))), shape)
+    m.add(main, whole, shape, ((0, 0.435), 0.06))
+    turns = np.linspace(-np.pi / 2, np.pi / 2, 8)
+    rows = [(0.340 + 0.058 * np.sin(a), -0.050 * np.cos(a) ** 0.8 - 0.0005, 0.050 * np.cos(a) ** 0.8 + 0.0005) for a in turns]
+    m.add(second, panel(shape, rows, 0.0034), shape)
+    hood(m, main)
+    ears = both(ball((0.040, 0.462, -0.108), (0.019, 0.019, 0.010)))
+    m.put(solid(ears, main, 60, (-0.07, 0.43, -0.13), (0.07, 0.49, -0.08), cell=0.006, bones=("Chest",), sticker=NOWHERE))
+    buttons(m, shape, second, (0.425, 0.455), lift=0.0055)
+    return m.done()
+
+
+def dress_a(sex):
+    """A summer dress with a belt."""
+    main, second = cloth(0, "#EE7C9D"), cloth(1, "#FF7F6B", sticker=False)
+    m = Maker(main, second)
+    shape = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0150))
+    m.add(main, join(trunk_part(shape, 0.318, 0.502), pair(sleeve_part(shape, 0.22))), shape, ((0, 0.415), 0.09))
+    m.add(main, skirt([(0.336, 0.082), (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=18), crease=48, weigh=skirt_weigh)
+    edge = grow(shape, 0.0045)
+    m.add(second, band(edge, 0.322, 0.344), edge)
+    bow = union(both(limb((0.005, 0.335, 0.083), (0.024, 0.341, 0.080), 0.005, 0.012, flat=(1, 1, 0.6))), ball((0, 0.334, 0.085), 0.0085),
+                both(limb((0.004, 0.330, 0.082), (0.014, 0.306, 0.088), 0.004, 0.007, flat=(1, 1, 0.6))))
+    if sex == FEMALE:
+        bow = moved(bow, (0, 0, -0.012))
+    m.put(solid(bow, second, 90, (-0.05, 0.29, 0.05), (0.05, 0.37, 0.11), cell=0.0042, bones=("Spine",)))
+    return m.done()
+
+
+GARMENTS = {
+    "Hoodie_A": hoodie_a, "Jacket_A": jacket_a, "Jacket_B": jacket_b, "Polar_A": polar_a, "Polar_B": polar_b, "Shirt_A": shirt_a,
+    "Shirt_B": shirt_b, "Shirt_C": shirt_c, "Suit_A": suit_a, "Top_A": top_a, "Hoodie_B": hoodie_b,
+    "Legs_A": legs_a, "Legs_B": legs_b, "Legs_C": legs_c, "Legs_D": legs_d, "Legs_E": legs_e, "Legs_F": legs_f,
+    "Onesy_A": onesy_a, "Dress_A": dress_a,
+}
 
 PARTS = {f"{sex}_{name}": (lambda make=make, sex=sex: make(sex)) for name, make in GARMENTS.items() for sex in (MALE, FEMALE)}

@@ -9,8 +9,8 @@ HEAD_BONE = INDEX["Head"]
 
 # height: half width, half depth
 _TRUNK = {
-    MALE: [(0.275, 0.080, 0.062), (0.345, 0.073, 0.058), (0.425, 0.080, 0.058), (0.468, 0.066, 0.048)],
-    FEMALE: [(0.275, 0.084, 0.064), (0.350, 0.062, 0.051), (0.420, 0.071, 0.056), (0.466, 0.058, 0.044)],
+    MALE: [(0.275, 0.084, 0.063), (0.345, 0.073, 0.058), (0.425, 0.080, 0.058), (0.468, 0.066, 0.048)],
+    FEMALE: [(0.275, 0.086, 0.065), (0.350, 0.062, 0.051), (0.420, 0.071, 0.056), (0.466, 0.058, 0.044)],
 }
 
 
@@ -33,24 +33,27 @@ def arm():
                  limb(ARM["elbow"], ARM["wrist"], 0.026, 0.021), blend=0.012)
 
 
-def hand():
+def hand_places():
+    """Wrist side of the palm, finger tips; root and tip of the thumb."""
     wrist, tip = v(*ARM["wrist"]), v(*ARM["tip"])
     along = (tip - wrist) / ((tip - wrist) @ (tip - wrist)) ** 0.5
     palm = wrist + along * 0.018
-    return union(
-        limb(palm, palm + along * 0.024 + v(-0.002, 0, 0.003), 0.0225, 0.0205, flat=(0.85, 0.9, 1)),
-        limb(palm + v(-0.004, 0.004, 0.014), palm + along * 0.010 + v(-0.008, 0.002, 0.031), 0.0095, 0.0090),
-        blend=0.010)
+    return palm, palm + along * 0.024 + v(-0.002, 0, 0.003), palm + v(-0.004, 0.004, 0.010), palm + along * 0.012 + v(-0.007, 0.002, 0.030)
+
+
+def hand():
+    palm, tips, thumb, thumb_tip = hand_places()
+    return union(limb(palm, tips, 0.0225, 0.0205, flat=(0.85, 0.9, 1)), limb(thumb, thumb_tip, 0.0100, 0.0092), blend=0.009)
 
 
 def leg():
     """The left leg down to the ankle."""
-    return union(limb(LEG["hip"], LEG["knee"], 0.044, 0.036), limb(LEG["knee"], LEG["ankle"], 0.036, 0.027), blend=0.01)
+    return union(limb(LEG["hip"], LEG["knee"], 0.0425, 0.035), limb(LEG["knee"], LEG["ankle"], 0.036, 0.027), blend=0.01)
 
 
 def foot():
-    return union(limb((0.054, 0.025, -0.010), (0.058, 0.021, 0.034), 0.023, 0.020, flat=(1.1, 0.85, 1)),
-                 ball((0.058, 0.021, 0.034), (0.026, 0.017, 0.024)), blend=0.012)
+    return union(limb((0.049, 0.025, -0.010), (0.053, 0.021, 0.034), 0.023, 0.020, flat=(1.1, 0.85, 1)),
+                 ball((0.053, 0.021, 0.034), (0.026, 0.017, 0.024)), blend=0.012)
 
 
 def arms():
@@ -72,13 +75,13 @@ def outline(sex, by):
 
 # ---- paths through the body, along which surfaces are laid ---------------------------------------------
 def arm_path(to=1.0):
-    """From the chest to the wrist (`to` = 1); dense where the arm bends."""
+    """From the chest along the arm; `to` is the share of the way from shoulder (0) to wrist (1)."""
     u, e, w = v(*ARM["upper"]), v(*ARM["elbow"]), v(*ARM["wrist"])
-    path = [v(0.036, 0.466, -0.005), u + v(-0.012, -0.006, 0), u + (e - u) * 0.30, u + (e - u) * 0.86,
-            e + (w - e) * 0.16, e + (w - e) * 0.58, w]
-    whole = len(path) - 1
-    keep = [p for i, p in enumerate(path) if i <= to * whole + 1e-6]
-    return keep
+
+    def at(t):
+        return u + (e - u) * t * 2 if t < 0.5 else e + (w - e) * (t - 0.5) * 2
+
+    return [v(0.036, 0.466, -0.005), u + v(-0.012, -0.006, 0)] + [at(t) for t in (0.16, 0.43, 0.58, 0.79) if t < to - 0.05] + [at(to)]
 
 
 def leg_path():

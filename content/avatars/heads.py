@@ -21,6 +21,7 @@ EYES = Material("Eyes", "#5B8FC9")
 WHITE = Material("White", "#FFFDFB")
 INK = Material("Ink", "#3E2B35")
 MOUTH = Material("Mouth", "#8A3848")
+BLUSH = Material("Blush", "#F0605A", cover=0.12)
 
 
 @dataclass(frozen=True)
@@ -49,6 +50,9 @@ class Face:
     lips: tuple = (0.0030, 0.0048)  # thickness of the upper and the lower lip
     bow: float = 0.0
     open: float = 0.0
+    # cheeks
+    blush: tuple = (0.104, 0.636, 0.027, 0.017)  # x, y, half width, half height
+    freckles: bool = False
 
 
 SHAPES = ("eyelids", "smile", "mouth_open", "brows_up", "happy_eyes")
@@ -91,7 +95,7 @@ def _skin(face):
     bare = skull(face)
     # Rings from the chin to the crown, points closer together in front.
     turns = np.linspace(0, 2 * np.pi, 20, endpoint=False)
-    heights = np.radians([-70, -51, -35, -20, -5, 12, 32, 58])
+    heights = np.radians([-70, -51, -35, -20, -5, 12, 31, 52, 72])
     ray = np.array([[np.cos(h) * np.sin(t), np.sin(h), np.cos(h) * np.cos(t)] for h in heights for t in turns]
                    + [[0, -1, 0], [0, 1, 0]])
     t = np.full(len(ray), 0.05)
@@ -161,6 +165,7 @@ def _draw(face):
     _eyes(d, face)
     _brows(d, face)
     _mouth(d, face)
+    _cheeks(d, face)
     return d
 
 
@@ -207,10 +212,6 @@ def _eyes(d, face):
     top = edge + np.column_stack([np.zeros(8), weight])
     sweep = np.clip(across - 0.55, 0, 1)[:, None] * face.flick * v(2.0, 1.1)
     d.band(INK, edge + sweep * 0.9 - [[0, 0.001]], top + sweep, 0.0066)
-    # A line under happy eyes; at rest it has no height.
-    shut = max(0.0, (face.lower + 0.5) / 0.88) if face.lower > -0.5 else 0.0
-    line = curve(face.lower)
-    d.band(INK, line - np.column_stack([np.zeros(8), arc * 0.0065 * shut]), line, 0.0066)
 
 
 def _brows(d, face):
@@ -228,7 +229,8 @@ def _mouth(d, face):
     upper_lip, lower_lip = face.lips
     swell = 1 - np.abs(t)**3
     inner_top = y + face.smile * corner - face.smile * 0.5 + face.open * 0.12 * (1 - corner)
-    inner_low = inner_top - face.open * np.sqrt(np.maximum(1 - t**2, 0)) * 1.05
+    # Closed lips keep a dark line between them, which carries the smile in any colour.
+    inner_low = inner_top - np.maximum(face.open * np.sqrt(np.maximum(1 - t**2, 0)) * 1.05, 0.0026 * (1 - 0.6 * corner))
     bow = face.bow * (np.exp(-((np.abs(t) - 0.28) / 0.16)**2) - 0.6 * np.exp(-(t / 0.13)**2))
     outer_top = inner_top + 0.0010 + upper_lip * swell + bow
     outer_low = inner_low - 0.0010 - lower_lip * swell
@@ -237,11 +239,23 @@ def _mouth(d, face):
     def line(height):
         return np.column_stack([x, height])
 
-    teeth = np.maximum(inner_top - face.open * 0.30 * swell, inner_low)
+    teeth = np.maximum(inner_top - np.maximum(face.open - 0.004, 0) * 0.34 * swell, inner_low)
     d.band(MOUTH, line(inner_low), line(teeth), 0.0022, mirrored=False)
     d.band(WHITE, line(teeth), line(inner_top), 0.0022, mirrored=False)
     d.band(LIPS, line(inner_top), line(outer_top), 0.0032, mirrored=False)
     d.band(LIPS, line(outer_low), line(inner_low), 0.0032, mirrored=False)
+
+
+def _cheeks(d, face):
+    x, y, w, h = face.blush
+    disc, fan = _disc(12, [0, 1])
+    for size, lift in ((1.0, 0.0022), (0.68, 0.0030)):
+        d.both(BLUSH, disc * [w, h] * size + [x, y], fan, lift)
+    if face.freckles:
+        dot, fan = _disc(5, [0, 1])
+        for dx, dy in ((-0.024, 0.006), (-0.013, -0.003), (-0.004, 0.007), (0.008, -0.001)):
+            for lift in (0.0034, 0.0040, 0.0046):
+                d.both(BLUSH, dot * 0.0026 + [x + dx, y + dy], fan, lift)
 
 
 def head(face):
@@ -249,7 +263,7 @@ def head(face):
     shapes = {name: _draw(other).parts for name, other in moved(face).items()}
     base = _skin(face)
     patches = []
-    for material in (SKIN, LIPS, EYES, WHITE, INK, MOUTH):
+    for material in (SKIN, LIPS, EYES, WHITE, INK, MOUTH, BLUSH):
         _, pieces = rest.parts[material.name]
         at, faces = join(*pieces)
         normals = s.slope(rest.skull, at)
@@ -268,11 +282,26 @@ def head(face):
 
 FACES = {
     "Male_Head_A": Face(),
-    "Male_Head_B": Face(),
-    "Male_Head_C": Face(),
-    "Female_Head_A": Face(flick=0.010, lash=0.009),
-    "Female_Head_B": Face(flick=0.010, lash=0.009),
-    "Female_Head_C": Face(flick=0.010, lash=0.009),
+    "Male_Head_B": Face(
+        cheeks=0.004, nose=(0.0175, 0.0135), size=(0.0325, 0.039), eye=(0.069, 0.688), upper=0.74,
+        brow=(0.071, 0.756, 0.033, 0.0080), arch=0.005, brow_tilt=0.002,
+        mouth=(0.626, 0.038), smile=0.012, open=0.013, lips=(0.0030, 0.0045)),
+    "Male_Head_C": Face(
+        cheeks=-0.006, chin=0.005, nose=(0.0145, 0.014), size=(0.0330, 0.0385), upper=0.60, tilt=0.06,
+        brow=(0.071, 0.752, 0.030, 0.0056), arch=0.004, brow_tilt=0.004,
+        mouth=(0.622, 0.026), smile=0.008, freckles=True),
+    "Female_Head_A": Face(
+        cheeks=-0.002, nose=(0.0130, 0.0115), size=(0.0360, 0.0455), flick=0.011, lash=0.0095, tilt=0.05,
+        brow=(0.071, 0.762, 0.029, 0.0042), arch=0.009, mouth=(0.621, 0.024), smile=0.009,
+        lips=(0.0040, 0.0062), bow=0.0016),
+    "Female_Head_B": Face(
+        cheeks=-0.003, nose=(0.0145, 0.0115), size=(0.0365, 0.0420), flick=0.014, lash=0.0100, tilt=0.11, upper=0.72,
+        brow=(0.072, 0.757, 0.031, 0.0050), arch=0.010, brow_tilt=0.003, mouth=(0.622, 0.034), smile=0.011, open=0.011,
+        lips=(0.0048, 0.0072), bow=0.0018),
+    "Female_Head_C": Face(
+        cheeks=0.003, nose=(0.0125, 0.0120), eye=(0.071, 0.684), size=(0.0370, 0.0460), iris=0.92, flick=0.007, lash=0.0080,
+        brow=(0.070, 0.761, 0.025, 0.0046), arch=0.006, brow_tilt=-0.003, mouth=(0.624, 0.020), smile=0.010,
+        lips=(0.0032, 0.0050), freckles=True),
 }
 
 PARTS = {key: (lambda face=face: head(face)) for key, face in FACES.items()}

@@ -30,7 +30,7 @@ def stride(t, period, reach, lift, lean, swing, bounce):
             w = (u - 0.5) * 2
             ease = w * w * (3 - 2 * w)
             z, y, toes = reach * (-1 + 2 * ease), lift * np.sin(np.pi * w) ** 1.2, 22 + (-34) * ease + 18 * np.sin(np.pi * w)
-        return (side * 0.046, 0.048 + y + max(0, toes) * 0.0004, -0.006 + z), (toes, 0, 0)
+        return (side * 0.043, 0.048 + y + max(0, toes) * 0.0004, -0.006 + z), (toes, 0, 0)
 
     (left, left_toes), (right, right_toes) = foot(1, 0.0), foot(-1, 0.5)
     beat = np.cos(4 * np.pi * (t / period - 0.06))

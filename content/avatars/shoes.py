@@ -1,41 +1,83 @@
-"""Shoes: solids around the naked foot."""
+"""Shoes, around the naked foot. Soles and laces keep their colour."""
+import numpy as np
+
 import figure as f
-from mesh import Material, solid
-from shape import ball, both, box, common, cut, grow, limb, ring, side, union, v
+from mesh import Material, blob, finish, hoop, merge, pair, solid
+from shape import ball, both, common, cut, limb, side, union, v
+from skeleton import INDEX
 
 SOLE = Material("Sole", "#FFFBF5")
+DARK_SOLE = Material("Sole", "#3E2B35")
+X = f.LEG["ankle"][0]
 
 
-def shoe(shape, material, triangles, cell=0.0065, crease=45):
-    return solid(both(shape), material, triangles, (-0.11, 0, -0.06), (0.11, 0.13, 0.10), cell=cell, crease=crease,
-                 weigh=_weigh)
-
-
-def _weigh(points):
-    """Shoes are stiff, only what reaches up the leg follows it."""
-    import numpy as np
-    from skeleton import INDEX
-    side_ = np.where(points[:, 0] > 0, INDEX["Foot_L"], INDEX["Foot_R"])
-    leg = np.where(points[:, 0] > 0, INDEX["LowerLeg_L"], INDEX["LowerLeg_R"])
+def weigh(points):
+    """Shoes are stiff; only what reaches up the leg follows it."""
+    left = points[:, 0] > 0
+    foot, leg = np.where(left, INDEX["Foot_L"], INDEX["Foot_R"]), np.where(left, INDEX["LowerLeg_L"], INDEX["LowerLeg_R"])
     up = np.clip((points[:, 1] - 0.050) / 0.03, 0, 1)
-    zero = np.zeros_like(side_)
-    return np.column_stack([side_, leg, zero, zero]), np.column_stack([1 - up, up, 0 * up, 0 * up])
+    return np.column_stack([foot, leg, 0 * foot, 0 * foot]), np.column_stack([1 - up, up, 0 * up, 0 * up])
 
 
-def trainer_shape():
-    upper = union(limb((0.056, 0.034, -0.014), (0.060, 0.026, 0.040), 0.034, 0.029, flat=(1.08, 0.95, 1)),
-                  limb((0.054, 0.040, -0.008), (0.054, 0.066, -0.008), 0.034, 0.034), blend=0.02)
-    return common(upper, side((0, 0.0745, 0), (0, 1, 0.1)), side((0, 0.006, 0), (0, -1, 0)), blend=0.004)
+def shoe(shape, material, triangles, cell=0.006, crease=60):
+    return solid(both(shape), material, triangles, (-0.12, 0, -0.07), (0.12, 0.16, 0.11), cell=cell, crease=crease, weigh=weigh)
 
 
-def sole_shape(grow_by=0.004, thick=0.018):
-    base = limb((0.056, 0.010, -0.016), (0.060, 0.010, 0.044), 0.035 + grow_by, 0.032 + grow_by)
-    return common(base, side((0, thick, 0), (0, 1, 0)), side((0, 0, 0), (0, -1, 0)), blend=0.004)
+def upper(toe=0.029, high=0.070, shaft=0.030, length=0.042):
+    """The shoe without its sole, closed at the height `high`."""
+    body = union(limb((X + 0.001, 0.034, -0.014), (X + 0.005, 0.027, length), 0.033, toe, flat=(1.06, 0.95, 1)),
+                 limb((X, 0.040, -0.008), (X, 0.110, -0.008), 0.032, shaft), blend=0.018)
+    return common(body, side((0, high, 0), (0, 1, 0.08)), side((0, 0.008, 0), (0, -1, 0)), blend=0.003)
+
+
+def sole(thick=0.018, wide=0.004, length=0.046):
+    base = limb((X + 0.001, 0.010, -0.016), (X + 0.005, 0.010, length), 0.034 + wide, 0.031 + wide)
+    return common(base, side((0, thick, 0), (0, 1, 0)), side((0, 0, 0), (0, -1, 0)), blend=0.003)
+
+
+def laces(heights, reach=0.014):
+    """White bars across the instep: (y, z) of each."""
+    bars = [limb((X + 0.003 - reach, y - 0.002, z), (X + 0.003 + reach, y - 0.002, z), 0.0036) for y, z in heights]
+    return solid(both(union(*bars)), SOLE, 44 * len(heights), (-0.1, 0.03, 0), (0.1, 0.1, 0.07), cell=0.0034, weigh=weigh)
+
+
+def feet_a():
+    """High trainers with a white toe cap."""
+    toe = common(ball((X + 0.005, 0.022, 0.050), (0.032, 0.022, 0.026)), side((0, 0.006, 0), (0, -1, 0)), blend=0.002)
+    return [shoe(upper(high=0.088, shaft=0.031), Material("Shoe", "#6BB3EF"), 170),
+            merge(shoe(union(sole(), toe, blend=0.002), SOLE, 130), laces(((0.064, 0.027), (0.078, 0.023))))]
 
 
 def feet_b():
     """Plain trainers."""
-    return [shoe(trainer_shape(), Material("Shoe", "#4A4658"), 170), shoe(sole_shape(), SOLE, 80)]
+    return [shoe(upper(), Material("Shoe", "#858193"), 150), shoe(sole(), SOLE, 80)]
 
 
-PARTS = {"Feet_B": feet_b}
+def feet_c():
+    """Rubber boots."""
+    boot = union(limb((X + 0.001, 0.036, -0.012), (X + 0.005, 0.029, 0.042), 0.034, 0.031, flat=(1.06, 0.95, 1)),
+                 limb((X, 0.044, -0.006), (X, 0.118, -0.003), 0.0325, 0.0345), blend=0.018)
+    top = limb((X, 0.108, -0.003), (X, 0.114, -0.003), 0.0378)
+    boot = common(union(boot, common(top, side((0, 0.102, 0), (0, -1, 0))), blend=0.002), side((0, 0.113, 0), (0, 1, 0)), side((0, 0.008, 0), (0, -1, 0)), blend=0.003)
+    return [shoe(boot, Material("Shoe", "#FF7F6B"), 210), shoe(sole(0.014), DARK_SOLE, 70)]
+
+
+def feet_d():
+    """Leather ankle boots with a heel."""
+    heel = common(limb((X + 0.001, 0.012, -0.022), (X + 0.001, 0.012, -0.014), 0.030), side((0, 0.020, 0), (0, 1, 0)), side((0, 0, 0), (0, -1, 0)), blend=0.002)
+    flat = common(sole(0.018, 0.002), side((0, 0.010, 0), (0, -1, -0.12)), blend=0.002)
+    return [shoe(upper(toe=0.026, high=0.092, shaft=0.033, length=0.046), Material("Shoe", "#DCB893"), 180), shoe(union(heel, flat), DARK_SOLE, 110)]
+
+
+def feet_e():
+    """Soft slippers with ears."""
+    body = common(union(limb((X + 0.001, 0.030, -0.012), (X + 0.005, 0.028, 0.040), 0.036, 0.036, flat=(1.05, 0.85, 1)),
+                        limb((X + 0.005, 0.048, 0.040), (X + 0.005, 0.054, 0.046), 0.012), blend=0.02), side((0, 0.006, 0), (0, -1, 0)), blend=0.004)
+    ears = union(limb((X - 0.009, 0.056, 0.036), (X - 0.016, 0.086, 0.026), 0.008, 0.0095, flat=(1, 1, 0.7)),
+                 limb((X + 0.019, 0.056, 0.036), (X + 0.026, 0.086, 0.026), 0.008, 0.0095, flat=(1, 1, 0.7)))
+    eyes = both(union(ball((X - 0.006, 0.042, 0.072), 0.0042), ball((X + 0.016, 0.042, 0.072), 0.0042), ball((X + 0.005, 0.034, 0.0775), 0.0038)))
+    return [shoe(union(body, ears, blend=0.006), Material("Shoe", "#EE7C9D"), 300),
+            solid(eyes, DARK_SOLE, 90, (-0.09, 0.02, 0.05), (0.09, 0.06, 0.09), cell=0.003, weigh=weigh)]
+
+
+PARTS = {"Feet_A": feet_a, "Feet_B": feet_b, "Feet_C": feet_c, "Feet_D": feet_d, "Feet_E": feet_e}

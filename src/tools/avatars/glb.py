@@ -105,8 +105,9 @@ def write_part(path, key, child, patches, morph_names=()):
 
 def _material(material):
     linear = [round(float(_linear(int(material.colour[i:i + 2], 16) / 255)), 5) for i in (1, 3, 5)]
-    return {"name": material.name, "extras": {"shader": "avatar_sticker" if material.sticker else "avatar"},
-            "pbrMetallicRoughness": {"baseColorFactor": linear + [1], "metallicFactor": 0, "roughnessFactor": 0.8}}
+    blend = {"alphaMode": "BLEND"} if material.cover < 1 else {}
+    return {"name": material.name, **blend, "extras": {"shader": "avatar_sticker" if material.sticker else "avatar"},
+            "pbrMetallicRoughness": {"baseColorFactor": linear + [material.cover], "metallicFactor": 0, "roughnessFactor": 0.8}}
 
 
 def _linear(c):

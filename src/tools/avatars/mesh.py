@@ -8,11 +8,12 @@ import shape as s
 import skeleton
 
 
-@dataclass
+@dataclass(frozen=True)
 class Material:
     name: str
     colour: str  # as the figure shows it until the game paints it
     sticker: bool = False
+    cover: float = 1.0  # below 1 it lets through what lies under it
 
 
 @dataclass
@@ -221,6 +222,86 @@ def join(*pieces):
     return np.vstack(points), np.vstack(faces)
 
 
+def hoop(centre, axis, radius, thick, tall=None, sides=14, section=5, squash=1.0, turns=(0, 360)):
+    """A ring with an oval section, or a part of one between two turns; `squash` narrows it from front to back."""
+    axis = np.asarray(axis, float) / np.linalg.norm(axis)
+    front = np.array([0, 0, 1.0]) if abs(axis[2]) < 0.9 else np.array([0, 1.0, 0])
+    front = front - (front @ axis) * axis
+    front /= np.linalg.norm(front)
+    left = np.cross(axis, front)
+    whole = turns[1] - turns[0] >= 360
+    around = np.radians(np.linspace(*turns, sides, endpoint=not whole))
+    about = np.arange(section) * 2 * np.pi / section + np.pi / section
+    out = (np.sin(around)[:, None] * left + np.cos(around)[:, None] * front * squash)
+    r = radius + thick * np.cos(about)
+    at = np.asarray(centre, float) + out[:, None] * r[None, :, None] + (np.sin(about) * (tall or thick))[None, :, None] * axis
+    i, k = np.arange(sides if whole else sides - 1)[:, None], np.arange(section)[None, :]
+    n, m = (i + 1) % sides, (k + 1) % section
+    quads = np.stack([i * section + k, n * section + k, n * section + m, i * section + m], -1).reshape(-1, 4)
+    at = at.reshape(-1, 3)
+    faces = _split_quads(at, quads)
+    if not whole:
+        for first, flip in ((0, False), ((sides - 1) * section, True)):
+            fan = np.array([(first, first + j, first + j + 1) for j in range(1, section - 1)])
+            faces = np.vstack([faces, fan[:, ::-1] if flip else fan])
+    return at, faces
+
+
+def stack(rings, sides=16, squash=1.0, tip=True):
+    """Turned shapes: upright rings of (x, y, z, half width), closed at the last one."""
+    rings = np.asarray(rings, float)
+    turns = np.arange(sides) * 2 * np.pi / sides
+    way = np.column_stack([np.sin(turns), np.zeros(sides), np.cos(turns) * squash])
+    at = (rings[:, None, :3] + way[None] * rings[:, None, 3:]).reshape(-1, 3)
+    i, k = np.arange(len(rings) - 1)[:, None] * sides, np.arange(sides)[None, :]
+    a, b = i + k, i + (k + 1) % sides
+    faces = _split_quads(at, np.stack([a, b, b + sides, a + sides], -1).reshape(-1, 4))
+    if tip:
+        last = (len(rings) - 1) * sides + np.arange(sides)
+        faces = np.vstack([faces, np.column_stack([last, np.roll(last, -1), np.full(sides, len(at))])])
+        at = np.vstack([at, rings[-1, :3] + [0, rings[-1, 3] * 0.12, 0]])
+    return at, faces
+
+
+def brim(centre, radius, section, sides=18, squash=1.0, turns=(0, 360), reach=None):
+    """A sheet around a circle: `section` is a closed line of (out, up), stretched by reach(turn)."""
+    whole = turns[1] - turns[0] >= 360
+    around = np.linspace(*turns, sides, endpoint=not whole)
+    section = np.asarray(section, float)
+    n, at = len(section), []
+    for a in around:
+        out = radius + section[:, 0] * (reach(a) if reach else 1)
+        r = np.radians(a)
+        at.append(np.column_stack([np.sin(r) * out, section[:, 1], np.cos(r) * out * squash]))
+    at = np.concatenate(at) + np.asarray(centre, float)
+    i, k = np.arange(sides if whole else sides - 1)[:, None], np.arange(n)[None, :]
+    a, b = i * n + k, i * n + (k + 1) % n
+    c, d = (i + 1) % sides * n + (k + 1) % n, (i + 1) % sides * n + k
+    return at, _split_quads(at, np.stack([a, b, c, d], -1).reshape(-1, 4))
+
+
+def tilted(piece, centre, degrees):
+    """The piece leaning back about the sideways axis through the centre."""
+    at, faces = piece
+    centre = np.asarray(centre, float)
+    return (at - centre) @ s.turn((1, 0, 0), -degrees).T + centre, faces
+
+
+def blob(centre, radius, sides=9, rows=5, turn=None):
+    """An egg."""
+    up = np.linspace(-np.pi / 2, np.pi / 2, rows + 2)[1:-1]
+    around = np.arange(sides) * 2 * np.pi / sides
+    at = np.array([(np.cos(u) * np.sin(a), np.sin(u), np.cos(u) * np.cos(a)) for u in up for a in around] + [(0, -1, 0), (0, 1, 0)])
+    i, k = np.arange(rows - 1)[:, None] * sides, np.arange(sides)[None, :]
+    a, b = i + k, i + (k + 1) % sides
+    faces = _split_quads(at, np.stack([a, b, b + sides, a + sides], -1).reshape(-1, 4))
+    low, high = np.arange(sides), np.arange(sides) + (rows - 1) * sides
+    faces = np.vstack([faces, np.column_stack([np.roll(low, -1), low, np.full(sides, len(at) - 2)]),
+                       np.column_stack([high, np.roll(high, -1), np.full(sides, len(at) - 1)])])
+    at = at * radius
+    return (at if turn is None else at @ np.asarray(turn).T) + np.asarray(centre, float), faces
+
+
 def badge(shape, outline, lift, slant=0.8):
     """A raised panel on the front of a shape: pockets, buttons. `outline` runs counter-clockwise in x and y."""
     outline = np.asarray(outline, float)
@@ -231,6 +312,31 @@ def badge(shape, outline, lift, slant=0.8):
     k = (i + 1) % n
     return at, np.vstack([np.column_stack([i, k, k + n]), np.column_stack([i, k + n, i + n]),
                           np.column_stack([i + n, k + n, np.full(n, 2 * n)])])
+
+
+def panel(shape, rows, lift, columns=4):
+    """A flat piece on the front of a shape, between x1 and x2 at every height: rows of (y, x1, x2)."""
+    flat = np.array([(x1 + (x2 - x1) * c / columns, y) for y, x1, x2 in rows for c in range(columns + 1)], float)
+    n = columns + 1
+    quads = np.array([(r * n + c, r * n + c + 1, r * n + n + c + 1, r * n + n + c)
+                      for r in range(len(rows) - 1) for c in range(columns)])
+    if rows[0][0] > rows[-1][0]:
+        quads = quads[:, ::-1]
+    at = s.lay(shape, flat, lift)
+    return at, _split_quads(at, quads)
+
+
+def merge(*patches):
+    """Several patches of one material as one."""
+    first, count, faces = patches[0], 0, []
+    for patch in patches:
+        faces.append(patch.triangles + count)
+        count += len(patch.points)
+    for name in ("points", "normals", "uv", "joints", "pull"):
+        columns = [getattr(patch, name) for patch in patches]
+        setattr(first, name, None if columns[0] is None else np.vstack(columns))
+    first.triangles = np.vstack(faces)
+    return first
 
 
 def pair(piece):

@@ -31,8 +31,8 @@ class Pose:
     right_palm: tuple = (0, 0, 0)
     left_shoulder: float = 0.0    # shrugs by degrees
     right_shoulder: float = 0.0
-    left_foot: tuple = (0.054, 0.048, -0.006)
-    right_foot: tuple = (-0.054, 0.048, -0.006)
+    left_foot: tuple = (0.049, 0.048, -0.006)
+    right_foot: tuple = (-0.049, 0.048, -0.006)
     left_toes: tuple = (0, 0, 0)
     right_toes: tuple = (0, 0, 0)
     left_knee: tuple = (0.12, 0, 1)

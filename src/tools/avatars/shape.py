@@ -177,7 +177,10 @@ def skin(shape, low, high, cell):
     axes = [low[i] + cell * np.arange(n[i]) for i in range(3)]
     grid = np.stack(np.meshgrid(*axes, indexing="ij"), axis=-1).reshape(-1, 3)
     d = np.concatenate([shape(part) for part in np.array_split(grid, max(1, len(grid) // 60000))]).reshape(n)
-    inside = d < 0
+    for axis in range(3):  # whatever reaches the bounds is closed there
+        for end in (0, -1):
+            border = np.moveaxis(d, axis, 0)[end]
+            np.maximum(border, cell * 0.1, out=border)
     total, count = np.zeros((*(n - 1), 3)), np.zeros(n - 1)
     quads, crossings = [], []
     for axis in range(3):
