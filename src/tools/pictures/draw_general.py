@@ -19,7 +19,7 @@ def sign(name, colour, tilt=0):
                 p.add('</g>')
                 draw(p, PAPER)
         picture(f'Icon_{name}', 'general')(badge)
-        picture(f'Glyph_{name}', 'general', WHITE, size=64)(draw)
+        picture(f'Glyph_{name}', 'general', WHITE, size=32)(draw)
         return draw
     return register
 

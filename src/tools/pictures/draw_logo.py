@@ -6,7 +6,7 @@ from shapes import *
 
 
 def logo():
-    p = Picture(640, 356, (0, 0, 640, 356))
+    p = Picture(320, 178, (0, 0, 640, 356))
     lines = (('Zaredo', 320, 156, 104, (CORAL, SUN, MINT, SKY, LILAC, ROSE)),
              ('Zaded', 320, 308, 104, (LILAC, SKY, MINT, SUN, CORAL)))
     letters = []

@@ -98,7 +98,7 @@ for kind in COINS:
         else:
             chest(p, kind, tier == 6)
     for tier in range(1, 7):
-        picture(f'UI_Bank_{kind}_{tier}', 'rewards', kind, tier, size=192)(money)
+        picture(f'UI_Bank_{kind}_{tier}', 'rewards', kind, tier, size=96)(money)
 
 for tier in range(6):
     def silver(p, tier):
@@ -110,7 +110,7 @@ for tier in range(6):
             standing(p, 64, (66, 56, 46, 26)[tier] - 4, (0.5, 0.5, 0.44, 0.34)[tier], 'Silver', 8)
         else:
             (pouch, jar)[tier - 4](p, 'Silver')
-    picture(f'UI_SilverCoins_{tier}', 'rewards', tier, size=192)(silver)
+    picture(f'UI_SilverCoins_{tier}', 'rewards', tier, size=96)(silver)
 
 
 def gift(p, colour, ribbon, top=44):
@@ -145,7 +145,7 @@ def parcel(p, colour, emblem):
 
 for number, colour in enumerate((CORAL, SUN, MINT, SKY, LILAC, ROSE, LEAF, '#F2A05A', '#FF9F4A', NIGHT, MOSS, DANGER)):
     emblem = (star, heart, flower)[number % 3]
-    picture(f'PackItem_{number}', 'rewards', colour, emblem, size=192)(parcel)
+    picture(f'PackItem_{number}', 'rewards', colour, emblem, size=96)(parcel)
 
 
 def offer(p, season_, number):
@@ -188,7 +188,7 @@ def offer(p, season_, number):
 
 for season_ in ('HALLOWEEN', 'CHRISTMAS'):
     for number in (1, 2):
-        picture(f'LIMITED_OFFER_{season_}_{number}', 'rewards', season_, number, size=192)(offer)
+        picture(f'LIMITED_OFFER_{season_}_{number}', 'rewards', season_, number, size=96)(offer)
 
 
 @picture('Icon_Offer', 'hub')

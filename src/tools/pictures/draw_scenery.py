@@ -10,10 +10,10 @@ WIDTH = 1280
 HAZE = '#CFE6F7'
 
 
-def layer(key, height):
+def layer(key, height, scale=2):
     def register(draw):
         def make():
-            p = Picture(WIDTH, height, (0, 0, WIDTH, height))
+            p = Picture(WIDTH // scale, height // scale, (0, 0, WIDTH, height))
             p.rim = lambda colour: mix(rim(colour), HAZE, 0.42)  # distance softens
             draw(p, height)
             return p.svg()
@@ -28,7 +28,7 @@ def ridge(height, base, waves):
     return 'M' + 'L'.join(at(*p) for p in points) + f'L{WIDTH} {height}L0 {height}z'
 
 
-@layer('Hub_Sky', 720)
+@layer('Hub_Sky', 720, 4)
 def sky(p, height):
     p.defs.append('<linearGradient id="s" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#8CC8F5"/>'
                   '<stop offset="0.55" stop-color="#CDE9F8"/><stop offset="0.85" stop-color="#FFEBD6"/>'
@@ -45,7 +45,7 @@ CLOUDS = (((60, 78, 34), (108, 58, 46), (160, 70, 38), (200, 84, 26), (32, 88, 2
 
 
 def cloud_picture(parts):
-    p = Picture(256, 128, (0, 0, 256, 128))
+    p = Picture(128, 64, (0, 0, 256, 128))
     left, right, floor = min(x - r for x, y, r in parts), max(x + r for x, y, r in parts), 110
     p.solid(''.join(oval(x, y, min(r, floor - y)) for x, y, r in parts) + box(left + 4, floor - 34, right - left - 8, 34, 17),
             '#FFFFFF', 12, 0)

@@ -37,7 +37,7 @@ def fitted(text):
 def write(key, group, text):
     path = PICTURE_FOLDER / group / f'{key}.svg'
     path.parent.mkdir(parents=True, exist_ok=True)
-    if group not in ('frames', 'scenery'):
+    if group not in ('white', 'scenery'):
         text = fitted(text)
     if not path.exists() or path.read_text() != text:
         path.write_text(text)

@@ -54,7 +54,7 @@ WHOLE = ('stripes', 'checks', 'clouds', 'cassettes', 'basket', 'branches', 'puzz
 def card(t, row):
     """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart."""
     number, _, design, *colours = row
-    p = Picture()
+    p = Picture(48, 48)
     p.count = t.count        # no name twice
     outline = box(7, 7, 114, 114, 22)
     p.flat(box(2, 2, 124, 124, 27), '#8D86A6')

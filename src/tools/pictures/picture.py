@@ -6,8 +6,9 @@ from palette import INK, PAPER, light, mix, rim, shade
 PICTURES = {}
 
 
-def picture(key, group, *arguments, size=128):
-    """Registers a drawing function under its key; the arguments after the group are handed to it."""
+def picture(key, group, *arguments, size=64):
+    """Registers a drawing function under its key; the arguments after the group are handed to it. The size is in
+    units of the canvas; the atlas holds two pixels for each."""
     def register(draw):
         def make():
             result = Picture(size, size)
@@ -20,7 +21,7 @@ def picture(key, group, *arguments, size=128):
 
 
 class Picture:
-    def __init__(self, width=128, height=128, view=None):
+    def __init__(self, width=64, height=64, view=None):
         self.width, self.height, self.view = width, height, view or (0, 0, 128, 128)
         self.defs, self.body, self.count, self.gradients = [], [], 0, {}
         self.rim = rim
