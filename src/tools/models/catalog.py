@@ -43,7 +43,7 @@ def object_row(piece, order):
                 rareType=1 if piece.season else 0, member=False, isExchangeable=piece.removable,
                 isRemovable=piece.removable, affectSameType=piece.kind in (WALL_TYPE, FLOOR_TYPE),
                 extraProps=piece.props,
-                extraPropsDefault=[dict(type=prop["type"], currentState=0) for prop in piece.props],
+                extraPropsDefault=[dict(type=prop["type"], currentState=piece.state) for prop in piece.props],
                 scaleInCatalog=piece.scale)
 
 
@@ -102,7 +102,7 @@ def write(pieces, content):
         if piece.props:
             _write_members(props, piece.key + "_Props", "properties", piece.props)
             _write_members(props, piece.key + "_PropsDefault", "properties",
-                           [dict(type=prop["type"], currentState=0) for prop in piece.props])
+                           [dict(type=prop["type"], currentState=piece.state) for prop in piece.props])
     for piece in pieces:
         if piece.clips:
             write_controller(piece, content / "controllers" / f"{piece.key}_Controller.xml")

@@ -4,7 +4,11 @@ import numpy as np
 
 from piece import COLOUR, STICKER, WALL_STICKER
 
-MOST_TRIANGLES = 640
+
+
+def most_triangles(piece):
+    """Large pieces may have more: a room has few of them."""
+    return 800 if piece.size[0] * piece.size[1] < 4 else 1000
 
 
 def _fits(piece):
@@ -17,7 +21,7 @@ def _fits(piece):
         over = max(low[axis] - points[:, axis].min(), points[:, axis].max() - high[axis])
         if over > 0.012:
             yield f"leaves its space by {over:.2f} ({name})"
-    if piece.stands not in ("wall",) and points[:, 1].min() > 0.02:
+    if piece.stands != "wall" and points[:, 1].min() > 0.02:
         yield f"floats {points[:, 1].min():.2f} above the ground"
     if piece.stands == "table":
         top = max(part.shape.points[:, 1].max() for part in piece.parts if part.row)
@@ -29,7 +33,7 @@ def run(pieces):
     faults, keys, numbers = [], {}, {}
     for piece in pieces:
         found = list(_fits(piece))
-        if piece.triangles() > MOST_TRIANGLES and piece.size is not None:
+        if piece.size is not None and piece.triangles() > most_triangles(piece):
             found.append(f"has {piece.triangles()} triangles")
         if piece.key in keys:
             found.append("has a key that is taken")

@@ -12,7 +12,7 @@ SEAT = 0.45  # where an avatar sits
 # What a cell holds (the room grid's cell types).
 OBJECT, BED, TOP, SMALL, BLOCK, RUG, FLOOR, STEP, WALL, THROUGH = 2, 4, 5, 6, 7, 8, 9, 10, 11, 25
 CHAIR = 23
-CARRIES, STANDING_WALL, STEPS = 100, 101, 107
+CARRIES, IN_WALL = 100, 103
 
 NORMAL_TYPE, WALL_TYPE, FLOOR_TYPE, DOOR_TYPE, CHAIR_TYPE, WINDOW_TYPE = range(6)
 
@@ -57,6 +57,7 @@ class Piece:
     small     on the ground or on a table            seat    somebody can sit in its front row
     bed       like floor, for beds                   rug     flat, others stand on it
     wall      hangs on a wall                        block   can be stacked
+    door      on the ground, against a wall
     """
 
     def __init__(self, key, number, name, size, stands="floor", tags=(), level=1, price=None,
@@ -69,7 +70,8 @@ class Piece:
         self.scale, self.season = scale, season
         self.in_store, self.removable, self.same_type = in_store, removable, same_type
         self.parts, self.collider = [], None
-        self.props, self.clips, self.controller = [], [], None
+        self.props, self.clips = [], []
+        self.state = 0  # of its switches and movements, when it is new
         self.tiles = tiles or self._footprint()
         self.order = None  # the parts' names in the order of the player's looks, where it differs
 
@@ -90,11 +92,12 @@ class Piece:
         self.collider = shape
         return self
 
-    def switch(self, part, states=2, sounds=("", "")):
+    def switch(self, part, on=True, sounds=("", "")):
         """A tap switches this part's light."""
+        self.state = int(on)
         self.props.append(dict(type="chg_material_state_on_tap",
                                classProperty="ChangeShaderStateOnTapExtraProp",
-                               states=[dict(sound=sound, tilesString="") for sound in sounds[:states]],
+                               states=[dict(sound=sound, tilesString="") for sound in sounds],
                                materialLayer=part))
         return self
 
@@ -124,7 +127,7 @@ class Piece:
         if self.stands == "small":
             rows = [box(0, deep - 1, 0, 0, SMALL)]
             return ";".join(rows + [box(0, deep - 1, 1, high - 1, OBJECT)] * (high > 1))
-        kind = dict(floor=OBJECT, table=CARRIES, bed=BED, rug=RUG, wall=WALL, block=BLOCK)[self.stands]
+        kind = dict(floor=OBJECT, table=CARRIES, bed=BED, rug=RUG, wall=WALL, block=BLOCK, door=IN_WALL)[self.stands]
         return box(0, deep - 1, 0, (0 if self.stands == "rug" else high - 1), kind)
 
     def offset(self):
@@ -133,14 +136,14 @@ class Piece:
             return np.zeros(3)
         wide, deep, _ = self.size
         # What hangs on a wall reaches a little into it, so that no gap can be seen.
-        z = -0.23 if self.stands == "wall" else (deep - 1) / 2 * CELL
+        z = -0.23 if self.stands in ("wall", "door") else (deep - 1) / 2 * CELL
         return np.array([(wide - 1) / 2 * CELL, 0, z])
 
     def space(self):
         """The corners of the space that the footprint covers, in the description's coordinates."""
         wide, deep, high = self.size
         x, z = wide / 2 * CELL, deep / 2 * CELL
-        if self.stands == "wall":
+        if self.stands in ("wall", "door"):
             return (-x, 0, -0.02), (x, high * LAYER, deep * CELL - 0.02)
         return (-x, 0, -z), (x, high * LAYER, z)
 

@@ -158,6 +158,11 @@ def box(width, height, depth, round=ROUND, soft=False, puff=0.0, skip=""):
     return Shape(points, normals, triangles, uvs)
 
 
+def rod(width, height, depth, skip=""):
+    """A thin box: too thin for bevels to be seen."""
+    return box(width, height, depth, 0, skip=skip)
+
+
 def cushion(width, height, depth, round=None, puff=0.35, skip="-y"):
     """A soft, filled box that lies on something."""
     return box(width, height, depth, round or min(width, height, depth) * 0.42, soft=True, puff=puff, skip=skip)
@@ -367,6 +372,7 @@ def board(outline, thickness, round=0.012, back=True):
     """A board of any outline (x, y), counter-clockwise, standing upright with its middle at z = 0.
     Without `back` its rear stays open, for what hangs on a wall."""
     outline = [np.array(point, float) for point in outline]
+    outline = [point for i, point in enumerate(outline) if np.linalg.norm(point - outline[i - 1]) > 1e-6]
     area = sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(outline, outline[1:] + outline[:1]))
     if area < 0:
         outline.reverse()
@@ -436,16 +442,28 @@ def arch(width, height, steps=8, x=0, y=0):
                                                               y + height - width / 2, 0, 180)
 
 
-def heart(size, steps=14):
-    """A heart whose tip stands on (0, 0)."""
+def heart(size, steps=5):
+    """A heart as wide as `size` whose tip stands on (0, 0)."""
+    r, x, y = 0.27 * size, 0.23 * size, 0.68 * size
+    start = math.degrees(math.atan2(y, x) - math.asin(r / math.hypot(x, y))) - 90
+    meet = math.degrees(math.acos(-x / r))
+    right = circle(r, steps, x, y, start, meet)
+    return [(0, 0)] + right + [(-x, y) for x, y in right[-2::-1]]
+
+
+def blob(circles, steps=36):
+    """The outline around overlapping circles (x, y, radius), seen from (0, 0): clouds, blossoms."""
     outline = []
-    for i in range(1, steps * 2):
-        t = math.pi * (1 + i / steps)  # from the tip round to the tip
-        outline.append((size * 0.5 * math.sin(t) ** 3,
-                        size * (0.53 + (13 * math.cos(t) - 5 * math.cos(2 * t) - 2 * math.cos(3 * t) -
-                                       math.cos(4 * t)) / 32)))
-    tip = size * 0.05  # a needle's point would catch no light
-    return [point for point in outline if point[1] > tip] + [(tip * 0.6, tip * 0.5), (-tip * 0.6, tip * 0.5)]
+    for i in range(steps):
+        angle = 2 * math.pi * i / steps
+        dx, dy, far = math.cos(angle), math.sin(angle), 0
+        for x, y, radius in circles:
+            along = x * dx + y * dy
+            beside = radius ** 2 - (x * x + y * y - along ** 2)
+            if beside > 0:
+                far = max(far, along + math.sqrt(beside))
+        outline.append((far * dx, far * dy))
+    return outline
 
 
 def star(size, points=5, depth=0.5, start=90):
@@ -453,6 +471,19 @@ def star(size, points=5, depth=0.5, start=90):
     return [(size * (depth if i % 2 else 1) * math.cos(math.radians(start + 180 * i / points)),
              size * (depth if i % 2 else 1) * math.sin(math.radians(start + 180 * i / points)))
             for i in range(points * 2)]
+
+
+def wrapped(shape, radius, turn=0):
+    """Bends what was made flat around the y axis, onto something round. `radius` is a number, or gives
+    the radius at a height."""
+    points, normals = shape.points.copy(), shape.normals.copy()
+    for i, (x, y, z) in enumerate(shape.points):
+        r = radius(y) if callable(radius) else radius
+        angle = x / max(r, 0.01)
+        points[i] = (r + z) * math.sin(angle), y, (r + z) * math.cos(angle)
+        nx, ny, nz = shape.normals[i]
+        normals[i] = nx * math.cos(angle) + nz * math.sin(angle), ny, nz * math.cos(angle) - nx * math.sin(angle)
+    return Shape(points, normals, shape.triangles, shape.uvs).turn(y=turn)
 
 
 # --- Green ---
@@ -507,3 +538,10 @@ def curved_sheet(radius, width, height, y=0, steps=4, top=None):
     for i in range(steps):
         triangles += [(2 * i, 2 * i + 2, 2 * i + 3), (2 * i, 2 * i + 3, 2 * i + 1)]
     return Shape(points, normals, triangles, uvs)
+
+
+def cone_sheet(bottom, top, height, size, steps=4):
+    """The place for a square sticker on the middle of a lampshade's front."""
+    low, high = (height - size) / 2, (height + size) / 2
+    at = lambda y: bottom + (top - bottom) * y / height
+    return curved_sheet(at(low), size, size, low, steps, at(high))

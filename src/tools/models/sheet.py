@@ -38,7 +38,7 @@ def draw(piece, size, eye=EYE, scale=None, stickers=False):
     picture = np.tile(PAPER, (big, big, 1))
     nearest = np.full((big, big), -1e9)
     # A faint floor under it shows at once whether something floats.
-    if piece.stands != "wall":
+    if piece.stands not in ("wall", "door"):
         low, high = points.min(axis=0), points.max(axis=0)
         corners = np.array([(x, 0, z) for x, z in ((low[0], low[2]), (high[0], low[2]),
                                                   (high[0], high[2]), (low[0], high[2]))])

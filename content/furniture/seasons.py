@@ -1,0 +1,686 @@
+"""Halloween, Christmas, Valentine's Day and Easter."""
+
+import math
+
+from building import fence
+from decor import cloud, flower, rug
+from fittings import books, feet, flame, pillow
+from lamps import cone_sheet, light, neon, shade
+from piece import LAYER, Piece, SEAT
+from seats import armchair, chair_legs
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, post,
+                    rectangle, ring, rod, star, turned, wrapped)
+from tables import plate, round_table
+
+HALLOWEEN, CHRISTMAS, VALENTINE, EASTER = 41, 42, 43, 44
+
+
+def seasonal(season, key, number, name, size, stands="floor", tags=(), **more):
+    return Piece(key, number, name, size, stands, [*tags, season], season=season, **{"level": 2, **more})
+
+
+def spooky(*rest, **more):
+    return seasonal(HALLOWEEN, *rest, **more)
+
+
+def festive(*rest, **more):
+    return seasonal(CHRISTMAS, *rest, **more)
+
+
+# --- Halloween ---
+
+
+def pumpkin_shape(radius, height, ribs=9):
+    """A ball with ribs."""
+    shape = ball(radius, ribs * 2, 6, height)
+    turn = [math.atan2(x, z) for x, _, z in shape.points]
+    for i, angle in enumerate(turn):
+        dent = 1 - 0.1 * (0.5 - 0.5 * math.cos(angle * ribs))
+        shape.points[i, 0] *= dent
+        shape.points[i, 2] *= dent
+    return shape
+
+
+def stalk(height, size):
+    return bar([(0, height - 0.03, 0), (0.01, height + size * 0.5, 0), (0.05, height + size, 0.01)], size * 0.34, 5, size * 0.22)
+
+
+def face(radius, height, looks=-32):
+    """Shining holes on a round front, turned a little towards the room."""
+    across = lambda y: radius * max(1 - ((y - height / 2) / (height / 2)) ** 2, 0.05) ** 0.5 * 0.97
+    eye = [(-0.17, 0), (0.17, 0), (0.02, 0.3)]
+    mouth = [(-0.62, 0.16), (-0.4, 0.02), (-0.24, 0.12), (-0.12, 0), (0.12, 0), (0.24, 0.12), (0.4, 0.02), (0.62, 0.16), (0.4, -0.16), (0.15, -0.27), (-0.15, -0.27), (-0.4, -0.16)]
+    hole = lambda points, x, y: wrapped(board([(a * radius + x * radius, b * radius + y * height) for a, b in points], 0.06 * radius + 0.012, 0.004, back=False), across, looks)
+    return join(hole(eye, -0.4, 0.54), hole(eye, 0.4, 0.54), hole(mouth, 0, 0.36))
+
+
+def pumpkin(key, number, name, big=False, paint="orange", **more):
+    size = (2, 2, 3) if big else (1, 1, 2)
+    piece = spooky(key, number, name, size, "floor" if big else "small", tags=[12, 13], **more)
+    radius, height = (0.44, 0.66) if big else (0.21, 0.32)
+    piece.part("Pumpkin", pumpkin_shape(radius, height), paint, "green")
+    piece.part("Stalk", stalk(height, 0.14 if big else 0.08), "forest", "green")
+    return piece.part("Face", face(radius, height), "sun", "light").switch("Face")
+
+
+def skull(size=1.0):
+    return join(ball(0.11, 9, 5, 0.18).at(0, 0.06, 0), box(0.12, 0.08, 0.1, 0.02).at(0, 0, 0.035)).size(size).turn(y=-25)
+
+
+def skull_holes(size=1.0):
+    return join(ball(0.032, 6, 4).copies((-0.045, 0.11, 0.078), (0.045, 0.11, 0.078)), ball(0.016, 5, 3).at(0, 0.075, 0.095),
+                *(rod(0.01, 0.05, 0.01, skip="-z").at(x, 0.005, 0.083) for x in (-0.03, 0, 0.03))).size(size).turn(y=-25)
+
+
+def skull_candle():
+    piece = spooky("Halloween_candle", 1355, "Skull candle", (1, 1, 1), "small", tags=[12])
+    piece.part("Skull", skull(0.9), "cream", "stone").part("Eyes", skull_holes(0.9), "ink", "stone")
+    piece.part("Wax", [cylinder(0.03, 0.05, 8, 0.008).at(0, 0.2, 0), ball(0.045, 7, 3, 0.03).at(0, 0.195, 0)], "grape")
+    return piece.part("Flame", flame(0.05).at(0, 0.245, 0), "sun", "light").switch("Flame")
+
+
+def ghost():
+    piece = spooky("Halloween_ghost", 1349, "Little ghost", (1, 1, 4), tags=[12, 14], level=3)
+    shape = turned([(0.22, 0.1), (0.19, 0.35), (0.17, 0.62), (0.12, 0.8), (0, 0.88)], 16)
+    for i, (x, y, z) in enumerate(shape.points):
+        if y < 0.14:
+            shape.points[i, 1] = 0.07 + 0.06 * math.cos(math.atan2(x, z) * 6)
+    piece.part("Ghost", [shape, ball(0.05, 7, 5, 0.14).turn(z=60).at(-0.13, 0.42, 0.06), ball(0.05, 7, 5, 0.14).turn(z=-60).at(0.13, 0.42, 0.06)], "paper", "light")
+    return piece.part("Face", join(ball(0.036, 7, 5, 0.1).copies((-0.065, 0.6, 0.135), (0.065, 0.6, 0.135)), ball(0.032, 7, 4, 0.075).at(0, 0.49, 0.155)).turn(y=-30), "ink", "fabric").part(
+        "Cloud", [ball(0.09, 7, 4, 0.1, lower=True).at(x, 0, z) for x, z in ((-0.13, 0.05), (0.03, 0.12), (0.13, -0.02), (-0.03, -0.1))], "lilac", "fabric").switch("Ghost")
+
+
+def grave(key, number, name, shape, **more):
+    piece = spooky(key, number, name, (1, 1, 4), tags=[14], **more)
+    piece.part("Stone", [board(shape, 0.12, 0.025).turn(x=-4, z=3).at(0, 0.08, -0.05), box(0.46, 0.1, 0.3, 0.025).at(0, 0, -0.03)], "silver", "stone")
+    letters = [rod(w, 0.03, 0.012, skip="-z").at(0, y, 0.062).turn(x=-4, z=3).at(0, 0.08, -0.05) for w, y in ((0.2, 0.52), (0.14, 0.45), (0.18, 0.38))]
+    piece.part("Letters", letters, "coal", "stone")
+    return piece.part("Grass", [ball(0.07, 6, 4, 0.12).copies((-0.17, 0, 0.15), (0.18, 0, 0.14)), ball(0.05, 6, 4, 0.08).at(-0.06, 0, 0.18)], "leaf", "green")
+
+
+def coffin(key, number, name, open_lid=False, **more):
+    outline = [(-0.24, 0), (0.24, 0), (0.42, 1.3), (0.24, 1.78), (-0.24, 1.78), (-0.42, 1.3)]
+    small_ = [(x * 0.8, 0.09 + y * 0.9) for x, y in outline]
+    if open_lid:
+        piece = spooky(key, number, name, (2, 1, 7), tags=[8], **more)
+        piece.part("Coffin", board(outline, 0.36, 0.025).at(0, 0.02, -0.04), "walnut")
+        piece.part("Inside", board(small_, 0.02, 0.004, back=False).at(0, 0.02, 0.145), "ink", "fabric")
+        rows = [[], [], []]
+        shelves = []
+        for i, y in enumerate((0.16, 0.55, 0.94, 1.3)):
+            width = 0.42 + 0.28 * min(y / 1.3, 1) - (0.06 if y >= 1.3 else 0)
+            shelves.append(rod(width + 0.04, 0.03, 0.08, skip="-z").at(0, y, 0.16))
+            for row, some in zip(rows, books(width - 0.08, 0.28, 0.06, 20 + i, 0.9)):
+                if some is not None:
+                    row.append(some.at(0, y + 0.03, 0.16))
+        piece.part("Shelves", shelves, "tan")
+        for part, row, paint in zip(("Books", "More books", "Other books"), rows, ("grape", "orange", "teal")):
+            piece.part(part, row, paint, "fabric")
+        return piece
+    piece = spooky(key, number, name, (2, 4, 2), "floor", tags=[7], **more)
+    lie = lambda shape, y: shape.at(0, -0.89).turn(x=-90).turn(y=180).at(0, y, 0)
+    piece.part("Coffin", lie(board(outline, 0.34, 0.03), 0.19), "walnut")
+    piece.part("Lid", lie(board([(x * 1.04, y * 1.02 - 0.02) for x, y in outline], 0.08, 0.025), 0.4), "cocoa")
+    cross = lie(join(rod(0.07, 1.0, 0.03).at(0, 0.45), rod(0.4, 0.07, 0.03).at(0, 1.12)), 0.45)
+    return piece.part("Fittings", [cross, ball(0.035, 6, 4).copies(*((s * 0.37, 0.16, z) for s in (-1, 1) for z in (-0.3, 0.1)))], "gold", "metal")
+
+
+def cauldron():
+    piece = spooky("Halloween_cauldron", 1357, "Witch's cauldron", (2, 2, 3), tags=[14, 12], level=3)
+    piece.part("Cauldron", [turned([(0.12, 0.12), (0.34, 0.28), (0.36, 0.45), (0.28, 0.62), (0.34, 0.67), (0.34, 0.7), (0.28, 0.7), (0.26, 0.6)], 16, 0.012),
+                            post(0, 0.22, 0.22, 0.045, end=0.03).around(3), ring(0.08, 0.03, 10, 4).turn(x=90).at(-0.38, 0.5, 0).mirrored()], "coal", "metal")
+    piece.part("Brew", [cylinder(0.28, 0.02, 16, 0.005).at(0, 0.6, 0), ball(0.07, 7, 4).at(-0.1, 0.58, 0.08), ball(0.05, 7, 4).at(0.12, 0.59, 0.02), ball(0.04, 6, 4).at(0.02, 0.6, -0.12), ball(0.035, 6, 4).at(0.05, 0.76, 0.05)], "lime", "light")
+    return piece.part("Wood", [cylinder(0.04, 0.42, 6, 0.008, bottom=True).turn(z=90).at(0.21, 0.045, 0).turn(y=a) for a in (20, 80, 140)], "walnut").switch("Brew")
+
+
+def web():
+    piece = spooky("Halloween_web", 1358, "Spider's web", (2, 1, 3), "wall", tags=[23])
+    spokes = [rod(0.014, 0.43, 0.012, skip="-z").turn(z=a).at(0, 0.44, 0.02) for a in range(0, 360, 45)]
+    rings_ = []
+    for r in (0.13, 0.25, 0.37):
+        corners = [(r * math.cos(math.radians(a)), 0.44 + r * math.sin(math.radians(a)), 0.02) for a in range(0, 361, 45)]
+        rings_ += [bar([a, ((a[0] + b[0]) * 0.46, 0.44 + (a[1] + b[1] - 0.88) * 0.46, 0.02), b], 0.008, 3) for a, b in zip(corners, corners[1:])]
+    piece.part("Web", spokes + rings_, "mist", "fabric")
+    return piece.part("Spider", [ball(0.05, 7, 5).at(0.12, 0.54, 0.05), ball(0.032, 6, 4).at(0.12, 0.51, 0.06)] + [bar([(0.12, 0.58, 0.05), (0.12 + s * 0.08, 0.62 - k * 0.03, 0.07), (0.12 + s * 0.11, 0.56 - k * 0.05, 0.03)], 0.007, 3) for s in (-1, 1) for k in range(3)], "ink", "fabric")
+
+
+def dead_tree():
+    piece = spooky("Halloween_tree", 1359, "Haunted tree", (2, 2, 7), tags=[10], level=3)
+    branch = lambda a, b, c, r: bar(curve([a, b, c], 2), r, 5, r * 0.3)
+    piece.part("Tree", [turned([(0.24, 0), (0.14, 0.14), (0.12, 0.7), (0.09, 1.15)], 8), branch((0, 1.05, 0), (0.1, 1.5, 0), (0.38, 1.78, 0.05), 0.08), branch((0, 0.95, 0), (-0.2, 1.3, 0.05), (-0.42, 1.42, 0.02), 0.06),
+                        branch((0.02, 1.2, 0), (-0.08, 1.6, 0), (-0.12, 1.98, 0.06), 0.06), branch((0.12, 1.48, 0.02), (0.26, 1.42, 0.1), (0.4, 1.48, 0.2), 0.035), branch((-0.2, 1.3, 0.04), (-0.2, 1.5, 0.04), (-0.32, 1.7, 0.0), 0.035)], "grape", "wood")
+    holes = [[(0.03, 0.62), (0.1, 0.65), (0.09, 0.72), (0.02, 0.68)], [(-0.03, 0.62), (-0.1, 0.65), (-0.09, 0.72), (-0.02, 0.68)],
+             [(-0.1, 0.52), (-0.04, 0.48), (0.04, 0.48), (0.1, 0.52), (0.05, 0.38), (-0.05, 0.38)]]
+    piece.part("Eyes", [wrapped(board(hole, 0.03, 0.004, back=False), 0.122, -32) for hole in holes], "sun", "light")
+    return piece.switch("Eyes")
+
+
+def pumpkin_chair():
+    piece = spooky("Halloween_chair", 1362, "Pumpkin chair", (2, 2, 4), "seat", tags=[6], level=3)
+    back = blob([(-0.24, 0.3, 0.2), (0, 0.32, 0.27), (0.24, 0.3, 0.2), (0, 0.2, 0.3)], 26)
+    piece.part("Pumpkin", [pumpkin_shape(0.46, 0.42), board(back, 0.18, 0.06).at(0, 0.36, -0.3)], "orange", "fabric")
+    return piece.part("Cushion", turned([(0, 0.36), (0.26, 0.36), (0.29, 0.4), (0.24, 0.45), (0, 0.46)], 14, 0.02).at(0, 0, 0.1), "leaf", "fabric").part("Stalk", stalk(0.95, 0.08).at(0, 0, -0.3), "forest", "green")
+
+
+def pumpkin_table():
+    piece = spooky("Halloween_table", 1368, "Pumpkin table", (2, 2, 2), "table", tags=[5])
+    piece.part("Pumpkin", pumpkin_shape(0.38, 0.56), "orange", "green")
+    return piece.part("Top", cylinder(0.46, 0.06, 18, 0.02, bottom=True).at(0, 0.54, 0), "walnut")
+
+
+def cat(key, number, name, season, paint, eyes, **more):
+    piece = seasonal(season, key, number, name, (1, 1, 2), "small", tags=[13], **more)
+    body = [turned([(0.1, 0), (0.12, 0.06), (0.07, 0.24), (0, 0.3)], 10).size(1, 1, 1.1), ball(0.095, 9, 6).at(0, 0.25, 0.03), turned([(0.042, 0), (0, 0.09)], 4).copies((-0.058, 0.4, 0.025), (0.058, 0.4, 0.025)),
+            ball(0.034, 6, 4).copies((-0.04, 0, 0.1), (0.04, 0, 0.1)), bar(curve([(0.06, 0.03, -0.08), (0.17, 0.05, -0.05), (0.18, 0.2, -0.02), (0.13, 0.3, -0.02)], 2), 0.022, 5)]
+    return piece.part("Cat", body, paint, "fabric").part("Eyes", ball(0.02, 6, 4).copies((-0.035, 0.34, 0.108), (0.035, 0.34, 0.108)), eyes, "glow").part("Collar", ring(0.062, 0.022, 10, 4).at(0, 0.235, 0.02), "orange", "fabric")
+
+
+def bats():
+    piece = spooky("Halloween_bats", 1370, "Flight of bats", (4, 1, 3), "wall", tags=[23])
+    wing = [(0, 0.05), (0.05, 0.11), (0.07, 0.05), (0.16, 0.1), (0.3, 0.08), (0.24, -0.02), (0.17, 0.0), (0.12, -0.07), (0.05, -0.03), (0, -0.1)]
+    outline = wing + [(-x, y) for x, y in wing[-2:0:-1]]
+    bat = lambda size, x, y, tilt: board([(a * size, b * size) for a, b in outline], 0.03, 0.006, back=False).turn(z=tilt).at(x, y, 0.03)
+    return piece.part("Bats", [bat(1.0, -0.55, 0.28, 12), bat(0.8, 0.55, 0.68, -10)], "ink", "fabric").part("Other bats", [bat(0.9, 0.1, 0.46, -6), bat(0.6, -0.5, 0.7, 8)], "grape", "fabric")
+
+
+def broom():
+    piece = spooky("Halloween_broom", 1371, "Witch's broom", (1, 1, 6), tags=[14])
+    piece.part("Handle", [bar(curve([(0.0, 0.4, 0), (0.04, 0.9, 0), (-0.02, 1.3, 0), (0.02, 1.72, 0)], 2), 0.026, 6), cylinder(0.19, 0.03, 12, 0.01)], "walnut")
+    return piece.part("Twigs", turned([(0.13, 0.04), (0.17, 0.14), (0.09, 0.42), (0.035, 0.5)], 9, 0.01), "honey").part("Cord", [ring(0.1, 0.028, 10, 4).at(0, 0.38, 0), ring(0.085, 0.028, 10, 4).at(0, 0.42, 0)], "grape", "fabric")
+
+
+def haunted_window():
+    from walls import window
+    piece = window("Halloween_window", 1372, "Haunted window", (3, 5), "grape", "plum", "arch", (1, 1), season=HALLOWEEN, level=3)
+    piece.tags.append(HALLOWEEN)
+    piece.parts = [part for part in piece.parts if part.name != "Hills"]
+    piece.part("Moon", board(circle(0.2, 16, 0.24, 0.88), 0.01, 0.002, back=False).at(0, 0, 0.062), "lemon", "light")
+    return piece.part("Ghost", board([(-0.14, 0), (-0.07, 0.05), (0, 0), (0.07, 0.05), (0.14, 0)] + circle(0.14, 6, 0, 0.26, 0, 180), 0.01, 0.002, back=False).at(-0.28, 0.22, 0.064), "mist", "glow").switch("Moon")
+
+
+def potions(key, number, name, **more):
+    piece = spooky(key, number, name, (1, 1, 1), "small", tags=[13], **more)
+    bottle = lambda x, z, s: turned([(0.06, 0), (0.085, 0.05), (0.07, 0.1), (0.025, 0.14), (0.025, 0.18), (0, 0.18)], 10, 0.006).size(s).at(x, 0, z)
+    piece.part("Green", bottle(-0.1, 0.04, 1.25), "lime", "glow").part("Purple", bottle(0.09, 0.07, 0.95), "lilac", "glow").part("Red", bottle(0.05, -0.11, 1.1), "coral", "glow")
+    return piece.part("Corks", [cylinder(0.024, 0.04, 7, 0.006).at(-0.1, 0.22, 0.04), cylinder(0.02, 0.035, 7, 0.006).at(0.09, 0.165, 0.07), cylinder(0.022, 0.035, 7, 0.006).at(0.05, 0.195, -0.11)], "tan")
+
+
+def lantern_post():
+    piece = spooky("Halloween_post", 1378, "Graveyard lantern", (1, 1, 6), tags=[12, 26])
+    piece.part("Pillar", [box(0.42, 0.14, 0.42, 0.02), box(0.32, 1.0, 0.32, 0.02).at(0, 0.13, 0), box(0.42, 0.09, 0.42, 0.02).at(0, 1.1, 0)], "grey", "stone")
+    piece.part("Frame", [rod(0.025, 0.34, 0.025).copies(*((x * 0.12, 1.18, z * 0.12) for x in (-1, 1) for z in (-1, 1))), turned([(0.21, 0), (0.05, 0.14), (0.03, 0.22), (0, 0.23)], 4, 0.01).turn(y=0).at(0, 1.5, 0)], "ink", "metal")
+    return piece.part("Light", box(0.19, 0.3, 0.19, 0.02).at(0, 1.19, 0), "orange", "light").switch("Light")
+
+
+def scarecrow():
+    piece = spooky("Halloween_scarecrow", 1379, "Scarecrow", (2, 1, 7), tags=[14], level=3)
+    piece.part("Pole", [rod(0.07, 1.5, 0.07), rod(0.92, 0.06, 0.06).at(0, 1.12, 0)], "tan")
+    piece.part("Shirt", board([(-0.2, 0.6), (0.2, 0.6), (0.17, 0.95), (0.4, 1.04), (0.4, 1.24), (0.1, 1.28), (-0.1, 1.28), (-0.4, 1.24), (-0.4, 1.04), (-0.17, 0.95)], 0.22, 0.04), "brick", "fabric")
+    piece.part("Head", [ball(0.16, 10, 7).at(0, 1.28, 0)], "straw", "fabric")
+    piece.part("Face", [ball(0.022, 6, 4).copies((-0.055, 1.44, 0.135), (0.055, 1.44, 0.135)), *(rod(0.05, 0.014, 0.02).turn(z=a).at(x, y, 0.145) for x, y, a in ((-0.05, 1.385, -30), (0, 1.37, 0), (0.05, 1.385, 30)))], "ink", "fabric")
+    piece.part("Hat", turned([(0.25, 0), (0.24, 0.03), (0.14, 0.05), (0.1, 0.2), (0.03, 0.36), (0, 0.37)], 12, 0.01).turn(z=-6).at(0, 1.52, 0), "grape", "fabric")
+    return piece.part("Straw", [turned([(0.09, 0), (0.045, 0.13)], 6).turn(z=90).at(0.44, 1.14, 0).mirrored(), turned([(0.15, 0), (0.1, 0.12)], 8).at(0, 0.5, 0)], "honey", "fabric")
+
+
+def spider():
+    piece = spooky("Halloween_spider", 1380, "Friendly spider", (1, 1, 1), "small", tags=[15])
+    piece.part("Spider", [ball(0.11, 9, 6, 0.19).at(0, 0.05, -0.05), ball(0.075, 8, 5).at(0, 0.05, 0.09)] + [bar([(0, 0.13, 0.04 - k * 0.05), (s * 0.13, 0.22, 0.09 - k * 0.07), (s * 0.21, 0.01, 0.12 - k * 0.1)], 0.016, 4) for s in (-1, 1) for k in range(4)], "ink", "fabric")
+    return piece.part("Eyes", ball(0.028, 7, 4).copies((-0.03, 0.12, 0.14), (0.03, 0.12, 0.14)), "paper", "plastic").part("Pupils", ball(0.014, 5, 3).copies((-0.026, 0.137, 0.162), (0.026, 0.137, 0.162)), "black", "plastic")
+
+
+def bone_shape(a, b, radius):
+    """A bone from one point to the other."""
+    ends = [ball(radius * 1.7, 5, 3).at(x + s * radius * 1.1, y - radius * 1.7, z) for x, y, z in (a, b) for s in (-1, 1)]
+    return join(bar([a, b], radius, 5), *ends)
+
+
+def bone_chair():
+    piece = spooky("Halloween_bone_chair", 1382, "Bone chair", (1, 1, 4), "seat", tags=[6], level=3)
+    bones = [bone_shape((x * 0.15, 0.045, z), (x * 0.15, SEAT - 0.08, z), 0.026) for x in (-1, 1) for z in (-0.13, 0.16)]
+    piece.part("Bones", bones + [bar([(x * 0.17, SEAT - 0.04, -0.19), (x * 0.15, 1.0, -0.2)], 0.026, 5) for x in (-1, 1)] + [bar([(-0.16, y, -0.19), (0.16, y, -0.19)], 0.02, 5) for y in (0.62, 0.76)] + [skull(1.0).at(0, 0.88, -0.12)], "cream", "stone")
+    return piece.part("Seat", cushion(0.4, 0.1, 0.38).at(0, SEAT - 0.08, 0.03), "grape", "fabric").part("Eyes", skull_holes(1.0).at(0, 0.88, -0.12), "ink", "stone")
+
+
+def bone_table():
+    piece = spooky("Halloween_bone_table", 1383, "Bone table", (2, 2, 2), "table", tags=[5], level=3)
+    piece.part("Bones", [bone_shape((-0.26, 0.06, 0), (0.18, 0.48, 0), 0.034).turn(y=a) for a in (0, 120, 240)], "cream", "stone")
+    return piece.part("Top", cylinder(0.46, 0.06, 16, 0.02, bottom=True).at(0, 0.54, 0), "grape", "stone")
+
+
+def jar():
+    piece = spooky("Halloween_jar", 1384, "Jar of eyes", (1, 1, 2), "small", tags=[13])
+    spots = [(-0.05, 0.04, 0.06), (0.06, 0.05, 0.05), (0.0, 0.13, 0.05), (0.07, 0.14, -0.03), (-0.07, 0.14, -0.02), (0.0, 0.05, -0.07)]
+    piece.part("Eyes", ball(0.052, 8, 5).copies(*spots), "paper", "stone").part("Pupils", [ball(0.024, 6, 3).at(x * 1.05, y + 0.03, z + 0.038) for x, y, z in spots[:4]], "teal", "stone")
+    return piece.part("Lid", turned([(0.12, 0.3), (0.13, 0.31), (0.13, 0.35), (0, 0.36)], 12), "ink", "metal").part("Glass", turned([(0.13, 0), (0.15, 0.03), (0.15, 0.24), (0.11, 0.3)], 12), "lime", "glass")
+
+
+def crystal_ball():
+    piece = spooky("Halloween_crystal", 1385, "Crystal ball", (1, 1, 2), "small", tags=[12, 13], level=3)
+    piece.part("Foot", turned([(0.15, 0), (0.13, 0.03), (0.06, 0.07), (0.09, 0.12), (0, 0.1)], 12), "gold", "metal")
+    return piece.part("Ball", ball(0.15, 12, 8).at(0, 0.09, 0), "lilac", "light").part("Stars", [board(star(0.034, 5, 0.5), 0.012, 0.002, back=False).at(0, 0, 0.148).turn(x=x, y=y).at(0, 0.24, 0) for x, y in ((-15, -40), (10, -5), (-35, 10), (5, -75), (20, 45))], "lemon", "glow").switch("Ball")
+
+
+def spell_book():
+    piece = spooky("Halloween_book", 1386, "Spell book", (1, 1, 1), "small", tags=[13])
+    page = board([(0, 0), (0.2, 0.02), (0.2, 0.045), (0.1, 0.06), (0, 0.03)], 0.28, 0.006)
+    piece.part("Pages", page.mirrored().at(0, 0.015, 0), "cream", "fabric")
+    piece.part("Cover", rod(0.44, 0.018, 0.32), "grape", "fabric")
+    sign = lambda outline, x: board(outline, 0.008, 0.002, back=False).turn(x=-90).at(x, 0.077, 0)
+    return piece.part("Signs", [sign(star(0.06, 5, 0.5), 0.1), sign(circle(0.045, 10), -0.1)], "coral", "fabric")
+
+
+def candy_bucket():
+    piece = spooky("Halloween_bucket", 1387, "Candy bucket", (1, 1, 2), "small", tags=[15])
+    piece.part("Bucket", [turned([(0.12, 0), (0.17, 0.1), (0.16, 0.24), (0.15, 0.24), (0.14, 0.18), (0, 0.16)], 12), bar(curve([(-0.16, 0.22, 0), (-0.12, 0.38, 0), (0, 0.43, 0), (0.12, 0.38, 0), (0.16, 0.22, 0)], 2), 0.012, 4)], "orange", "plastic")
+    piece.part("Face", face(0.175, 0.24).at(0, 0.0, 0), "ink", "plastic")
+    sweet = lambda x, z, y: join(ball(0.042, 6, 4).at(x, y, z), board([(x - 0.07, y + 0.015), (x - 0.03, y + 0.042), (x - 0.07, y + 0.065)], 0.02, 0.003).at(0, 0, z), board([(x + 0.07, y + 0.015), (x + 0.03, y + 0.042), (x + 0.07, y + 0.065)], 0.02, 0.003).at(0, 0, z))
+    return piece.part("Sweets", [sweet(-0.06, 0.04, 0.2), sweet(0.05, -0.04, 0.21)], "rose", "fabric").part("Other sweets", [sweet(0.06, 0.06, 0.19), sweet(-0.05, -0.06, 0.2)], "mint", "fabric")
+
+
+def moon_lamp():
+    piece = spooky("Halloween_moon", 1388, "Haunted moon", (2, 1, 3), "wall", tags=[12, 23])
+    piece.part("Moon", board(circle(0.4, 22, 0, 0.45), 0.06, 0.02, back=False).at(0, 0, 0.03), "lemon", "light")
+    wing = [(0, 0.05), (0.05, 0.11), (0.07, 0.05), (0.16, 0.1), (0.3, 0.08), (0.24, -0.02), (0.17, 0.0), (0.12, -0.07), (0.05, -0.03), (0, -0.1)]
+    outline = wing + [(-x, y) for x, y in wing[-2:0:-1]]
+    return piece.part("Bat", [board(outline, 0.02, 0.004, back=False).at(0.05, 0.55, 0.08), board([(x * 0.6, y * 0.6) for x, y in outline], 0.02, 0.004, back=False).at(-0.15, 0.3, 0.08)], "ink", "fabric").switch("Moon")
+
+
+def haunted_house():
+    piece = spooky("Halloween_house", 1392, "Haunted house", (2, 2, 5), tags=[15, 12], level=4)
+    piece.part("Walls", [box(0.6, 0.62, 0.5, 0.016).at(-0.08, 0.05, -0.05), box(0.3, 1.0, 0.3, 0.016).at(0.24, 0.05, 0.08), board([(-0.3, 0), (0.3, 0), (0, 0.3)], 0.46, 0.005).at(-0.08, 0.67, -0.05)], "grape")
+    piece.part("Roofs", [turned([(0.27, 0), (0.09, 0.24), (0, 0.4)], 4, 0.01).at(0.24, 1.04, 0.08), board([(-0.38, -0.03), (0, 0.35), (0.38, -0.03), (0.38, 0.04), (0, 0.43), (-0.38, 0.04)], 0.56, 0.01).at(-0.08, 0.65, -0.05), box(0.94, 0.05, 0.92, 0.02)], "ink")
+    pane = lambda w, h: board(arch(w, h, 5), 0.016, 0.003, back=False)
+    piece.part("Windows", [pane(0.13, 0.2).at(-0.24, 0.36, 0.205), pane(0.12, 0.2).at(0.24, 0.72, 0.235), pane(0.12, 0.2).at(0.24, 0.36, 0.235), pane(0.12, 0.2).turn(y=-90).at(0.085, 0.75, 0.08), pane(0.13, 0.2).turn(y=-90).at(-0.385, 0.36, -0.05), board(circle(0.06, 9, -0.08, 0.78), 0.016, 0.003, back=False).at(0, 0, 0.185)], "sun", "light")
+    return piece.part("Door", pane(0.16, 0.28).at(-0.04, 0.05, 0.205), "orange").switch("Windows")
+
+
+def spider_rug():
+    lines = [[(-0.012, 0), (0.012, 0), (0.012, 0.9), (-0.012, 0.9)]]
+    turn = lambda points, a: [(x * math.cos(a) - y * math.sin(a), x * math.sin(a) + y * math.cos(a)) for x, y in points]
+    spokes = [turn(lines[0], math.pi * i / 4) for i in range(8)]
+    rungs = []
+    for r in (0.32, 0.58, 0.84):
+        for i in range(8):
+            a, b = math.pi * i / 4, math.pi * (i + 1) / 4
+            rungs.append([(r * math.cos(a), r * math.sin(a)), (r * math.cos(b), r * math.sin(b)), ((r + 0.03) * math.cos(b), (r + 0.03) * math.sin(b)), ((r + 0.03) * math.cos(a), (r + 0.03) * math.sin(a))])
+    piece = rug("Halloween_rug", 1389, "Spider rug", (4, 4), [("Rug", circle(0.97, 16), "grape"), ("Web", spokes + rungs, "lilac")], season=HALLOWEEN, level=2)
+    piece.tags.append(HALLOWEEN)
+    return piece
+
+
+def skull_ornament():
+    piece = spooky("Halloween_skull", 1348, "Skull", (1, 1, 1), "small", tags=[13])
+    return piece.part("Skull", skull(1.15), "cream", "stone").part("Eyes", skull_holes(1.15), "ink", "stone").part("Rose", [ball(0.035, 6, 4).at(0.1, 0.17, 0.05)], "red", "fabric")
+
+
+def cemetery_fence():
+    piece = fence("Halloween_fence", 1377, "Cemetery fence", 2, "railing", "ink", 4, season=HALLOWEEN)
+    piece.tags.append(HALLOWEEN)
+    tips = turned([(0.03, 0), (0.036, 0.03), (0, 0.11)], 4, 0.004)
+    piece.parts[1].colour = piece.parts[0].colour
+    piece.parts[1].shape = join(rod(0.99, 0.04, 0.04).copies((0, 0.95, 0), (0, 0.18, 0)))
+    piece.parts[0].shape = join(post(0, 0, 1.08, 0.018, sides=4).copies(*((x * 0.16, 0, 0) for x in range(-2, 3))), tips.copies(*((x * 0.16, 1.07, 0) for x in range(-2, 3))))
+    return piece
+
+
+# --- Christmas ---
+
+
+def fir_tiers(height, radius, tiers=3):
+    """(radius, height of its edge, rise) of each tier."""
+    y = height * 0.14
+    for i in range(tiers):
+        tall = (height - y) * (0.52 if i < tiers - 1 else 1.0)
+        yield radius * (1 - i * 0.62 / (tiers - 0.3)), y, tall
+        y += tall * 0.62
+
+
+def fir(height, radius, sides=14):
+    return join(*(turned([(r * 0.86, y), (r, y + 0.025), (r * 0.22, y + tall), (0, y + tall)], sides, 0.012)
+                  for r, y, tall in fir_tiers(height, radius)))
+
+
+def tree(key, number, name, size, **more):
+    piece = festive(key, number, name, size, "floor" if size[2] > 2 else "small", tags=[10, 12], **more)
+    top, reach = size[2] * LAYER - 0.16, min(size[0], size[1]) * 0.25 - 0.05
+    piece.part("Tree", fir(top, reach, 12 if reach > 0.3 else 9), "pine", "green")
+    piece.part("Pot", turned([(reach * 0.4, 0), (reach * 0.48, top * 0.13), (reach * 0.38, top * 0.13), (0, top * 0.12)], 10), "red", "stone")
+    balls, others, size_ = [], [], 0.022 + 0.05 * reach
+    for tier, (r, y, tall) in enumerate(fir_tiers(top, reach)):
+        for i in range(6 - tier):
+            angle = 360 * i / (6 - tier) + 20 * tier
+            balls.append(ball(size_, 5, 3).at(0, y - size_ * 0.6, r * 0.98).turn(y=angle))
+            if tier < 2 and i % 2:
+                others.append(ball(size_, 5, 3).at(0, y + tall * 0.3, r * 0.79).turn(y=angle + 25))
+    piece.part("Baubles", balls, "sun", "light").part("Other baubles", others, "coral", "glow")
+    return piece.part("Star", board(star(0.05 + reach * 0.12, 5, 0.5), 0.035, 0.01).turn(y=-30).at(0, top + 0.02, 0), "lemon", "glow").switch("Baubles")
+
+
+def snowman():
+    piece = festive("Christmas_snowman", 1400, "Snowman", (2, 2, 5), tags=[14])
+    piece.part("Snow", [ball(0.34, 13, 8, 0.6), ball(0.25, 12, 7, 0.46).at(0, 0.48, 0), ball(0.18, 11, 7).at(0, 0.85, 0)], "white", "stone")
+    piece.part("Hat", [turned([(0.2, 0), (0.2, 0.02), (0.13, 0.03), (0.12, 0.2), (0, 0.2)], 12, 0.008).turn(z=-8).at(0.02, 1.16, 0), ball(0.02, 5, 4).copies((-0.06, 1.05, 0.155), (0.06, 1.05, 0.155), (0, 0.66, 0.235), (0, 0.8, 0.2))], "ink", "fabric")
+    piece.part("Scarf", [ring(0.155, 0.07, 12, 5, 0.08).at(0, 0.85, 0), box(0.09, 0.3, 0.035, 0.014).turn(z=6).at(0.1, 0.56, 0.235)], "red", "fabric")
+    return piece.part("Nose", turned([(0.03, 0), (0, 0.15)], 6).turn(x=82).at(0, 1.01, 0.16), "orange", "green").part("Arms", [bar([(s * 0.2, 0.74, 0), (s * 0.38, 0.86, 0.03), (s * 0.45, 0.98, 0.04)], 0.016, 4) for s in (-1, 1)], "walnut")
+
+
+def gift(width, height, turn=0):
+    """A present: its box, and ribbon and bow."""
+    ribbon = [rod(0.05 * (width / 0.3) ** 0.5, height + 0.008, width + 0.01), rod(width + 0.01, height + 0.008, 0.05 * (width / 0.3) ** 0.5)]
+    loop_ = ball(width * 0.13, 6, 4, width * 0.16).size(1.5, 1, 0.8)
+    bow = [loop_.turn(z=24).at(-width * 0.14, height, 0), loop_.turn(z=-24).at(width * 0.14, height, 0), ball(width * 0.07, 5, 4).at(0, height, 0)]
+    return box(width, height, width, 0.014).turn(y=turn), join(*ribbon, *bow).turn(y=turn)
+
+
+def presents(key, number, name, size, gifts, **more):
+    piece = festive(key, number, name, size, "small" if size[2] < 3 else "floor", tags=[14], **more)
+    ribbons = []
+    for i, (width, height, x, y, z, turn, paint) in enumerate(gifts):
+        body, ribbon = gift(width, height, turn)
+        piece.part(("Present", "Second present", "Third present", "Fourth present")[i], body.at(x, y, z), paint, "fabric")
+        ribbons.append(ribbon.at(x, y, z))
+    return piece.part("Ribbons", ribbons, "sun", "fabric")
+
+
+def stocking():
+    piece = festive("Christmas_stocking", 1403, "Christmas stocking", (1, 1, 2), "wall", tags=[23])
+    outline = [(-0.1, 0.42), (-0.1, 0.2), (-0.12, 0.1), (-0.06, 0.04), (0.08, 0.04), (0.18, 0.07), (0.2, 0.14), (0.13, 0.18), (0.09, 0.24), (0.09, 0.42)]
+    return piece.part("Stocking", board(outline, 0.09, 0.03).at(0, 0, 0.05), "red", "fabric").part("Fur", [box(0.24, 0.1, 0.12, 0.035, soft=True).at(-0.005, 0.41, 0.05), ring(0.03, 0.014, 8, 4).turn(x=90).at(0.08, 0.53, 0.03)], "white", "fabric").part(
+        "Sweets", [bar(curve([(-0.03, 0.48, 0.05), (-0.03, 0.56, 0.05), (0.03, 0.57, 0.05), (0.04, 0.54, 0.05)], 2), 0.012, 5)], "leaf", "plastic")
+
+
+def wreath():
+    piece = festive("Christmas_wreath", 1404, "Christmas wreath", (2, 1, 3), "wall", tags=[23, 10])
+    bushes = [ball(0.1, 5, 3, 0.17).at(0.28 * math.cos(a), 0.37 + 0.28 * math.sin(a), 0.07) for a in [math.pi * i / 6 for i in range(12)]]
+    piece.part("Green", bushes, "pine", "green")
+    piece.part("Berries", [ball(0.03, 5, 4).at(0.29 * math.cos(a), 0.42 + 0.29 * math.sin(a), 0.155) for a in [math.pi * (i + 0.35) / 4.5 for i in range(9)]], "coral", "green")
+    loop_ = ball(0.075, 7, 4, 0.09).size(1.5, 1, 0.7)
+    return piece.part("Bow", [loop_.turn(z=22).at(-0.09, 0.1, 0.17), loop_.turn(z=-22).at(0.09, 0.1, 0.17), ball(0.04, 6, 4).at(0, 0.11, 0.18), board([(-0.02, 0.14), (-0.13, -0.04), (-0.05, -0.05), (0.0, 0.1), (0.05, -0.05), (0.13, -0.04), (0.02, 0.14)], 0.03, 0.006).at(0, 0.06, 0.17)], "red", "fabric")
+
+
+def cane(height, radius):
+    """The stick and its stripes."""
+    way = curve([(0, 0.02, 0), (0, height * 0.4, 0), (0, height * 0.75, 0), (height * 0.1, height * 0.97, 0), (height * 0.25, height * 0.93, 0), (height * 0.3, height * 0.78, 0)], 3)
+    stripes = []
+    for i in range(1, len(way) - 1, 2):
+        direction = way[i + 1] - way[i]
+        direction = direction / (direction ** 2).sum() ** 0.5 * height * 0.028
+        stripes.append(bar([way[i] - direction, way[i] + direction], radius * 1.08, 7))
+    return bar(way, radius, 7), join(*stripes)
+
+
+def canes():
+    piece = festive("Christmas_cane", 1405, "Candy cane", (1, 1, 4), tags=[14])
+    stick, stripes = cane(1.1, 0.045)
+    return piece.part("Cane", stick.at(-0.15, 0.04, 0), "white", "plastic").part("Stripes", stripes.at(-0.15, 0.04, 0), "red", "plastic").part("Snow", [ball(0.16, 10, 4, 0.1, lower=False).at(-0.06, 0, 0), ball(0.09, 8, 4, 0.07, lower=False).at(0.12, 0, 0.07)], "paper", "stone")
+
+
+def gingerbread_house():
+    piece = festive("Christmas_gingerbread", 1406, "Gingerbread house", (1, 1, 2), "small", tags=[13, 28], level=3)
+    piece.part("Gingerbread", [box(0.3, 0.2, 0.28, 0.012).at(0, 0.03, 0), board([(-0.15, 0.23), (0.15, 0.23), (0, 0.41)], 0.27, 0.004)], "tan")
+    piece.part("Icing", [board([(-0.21, 0.19), (0, 0.42), (0.21, 0.19), (0.21, 0.225), (0, 0.475), (-0.21, 0.225)], 0.34, 0.01), cylinder(0.23, 0.03, 14, 0.012), box(0.05, 0.13, 0.05, 0.01).at(0.09, 0.35, -0.05)], "white", "stone")
+    piece.part("Sweets", [ball(0.026, 5, 3).at(s * (0.05 + k * 0.06), 0.405 - k * 0.068 - 0.012, z) for s in (-1, 1) for k in range(3) for z in (-0.09, 0.0, 0.09)], "coral", "plastic")
+    return piece.part("Door", [board(arch(0.08, 0.13, 5), 0.012, 0.003, back=False).at(0, 0.03, 0.145), board(heart(0.07), 0.012, 0.003, back=False).at(0, 0.25, 0.14)], "mint", "plastic")
+
+
+def sleigh():
+    piece = festive("Christmas_sleigh", 1407, "Sleigh", (3, 3, 4), "seat", tags=[6, 14], level=4)
+    side = [(-0.6, 0.26), (0.4, 0.26), (0.62, 0.42), (0.66, 0.7), (0.56, 0.72), (0.42, 0.54), (0.1, 0.5), (-0.3, 0.62), (-0.52, 1.02), (-0.7, 1.08), (-0.68, 0.5)]
+    piece.part("Sleigh", [board(side, 0.06, 0.02).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.14, 1.0, 0.03).at(0, 0.24, -0.08), box(1.1, 0.66, 0.08, 0.025).turn(x=-14).at(0, 0.36, -0.46), box(1.1, 0.34, 0.06, 0.02).turn(x=22).at(0, 0.3, 0.44)], "red")
+    runner = bar(curve([(0, 0.06, -0.68), (0, 0.04, 0), (0, 0.05, 0.5), (0, 0.2, 0.68), (0, 0.36, 0.64)], 2), 0.03, 5)
+    piece.part("Runners", [runner.copies((-0.45, 0, 0), (0.45, 0, 0)), rod(0.04, 0.2, 0.04).copies(*((x, 0.05, z) for x in (-0.45, 0.45) for z in (-0.4, 0.25)))], "sun", "metal")
+    return piece.part("Cushion", [cushion(1.0, 0.14, 0.7).at(0, SEAT - 0.12, -0.02), cushion(1.0, 0.4, 0.14, skip="-y -z").turn(x=-14).at(0, SEAT, -0.38)], "cream", "fabric")
+
+
+def nutcracker():
+    piece = festive("Christmas_nutcracker", 1409, "Nutcracker", (1, 1, 5), tags=[14], level=3)
+    piece.part("Uniform", [cylinder(0.12, 0.4, 10, 0.02).at(0, 0.52, 0), box(0.07, 0.34, 0.09, 0.02, skip='-y').copies((-0.165, 0.56, 0), (0.165, 0.56, 0))], "red")
+    piece.part("Trousers", [cylinder(0.055, 0.42, 7, 0.004).copies((-0.06, 0.12, 0), (0.06, 0.12, 0))], "white")
+    piece.part("Boots and hat", [box(0.38, 0.06, 0.3, 0.016), box(0.09, 0.1, 0.15, 0.02, skip='-y').copies((-0.06, 0.05, 0.02), (0.06, 0.05, 0.02)), turned([(0.115, 1.1), (0.12, 1.36), (0, 1.38)], 10), rod(0.12, 0.02, 0.06).at(0, 1.1, 0.13), *(ball(0.015, 5, 3).at(0.052 * s, 1.02, 0.1) for s in (-1, 1))], "ink")
+    piece.part("Face", [cylinder(0.1, 0.2, 10, 0.02).at(0, 0.91, 0), ball(0.024, 6, 4).at(0, 0.96, 0.105), ball(0.04, 6, 4).copies((-0.165, 0.5, 0), (0.165, 0.5, 0))], "apricot")
+    return piece.part("Gold", [*(rod(0.14, 0.02, 0.012, skip="-z").at(0, y, 0.12) for y in (0.66, 0.78)), ball(0.045, 6, 3, 0.04).copies((-0.165, 0.89, 0), (0.165, 0.89, 0)), turned([(0.121, 1.12), (0.126, 1.15), (0.121, 1.18)], 12, 0.004), ball(0.03, 6, 4).at(0, 1.37, 0)], "sun", "metal").part(
+        "Beard", [box(0.13, 0.09, 0.05, 0.02).at(0, 0.86, 0.09), rod(0.1, 0.025, 0.02).at(0, 0.945, 0.1)], "paper", "fabric")
+
+
+def reindeer():
+    piece = festive("Christmas_reindeer", 1410, "Reindeer", (1, 2, 5), tags=[14], level=3)
+    leg = post(0, 0, 0.46, 0.034, end=0.026)
+    piece.part("Fur", [ball(0.17, 10, 7, 0.32).size(1, 1, 1.75).at(0, 0.38, -0.05), leg.copies(*((x * 0.09, 0, z) for x in (-1, 1) for z in (-0.25, 0.12))), bar([(0, 0.58, 0.12), (0, 0.84, 0.24)], 0.08, 7, 0.06), ball(0.1, 9, 6, 0.17).size(1, 1, 1.3).at(0, 0.8, 0.28), ball(0.04, 6, 3, 0.05).turn(z=60).at(-0.08, 0.93, 0.2).mirrored()], "tan", "fabric")
+    antler = join(bar([(0.04, 0.94, 0.22), (0.1, 1.1, 0.2), (0.16, 1.26, 0.24)], 0.016, 4), bar([(0.1, 1.1, 0.2), (0.19, 1.16, 0.24)], 0.013, 4), bar([(0.13, 1.18, 0.22), (0.07, 1.28, 0.24)], 0.012, 4))
+    piece.part("Antlers", antler.mirrored(), "birch").part("Nose", ball(0.042, 7, 5).at(0, 0.83, 0.385), "red", "light")
+    return piece.part("Scarf", [ring(0.09, 0.055, 10, 4).turn(x=24).at(0, 0.68, 0.17)], "leaf", "fabric").part("Eyes", ball(0.016, 5, 3).copies((-0.062, 0.92, 0.36), (0.062, 0.92, 0.36)), "ink", "plastic").switch("Nose")
+
+
+def snowflake():
+    arm = [rod(0.035, 0.38, 0.03, skip="-z"), *(rod(0.028, 0.12, 0.03, skip="-z").turn(z=s * 52).at(0, y, 0) for s in (-1, 1) for y in (0.17, 0.27))]
+    piece = festive("Christmas_snowflake", 1411, "Snowflake light", (2, 1, 3), "wall", tags=[12, 23])
+    return piece.part("Snowflake", [join(*arm).turn(z=a).at(0, 0.45, 0.04) for a in range(0, 360, 60)], "ice", "light").part("Middle", [cylinder(0.07, 0.05, 6, 0.012).turn(x=90).at(0, 0.45, 0.02)], "white", "plastic").switch("Snowflake")
+
+
+def bells():
+    piece = festive("Christmas_bells", 1412, "Golden bells", (2, 1, 2), "wall", tags=[23])
+    bell = turned([(0.13, 0), (0.14, 0.02), (0.095, 0.1), (0.08, 0.2), (0, 0.25)], 12, 0.01)
+    loop_ = ball(0.07, 7, 4, 0.09).size(1.6, 1, 0.7)
+    return piece.part("Bells", [bell.turn(z=-18).at(-0.16, 0.14, 0.13), bell.turn(z=18).at(0.16, 0.14, 0.13), ball(0.035, 6, 4).copies((-0.15, 0.09, 0.13), (0.15, 0.09, 0.13))], "sun", "metal").part(
+        "Bow", [loop_.turn(z=20).at(-0.1, 0.4, 0.14), loop_.turn(z=-20).at(0.1, 0.4, 0.14), ball(0.045, 6, 4).at(0, 0.41, 0.15)], "red", "fabric")
+
+
+def garland():
+    piece = festive("Christmas_garland", 1413, "Fir garland", (4, 1, 2), "wall", tags=[23, 12])
+    way = curve([(-0.88, 0.42, 0.08), (-0.45, 0.22, 0.08), (0, 0.38, 0.08), (0.45, 0.22, 0.08), (0.88, 0.42, 0.08)], 5)
+    piece.part("Green", [ball(0.08, 5, 3, 0.14).at(x, y - 0.06, z) for x, y, z in way], "pine", "green")
+    return piece.part("Lights", [ball(0.03, 5, 4).at(x, y - 0.02, z + 0.07) for x, y, z in way[1::4]], "lemon", "light").part("Baubles", [ball(0.045, 6, 4).at(x, y - 0.1, z + 0.05) for x, y, z in way[3::4]], "coral", "plastic").switch("Lights")
+
+
+def igloo():
+    piece = festive("Christmas_igloo", 1414, "Igloo", (4, 4, 4), tags=[15], level=5)
+    piece.part("Snow", [ball(0.82, 18, 10, 1.08, lower=False).at(0, 0, -0.12), board(arch(0.86, 0.72, 8), 0.4, 0.05).at(0, 0, 0.74)], "paper", "stone")
+    lines = [ring(r, 0.02, 22, 3).at(0, y, -0.12) for r, y in ((0.785, 0.3), (0.68, 0.6), (0.44, 0.92))]
+    return piece.part("Joints", lines, "ice", "stone").part("Entrance", board(arch(0.6, 0.56, 8), 0.012, 0.002, back=False).at(0, 0, 0.945), "navy", "stone")
+
+
+def festive_table():
+    piece = festive("Christmas_table", 1418, "Festive table", (4, 2, 3), "table", tags=[5, 30], level=3)
+    cloth = [box(1.9, 0.05, 0.9, 0.02).at(0, 0.85, 0), box(1.92, 0.2, 0.92, 0.02, skip="+y").at(0, 0.68, 0)]
+    piece.part("Cloth", cloth, "red", "fabric")
+    piece.part("Runner", [rod(0.5, 0.006, 0.9).at(0, 0.895, 0), rod(0.5, 0.26, 0.01).at(0, 0.64, 0.462)], "white", "fabric")
+    return piece.part("Legs", turned([(0.03, 0), (0.045, 0.1), (0.035, 0.3), (0.05, 0.7)], 7).copies(*((x * 0.82, 0, z * 0.34) for x in (-1, 1) for z in (-1, 1))), "walnut")
+
+
+def cane_lamp():
+    piece = festive("Christmas_lamp", 1420, "Candy cane lamp", (1, 1, 5), tags=[12])
+    stick, stripes = cane(1.3, 0.036)
+    piece.part("Cane", [stick.at(-0.2, 0.04, 0), cylinder(0.17, 0.05, 12, 0.016).at(-0.06, 0, 0)], "white", "plastic").part("Stripes", stripes.at(-0.2, 0.04, 0), "red", "plastic")
+    return piece.part("Light", ball(0.1, 10, 6).at(0.13, 0.86, 0), "lemon", "light").switch("Light")
+
+
+def gingerbread_man():
+    piece = festive("Christmas_biscuit", 1421, "Gingerbread friend", (1, 1, 2), "small", tags=[15])
+    outline = blob([(0, 0.16, 0.1), (0, 0, 0.1), (-0.13, 0.04, 0.05), (0.13, 0.04, 0.05), (-0.07, -0.16, 0.055), (0.07, -0.16, 0.055), (-0.04, -0.08, 0.07), (0.04, -0.08, 0.07), (0, 0.08, 0.06)], 40)
+    lean = lambda shape: shape.at(0, 0.23, 0).turn(x=-8).at(0, 0, 0.02)
+    return piece.part("Biscuit", lean(board(outline, 0.07, 0.025)), "tan").part("Icing", [lean(ball(0.013, 5, 3).copies((-0.035, 0.17, 0.034), (0.035, 0.17, 0.034))), lean(bar([(-0.04, 0.135, 0.036), (0, 0.12, 0.036), (0.04, 0.135, 0.036)], 0.008, 4)), lean(rod(0.08, 0.014, 0.014).copies((-0.07, -0.17, 0.034), (0.07, -0.17, 0.034)))], "white", "stone").part(
+        "Buttons", lean(ball(0.017, 6, 4).copies((0, 0.03, 0.03), (0, -0.03, 0.03))), "coral", "plastic")
+
+
+def snowy_fir():
+    piece = festive("Christmas_fir", 1422, "Snowy fir", (2, 2, 6), tags=[10])
+    green = fir(1.7, 0.44)
+    snow = join(*(turned([(r, y), (r * 0.2, y + h), (0, y + h)], 14, 0.01) for r, y, h in ((0.33, 0.47, 0.38), (0.235, 0.94, 0.28), (0.15, 1.34, 0.4))))
+    return piece.part("Fir", green, "forest", "green").part("Snow", [snow, ball(0.42, 14, 4, 0.08, lower=False)], "paper", "stone").part("Trunk", cylinder(0.07, 0.26, 8, 0.01), "walnut")
+
+
+def cocoa():
+    piece = festive("Christmas_cocoa", 1423, "Hot chocolate", (1, 1, 1), "small", tags=[28, 13])
+    piece.part("Mug", [turned([(0.09, 0), (0.105, 0.02), (0.105, 0.19), (0.09, 0.19), (0.085, 0.15)], 12, 0.008), ring(0.05, 0.024, 9, 4).turn(x=90).at(0.115, 0.1, 0)], "red", "stone")
+    return piece.part("Cocoa", cylinder(0.09, 0.02, 12, 0.004).at(0, 0.145, 0), "walnut", "wood").part("Marshmallows", cylinder(0.026, 0.035, 7, 0.01).copies((-0.03, 0.16, 0.03), (0.035, 0.16, 0.01), (0, 0.16, -0.04)), "paper", "fabric").part(
+        "Saucer", turned([(0.1, 0), (0.17, 0.02), (0, 0.01)], 14, 0.006), "white", "stone")
+
+
+def star_lantern():
+    piece = festive("Christmas_star", 1425, "Star lantern", (1, 1, 3), tags=[12])
+    return piece.part("Star", board(star(0.23, 5, 0.5), 0.15, 0.06).turn(y=-30).at(0, 0.56, 0), "lemon", "light").part(
+        "Stand", [cylinder(0.13, 0.03, 12, 0.01), post(0, 0, 0.36, 0.018)], "oak").switch("Star")
+
+
+def christmas_rug():
+    snow = []
+    for x, z in ((-0.6, 0.3), (0.6, 0.3), (-0.6, -0.3), (0.6, -0.3)):
+        snow.append([(x + a, z + b) for a, b in star(0.16, 6, 0.42)])
+    piece = rug("Christmas_rug", 1424, "Christmas rug", (4, 3), [("Border", rectangle(1.92, 1.42, 0.05, 2, 0, -0.71), "white"), ("Rug", rectangle(1.78, 1.28, 0.04, 2, 0, -0.64), "red"),
+                                                               ("Snowflakes", snow, "white"), ("Tree", [(-0.26, -0.3), (0.26, -0.3), (0.12, -0.06), (0.19, -0.06), (0, 0.36), (-0.19, -0.06), (-0.12, -0.06)], "leaf")], season=CHRISTMAS)
+    piece.tags.append(CHRISTMAS)
+    return piece
+
+
+def santa_chair():
+    piece = armchair("Christmas_armchair", 1415, "Santa's armchair", "red", "gold", "round", high=4, season=CHRISTMAS, level=4)
+    piece.tags.append(CHRISTMAS)
+    return piece.part("Fur", [box(0.88, 0.09, 0.25, 0.035, soft=True).at(0, 1.06, -0.33), box(0.9, 0.08, 0.14, 0.035, soft=True).at(0, 0.08, 0.41)], "white", "fabric")
+
+
+# --- Valentine's Day ---
+
+
+def love(*rest, **more):
+    return seasonal(VALENTINE, *rest, **more)
+
+
+def love_seat():
+    piece = love("Valentine_couch", 1300, "Love seat", (4, 2, 4), "seat", tags=[6], level=4)
+    back = board(heart(1.0), 0.2, 0.05)
+    piece.part("Back", [back.at(-0.42, 0.2, -0.33), back.at(0.42, 0.2, -0.33), box(1.8, 0.22, 0.8, 0.05, soft=True).at(0, 0.1, 0.02)], "berry", "fabric")
+    return piece.part("Cushions", cushion(0.86, 0.18, 0.64).copies((-0.44, SEAT - 0.17, 0.1), (0.44, SEAT - 0.17, 0.1)), "rose", "fabric").part("Feet", feet(1.8, 0.8, 0.12, 0.045), "sun", "metal")
+
+
+def roses():
+    piece = love("Valentine_roses", 1301, "Dozen roses", (1, 1, 2), "small", tags=[10, 13])
+    piece.part("Vase", turned([(0.07, 0), (0.1, 0.08), (0.06, 0.18), (0.09, 0.24), (0, 0.22)], 12, 0.008), "white", "stone")
+    heads = [ball(0.055, 7, 4, 0.09).at(0.145 * math.sin(i * 2.4) * (i / 11) ** 0.5, 0.41 - 0.08 * i / 11, 0.145 * math.cos(i * 2.4) * (i / 11) ** 0.5) for i in range(12)]
+    return piece.part("Roses", heads, "red", "fabric").part("Leaves", [turned([(0.04, 0.2), (0.15, 0.36), (0, 0.38)], 9)], "forest", "green")
+
+
+def heart_lamp():
+    piece = love("Valentine_lamp", 1302, "Heart lamp", (1, 1, 2), "small", tags=[12])
+    return piece.part("Foot", [cylinder(0.11, 0.03, 12, 0.01), post(0, 0, 0.1, 0.024, 0.02)], "white", "stone").part("Heart", board(heart(0.42), 0.14, 0.05).at(0, 0.1, 0), "rose", "light").switch("Heart")
+
+
+def chocolates():
+    piece = love("Valentine_chocolates", 1303, "Box of chocolates", (1, 1, 1), "small", tags=[13, 28])
+    lie = lambda outline, thick, y: board(outline, thick, 0.012).at(0, -0.2, 0).turn(x=-90).at(0, y, 0)
+    piece.part("Box", lie(heart(0.44), 0.09, 0.045), "red", "fabric").part("Paper", lie([(x * 0.88, 0.025 + y * 0.88) for x, y in heart(0.44)], 0.01, 0.093), "cream", "fabric")
+    return piece.part("Chocolates", ball(0.036, 7, 4, 0.05).copies(*((x, 0.09, z) for x, z in ((-0.1, -0.08), (0, -0.05), (0.1, -0.08), (-0.05, 0.02), (0.05, 0.02), (0, 0.1)))), "walnut", "wood")
+
+
+def heart_pouffe():
+    piece = love("Valentine_pouffe", 1304, "Heart pouffe", (2, 2, 2), "seat", tags=[6])
+    return piece.part("Pouffe", board(heart(0.9), 0.34, 0.07).at(0, -0.42, 0).turn(x=-90).at(0, 0.17, 0), "berry", "fabric").part("Top", board([(x * 0.94, 0.025 + y * 0.94) for x, y in heart(0.9)], 0.14, 0.06).at(0, -0.42, 0).turn(x=-90).at(0, 0.38, 0), "rose", "fabric")
+
+
+def letter_box():
+    piece = love("Valentine_letters", 1305, "Love letter box", (1, 1, 5), tags=[14])
+    piece.part("Box", [board(arch(0.36, 0.36, 7), 0.44, 0.02).at(0, 0.95, 0)], "rose", "metal").part("Post", [box(0.09, 0.95, 0.09, 0.016), box(0.3, 0.06, 0.3, 0.02)], "white")
+    return piece.part("Heart", board(heart(0.2), 0.03, 0.008, back=False).at(0, 1.02, 0.23), "red", "metal").part("Flag", [rod(0.02, 0.22, 0.03).at(-0.19, 1.1, 0.05), rod(0.02, 0.08, 0.12).at(-0.19, 1.26, 0.09)], "sun", "metal")
+
+
+def cupid():
+    piece = love("Valentine_cupid", 1306, "Cupid's bow", (2, 1, 3), "wall", tags=[23])
+    piece.part("Bow", [bar(curve([(-0.38, 0.2, 0.05), (-0.3, 0.44, 0.05), (-0.12, 0.56, 0.05), (0, 0.5, 0.05), (0.12, 0.56, 0.05), (0.3, 0.44, 0.05), (0.38, 0.2, 0.05)], 2), 0.026, 6), bar([(-0.38, 0.2, 0.05), (0.38, 0.2, 0.05)], 0.007, 3)], "sun", "metal")
+    return piece.part("Arrow", [rod(0.024, 0.56, 0.02).at(0, 0.14, 0.09), board([(-0.06, 0), (0, 0.06), (0.06, 0), (0.06, 0.08), (0, 0.14), (-0.06, 0.08)], 0.02, 0.004).at(0, 0.08, 0.09)], "white").part("Heart", board(heart(0.17), 0.04, 0.012).at(0, 0.66, 0.09), "red", "fabric")
+
+
+# --- Easter ---
+
+
+def spring(*rest, **more):
+    return seasonal(EASTER, *rest, **more)
+
+
+def egg_shape(radius, height):
+    steps, sides = ((0.1, 0.22, 0.35, 0.48, 0.62, 0.76, 0.9), 14) if radius > 0.1 else ((0.16, 0.4, 0.66, 0.88), 7)
+    return turned([(0, 0)] + [(radius * math.sin(math.pi * t) ** 0.85 * (1.08 - 0.22 * t), height * (1 - math.cos(math.pi * t)) / 2) for t in steps] +
+                  [(0, height)], sides, 0.003)
+
+
+def band(radius, height, low, high):
+    """A stripe around an egg."""
+    at = lambda y: (lambda t: radius * math.sin(math.pi * t) ** 0.85 * (1.08 - 0.22 * t))(math.acos(1 - 2 * y / height) / math.pi) * 1.02 + 0.004
+    return turned([(at(height * k) - (0.01 if k in (low, high) else 0), height * k) for k in (low, (low + high) / 2, high)], 14, 0.002)
+
+
+def big_egg(key, number, name, paint, stripe, other, **more):
+    piece = spring(key, number, name, (2, 2, 4), tags=[14], **more)
+    piece.part("Egg", egg_shape(0.42, 1.05).at(0, 0.02, 0), paint, "stone").part("Bands", [band(0.42, 1.05, a, b).at(0, 0.02, 0) for a, b in ((0.24, 0.34), (0.64, 0.74))], stripe, "stone")
+    dots = [ball(0.055, 7, 3, 0.04).turn(x=90).at(0, 0.53, 0.405).turn(y=i * 45) for i in range(8)]
+    return piece.part("Spots", dots, other, "stone").part("Grass", [turned([(0.36, 0), (0.4, 0.1), (0.3, 0.08)], 14)], "leaf", "green")
+
+
+def egg_basket():
+    piece = spring("Easter_basket", 1326, "Easter basket", (1, 1, 2), "small", tags=[13])
+    piece.part("Basket", [turned([(0.13, 0), (0.19, 0.15), (0.17, 0.15), (0.15, 0.1), (0, 0.08)], 12, 0.008), ring(0.185, 0.03, 14, 4).at(0, 0.135, 0), bar([(x, y, 0) for x, y in circle(0.18, 8, 0, 0.16, 0, 180)], 0.018, 5).size(1, 1.35, 1).at(0, -0.05, 0)], "oak")
+    eggs = [egg_shape(0.055, 0.13).turn(z=z).at(x, 0.1, y) for x, y, z in ((-0.08, 0.04, 12), (0.07, 0.05, -14), (0.0, -0.06, 4), (-0.01, 0.09, 0))]
+    return piece.part("Egg", eggs[0], "sky", "stone").part("Second egg", eggs[1], "rose", "stone").part("Third egg", join(*eggs[2:]), "sun", "stone")
+
+
+def chocolate_bunny():
+    piece = spring("Easter_bunny", 1341, "Chocolate bunny", (1, 1, 3), tags=[14], level=2)
+    body = [turned([(0.15, 0), (0.19, 0.12), (0.14, 0.3), (0, 0.42)], 12).size(1, 1, 1.15), ball(0.125, 10, 7).at(0, 0.34, 0.06), ball(0.04, 7, 5, 0.27).turn(z=8).at(-0.05, 0.55, 0.03).mirrored(), ball(0.055, 7, 4).copies((-0.09, 0, 0.17), (0.09, 0, 0.17)), ball(0.06, 7, 5).at(0, 0.06, -0.19)]
+    return piece.part("Chocolate", body, "walnut", "wood").part("Bow", [ring(0.1, 0.035, 12, 4).at(0, 0.335, 0.04), ball(0.045, 7, 4, 0.06).size(1.5, 1, 0.7).turn(z=20).at(-0.065, 0.33, 0.16), ball(0.045, 7, 4, 0.06).size(1.5, 1, 0.7).turn(z=-20).at(0.065, 0.33, 0.16)], "sun", "fabric").part(
+        "Face", [ball(0.016, 5, 3).copies((-0.045, 0.485, 0.165), (0.045, 0.485, 0.165)), ball(0.016, 5, 3).at(0, 0.445, 0.182)], "cream", "stone")
+
+
+def carrot():
+    piece = spring("Easter_carrot", 1328, "Giant carrot", (1, 1, 4), tags=[14, 10])
+    piece.part("Carrot", [turned([(0.05, 0.02), (0.11, 0.25), (0.17, 0.6), (0.14, 0.7), (0, 0.72)], 12, 0.01)], "orange", "green")
+    from plants import whorl
+    return piece.part("Green", [whorl(5, 0.24, 0.09, 72, 30, 0.7), whorl(3, 0.26, 0.09, 84, 10, 0.7, 30)], "leaf", "green").part("Earth", ball(0.2, 12, 4, 0.12, lower=False), "cocoa", "stone")
+
+
+def egg_chair():
+    piece = spring("Easter_chair", 1329, "Egg chair", (2, 2, 5), "seat", tags=[6], level=4)
+    full = egg_shape(0.45, 1.3)
+    middle = lambda values: (values.min() + values.max()) / 2
+    keep = [triangle for triangle in full.triangles
+            if middle(full.points[triangle][:, 2]) < 0.12 or not 0.4 < middle(full.points[triangle][:, 1]) < 1.1]
+    shell = Shape(full.points, full.normals, keep)
+    inner = Shape(full.points * (0.985, 0.99, 0.985) + (0, 0.006, 0), -full.normals, keep)
+    piece.part("Shell", shell.at(0, 0.05, 0), "white", "plastic").part("Lining", inner.at(0, 0.05, 0), "mint", "fabric")
+    return piece.part("Cushion", cushion(0.64, 0.16, 0.56).at(0, SEAT - 0.14, 0.1), "sun", "fabric").part("Foot", cylinder(0.26, 0.09, 14, 0.025), "silver", "metal")
+
+
+def chick():
+    piece = spring("Easter_chick", 1330, "Chick", (1, 1, 1), "small", tags=[15])
+    piece.part("Chick", [ball(0.1, 9, 6, 0.17), ball(0.07, 8, 6).at(0, 0.12, 0.03), ball(0.035, 6, 4, 0.09).turn(z=30).at(-0.09, 0.05, 0).mirrored()], "lemon", "fabric")
+    return piece.part("Beak", [turned([(0.022, 0), (0, 0.04)], 4).turn(x=90).at(0, 0.185, 0.09), rod(0.035, 0.012, 0.06).copies((-0.035, 0, 0.07), (0.035, 0, 0.07))], "orange", "plastic").part("Eyes", ball(0.011, 5, 3).copies((-0.028, 0.2, 0.088), (0.028, 0.2, 0.088)), "ink", "plastic")
+
+
+def egg_tree():
+    piece = spring("Easter_tree", 1331, "Easter egg tree", (1, 1, 5), tags=[10, 14], level=3)
+    twig = lambda a, b: bar([a, b], 0.016, 4, 0.008)
+    ends = [(-0.18, 1.22, 0.03), (0.17, 1.3, 0.0), (0.04, 1.42, -0.06), (-0.08, 1.05, 0.16), (0.16, 1.0, 0.12)]
+    piece.part("Branches", [bar([(0, 0.2, 0), (0.01, 0.9, 0)], 0.026, 5, 0.016)] + [twig((0.0, 0.62 + i * 0.06, 0), end) for i, end in enumerate(ends)], "birch")
+    piece.part("Pot", turned([(0.12, 0), (0.16, 0.22), (0.13, 0.22), (0, 0.2)], 12, 0.01), "foam", "stone")
+    eggs = [egg_shape(0.046, 0.11).at(x, y - 0.14, z) for x, y, z in ends]
+    return piece.part("Eggs", eggs[0::2], "rose", "stone").part("Other eggs", eggs[1::2], "sky", "stone").part("Buds", [ball(0.026, 5, 4, 0.05).at(x, y - 0.02, z) for x, y, z in ends], "lime", "green")
+
+
+PIECES = [
+    pumpkin("Halloween_pumpkin_a", 1345, "Pumpkin lantern"), pumpkin("Halloween_pumpkin_b", 1347, "Giant pumpkin lantern", True, level=3),
+    skull_ornament(), ghost(),
+    grave("Halloween_grave_a", 1350, "Round gravestone", arch(0.4, 0.72, 8)),
+    grave("Halloween_grave_b", 1352, "Cross gravestone", [(-0.15, 0), (0.15, 0), (0.15, 0.56), (0.21, 0.56), (0.21, 0.72), (0.08, 0.72), (0.08, 0.9), (-0.08, 0.9), (-0.08, 0.72), (-0.21, 0.72), (-0.21, 0.56), (-0.15, 0.56)]),
+    coffin("Halloween_coffin_a", 1353, "Coffin bookcase", True, level=3), skull_candle(), cauldron(), web(), dead_tree(), pumpkin_chair(), pumpkin_table(),
+    cat("Halloween_cat", 1369, "Black cat", HALLOWEEN, "ink", "sun"), bats(), broom(), haunted_window(), potions("Halloween_potions", 1374, "Potions"),
+    cemetery_fence(), lantern_post(), scarecrow(), spider(), coffin("Halloween_coffin_b", 1381, "Coffin", level=3), bone_chair(), bone_table(),
+    jar(), crystal_ball(), spell_book(), candy_bucket(), moon_lamp(), spider_rug(), haunted_house(),
+
+    tree("Christmas_tree_a", 1398, "Christmas tree", (3, 3, 7), level=3), tree("Christmas_tree_b", 1399, "Little Christmas tree", (1, 1, 2)), snowman(),
+    presents("Christmas_gift_a", 1401, "Present", (1, 1, 2), [(0.36, 0.34, 0, 0, 0, 12, "mint")]),
+    presents("Christmas_gift_b", 1402, "Pile of presents", (2, 2, 3), [(0.42, 0.34, -0.2, 0, 0.12, 10, "coral"), (0.36, 0.26, 0.24, 0, -0.08, -14, "sky"), (0.28, 0.24, -0.16, 0.42, 0.08, 30, "lilac")]),
+    stocking(), wreath(), canes(), gingerbread_house(), sleigh(), nutcracker(), reindeer(), snowflake(), bells(), garland(), igloo(), santa_chair(), festive_table(),
+    cane_lamp(), gingerbread_man(), snowy_fir(), cocoa(), christmas_rug(), star_lantern(),
+
+    love_seat(), roses(), heart_lamp(), chocolates(), heart_pouffe(), letter_box(), cupid(),
+
+    big_egg("Easter_egg_a", 1325, "Painted egg", "sky", "white", "sun"), egg_basket(), big_egg("Easter_egg_b", 1327, "Pink painted egg", "rose", "cream", "mint"),
+    carrot(), egg_chair(), chick(), egg_tree(), chocolate_bunny(),
+]
