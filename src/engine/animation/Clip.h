@@ -11,11 +11,14 @@ namespace engine {
 
 // The movement of one property of one named object.
 struct Track {
-    enum class Property : std::uint8_t { Position, Rotation, Scale, ShapeWeights };
+    // Shape and Material are a single one, with its name; a material's value has 4 numbers.
+    enum class Property : std::uint8_t { Position, Rotation, Scale, ShapeWeights, Shape, Material };
     enum class Between : std::uint8_t { Step, Linear };
 
     std::string target; // the object's name
     Property property = Property::Position;
+    std::string name;      // of the blend shape or the material's property
+    bool relative = false; // to where the object stands by itself
     Between between = Between::Linear;
     std::uint32_t width = 3;   // numbers per key: 3, 4 for a rotation, one for each blend shape
     std::vector<float> times;  // rising, from 0

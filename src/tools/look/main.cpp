@@ -1,9 +1,12 @@
 // Pictures of models, from where the player sees them:
 //
-//     look KEY... --out FILE.png [--turn DEGREES] [--together] [--clip MODEL/CLIP] [--size PIXELS]
+//     look KEY... --out FILE.png [--turn DEGREES] [--together] [--clip FILE/CLIP] [--size PIXELS]
 //
 // KEY is a model's key or a .glb file. --together puts all of them into one picture and hangs what
-// has bones on the first. --clip shows six moments of a movement.
+// has bones on the first. --clip shows six moments of a movement from a model's or
+// a controller's file.
+#include "engine/animation/AnimatorController.h"
+#include "engine/animation/Pose.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
@@ -61,28 +64,20 @@ std::shared_ptr<Model> Find(World& world, const std::string& key) {
     return world.System<Assets>().Get<Model>(key);
 }
 
-void Pose(SceneObject& root, const Clip& clip, float time) {
-    for (const Track& track : clip.tracks) {
-        SceneObject* object = root.FindBelow(track.target);
-        if (!object) continue;
-        switch (track.property) {
-        case Track::Property::Position:
-            object->SetLocalPosition(track.VectorAt(time));
-            break;
-        case Track::Property::Scale:
-            object->SetLocalScale(track.VectorAt(time));
-            break;
-        case Track::Property::Rotation:
-            object->SetLocalRotation(track.RotationAt(time));
-            break;
-        case Track::Property::ShapeWeights:
-            if (auto* face = object->GetComponent<SkinnedMeshRenderer>()) {
-                std::vector<float> weights(face->shapeCount());
-                track.WeightsAt(time, weights);
-                face->SetShapeWeights(weights);
-            }
-        }
+// "MODEL/CLIP" or "CONTROLLER/CLIP".
+ClipRef FindClip(World& world, const std::string& path) {
+    if (path.empty()) return nullptr;
+    const auto slash = std::min(path.find('/'), path.size() - 1);
+    const std::string key = path.substr(0, slash), name = path.substr(slash + 1);
+    auto& assets = world.System<Assets>();
+    if (assets.Exists<AnimatorController>(key)) {
+        for (const ClipRef& clip : assets.Get<AnimatorController>(key)->clips)
+            if (clip->name == name) return clip;
+    } else if (const auto model = Find(world, key)) {
+        if (const ClipRef clip = model->FindClip(name)) return clip;
     }
+    LogError("there is no clip " + path);
+    return nullptr;
 }
 
 // One picture: what stands below the stage, framed, on a floor.
@@ -143,12 +138,11 @@ std::vector<Image> Shoot(World& world, Booth& booth, const std::vector<std::stri
     }
     booth.Frame();
     std::vector<Image> pictures;
-    const auto slash = clipPath.find('/');
-    const auto movements = clipPath.empty() ? nullptr : Find(world, clipPath.substr(0, slash));
-    const ClipRef clip = movements ? movements->FindClip(clipPath.substr(slash + 1)) : nullptr;
-    if (!clipPath.empty() && !clip) LogError("there is no clip " + clipPath);
+    const ClipRef clip = FindClip(world, clipPath);
+    Pose pose;
+    if (clip) pose.Bind(booth.stage(), {clip});
     for (int i = 0; clip && i < 6; ++i) {
-        Pose(booth.stage(), *clip, clip->length * float(i) / 6);
+        pose.Apply(clip.get(), clip->length * float(i) / 6, 1);
         pictures.push_back(booth.Shoot());
     }
     if (pictures.empty()) pictures.push_back(booth.Shoot());
@@ -180,7 +174,7 @@ int main(int argc, char** argv) {
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     const Options options = ReadOptions(argc, argv);
     if (options.keys.empty()) {
-        std::cout << "look KEY... --out FILE.png [--turn DEGREES] [--together] [--clip MODEL/CLIP] "
+        std::cout << "look KEY... --out FILE.png [--turn DEGREES] [--together] [--clip FILE/CLIP] "
                      "[--size PIXELS]\n";
         return 1;
     }
