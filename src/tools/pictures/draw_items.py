@@ -229,11 +229,11 @@ def carrot(p):
 MATERIALS = {'metal': SILVER, 'wood': WOOD, 'plastic': ROSE}
 
 
-def finish(p, kind, x, y, w):
+def finish(p, kind, colour, x, y, w):
     """What tells the materials apart, on a flat part."""
     if kind == 'wood':
-        p.stroke(line((x, y), (x + w * 0.55, y)), shade(WOOD), 4)
-        p.stroke(line((x + w * 0.72, y), (x + w, y)), shade(WOOD), 4)
+        p.stroke(line((x, y), (x + w * 0.55, y)), shade(colour), 4)
+        p.stroke(line((x + w * 0.72, y), (x + w, y)), shade(colour), 4)
     elif kind == 'metal':
         for k in (x, x + w):
             p.flat(oval(k, y, 3.4), rim(SILVER))
@@ -246,7 +246,7 @@ def table(p, kind='wood', colour=None):
     for x in (22, 92):
         p.solid(box(x, 56, 14, 58, 6), shade(c), 4)
     p.solid(box(8, 38, 112, 26, 10), c, 8)
-    finish(p, kind, 24, 49, 80)
+    finish(p, kind, c, 24, 49, 80)
 
 
 def chair(p, kind='wood', colour=None):
@@ -256,7 +256,7 @@ def chair(p, kind='wood', colour=None):
     p.solid(box(30, 8, 68, 66, 16), c, 6)
     p.flat(box(44, 22, 40, 30, 10), shade(c), 0.8)
     p.solid(box(20, 66, 88, 24, 10), c, 7)
-    finish(p, kind, 36, 76, 56)
+    finish(p, kind, c, 36, 76, 56)
 
 
 def storage(p, kind='wood', colour=None):
@@ -280,7 +280,7 @@ def bed(p, kind='wood', colour=None, cover=SKY):
     p.solid(box(6, 26, 16, 90, 7), c, 5)
     p.solid(box(106, 54, 16, 62, 7), c, 5)
     p.solid(box(14, 78, 100, 26, 6), c, 6)
-    finish(p, kind, 34, 94, 60)
+    finish(p, kind, c, 34, 94, 60)
     p.solid(box(22, 62, 86, 24, 9), PAPER, 4, 4)
     p.solid('M58 58H96q12 0 12 12V84H58z', cover, 6, 4)
     p.solid(box(24, 46, 32, 22, 9), PAPER, 5, 4)
@@ -605,9 +605,11 @@ def wall_textures(p):
 
 @picture('UI_WallsSectorsSocles', 'walls')
 def wall_skirtings(p):
-    wall(p, (light(SILVER, 0.5),) * 3, CORAL)
-    p.solid(box(4, 90, 120, 30, 8), CORAL, 8)
-    p.solid(box(4, 50, 120, 14, 6), SUN, 4)
+    wall(p, (light(SKY, 0.45),) * 3, CORAL)
+    p.solid(box(6, 94, 116, 26, 8), CORAL, 7, 4)
+    p.solid(box(6, 48, 116, 13, 6), SUN, 4, 4)
+    for x, y, r in ((34, 28, 9), (94, 76, 9), (74, 26, 5)):
+        p.flat(star(x, y, r, 4, 0.35, 1), PAPER)
 
 
 @picture('UI_WallsSectorsStickers', 'walls')

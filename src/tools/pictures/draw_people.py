@@ -10,7 +10,7 @@ def emoji(number, colour=SUN):
         def whole(p):
             p.solid(oval(64, 63, 54), colour, 9)
             draw(p, rim(colour))
-            p.shine(36, 30, 8, 4.5, -42, 0.6)
+            p.shine(33, 27, 7, 4, -42, 0.6)
         return picture(f'UI_Emojis_{number:02}', 'emoji')(whole)
     return register
 
@@ -49,8 +49,8 @@ def surprised(p, c):
     for x in (42, 86):
         p.flat(oval(x, 52, 12, 13), PAPER)
         p.flat(oval(x, 53, 6, 7), c)
-    p.stroke(arc(42, 40, 12, 220, 320), c, 5)
-    p.stroke(arc(86, 40, 12, 220, 320), c, 5)
+    p.stroke(arc(44, 42, 11, 235, 325), c, 5)
+    p.stroke(arc(84, 42, 11, 215, 305), c, 5)
     p.flat(oval(64, 88, 11, 14), c)
 
 
@@ -130,9 +130,6 @@ def guitar(p):
 def laughing(p):
     dancer(p, [((54, 66), (36, 78), (50, 88)), ((74, 66), (92, 78), (78, 88))],
            [((57, 88), (52, 104), (50, 114)), ((71, 88), (76, 104), (78, 114))], LILAC, SKY, 'open', lean=-6)
-    for turn in (-40, 0, 40):
-        with p.moved(turn=turn, about=(64, 60)):
-            p.stroke(line((64, 2 if turn == 0 else 0), (64, -4)), SUN, 0.1)
     for a, b in (((18, 30), (28, 36)), ((12, 50), (24, 50)), ((110, 30), (100, 36)), ((116, 50), (104, 50))):
         p.stroke(line(a, b), SUN, 6)
 
@@ -154,7 +151,8 @@ def wave(p):
         hand(p)
     for r in (52, 66):
         p.stroke(arc(60, 84, r + 4, 196, 222), SKY, 6)
-    p.stroke(arc(60, 84, 60, 318, 342), SKY, 6)
+    for r in (60, 73):
+        p.stroke(arc(60, 84, r, 322, 346), SKY, 6)
 
 
 @picture('UI_AnimationIconClap', 'moves')

@@ -2,7 +2,8 @@
 from random import Random
 
 from draw_hud import coin
-from draw_items import armchair, cane, pumpkin
+from draw_items import armchair, beds, cane, drawers, kitchen_and_bathroom, lamps, music, pumpkin, screens, sofa, windows
+from motifs import MOTIFS
 from palette import *
 from picture import face, picture
 from shapes import *
@@ -127,14 +128,32 @@ for number, colours in enumerate(((MINT, SUN), (SKY, ROSE), (LILAC, SUN))):
     picture(f'UI_TaskGift_{number}', 'rewards', *colours)(gift)
 
 
-def parcel(p, colour, emblem):
-    """A moving box with furniture looking out."""
-    with p.moved(32, 2, 0.5):
-        armchair(p)
-    p.rope(line((34, 50), (34, 18)), SILVER, 6, 4)
-    p.solid(corners([(24, 4), (44, 4), (54, 26), (14, 26)], 5), SUN, 5, 4)
-    for turn in (-125, -90, -55):
-        p.solid(leaf(104, 52, 30, 18, turn), LEAF, 4, 3.5)
+def fridge(p):
+    p.solid(box(26, 4, 76, 120, 16), MINT, 7)
+    p.stroke(line((28, 48), (100, 48)), rim(MINT), 5)
+    p.stroke(line((40, 20), (40, 36)), PAPER, 7)
+    p.stroke(line((40, 62), (40, 86)), PAPER, 7)
+
+
+def mirror(p):
+    p.solid(oval(64, 60, 46, 56), SUN, 6)
+    p.solid(oval(64, 60, 34, 44), '#D9F1FF', 0, 3)
+    p.stroke(line((50, 66), (74, 34)), WHITE, 8)
+
+
+def piano(p):
+    p.solid(box(8, 8, 112, 112, 12), NIGHT, 7)
+    p.flat(box(16, 50, 96, 34, 4), PAPER)
+    for x in range(28, 112, 14):
+        p.flat(box(x - 4, 50, 8, 20, 2), INK)
+
+
+def parcel(p, colour, emblem, left, right):
+    """A moving box with what it brings looking out."""
+    with p.moved(60, 0, 0.5):
+        right(p)
+    with p.moved(8, -4, 0.54):
+        left(p)
     c = '#DDB37E'
     p.solid(corners([(14, 52), (40, 52), (26, 70), (0, 70)], 4), light(c, 0.2), 0, 4)
     p.solid(corners([(114, 52), (88, 52), (102, 70), (128, 70)], 4), light(c, 0.2), 0, 4)
@@ -143,9 +162,12 @@ def parcel(p, colour, emblem):
     p.flat(emblem(64, 84, 12), PAPER)
 
 
-for number, colour in enumerate((CORAL, SUN, MINT, SKY, LILAC, ROSE, LEAF, '#F2A05A', '#FF9F4A', NIGHT, MOSS, DANGER)):
-    emblem = (star, heart, flower)[number % 3]
-    picture(f'PackItem_{number}', 'rewards', colour, emblem, size=96)(parcel)
+# What the welcome packs are about: bedroom, television corner, kitchen, living room, dressing corner, fireside,
+# music and books, a young person's room.
+for number, (colour, emblem, left, right) in enumerate((
+        (LILAC, star, lamps, beds), (SKY, heart, sofa, screens), (MINT, star, fridge, kitchen_and_bathroom), (CORAL, heart, windows, sofa),
+        (ROSE, star, mirror, armchair), ('#F2A05A', heart, armchair, MOTIFS['campfire']), (NIGHT, star, piano, drawers), (SUN, star, music, drawers))):
+    picture(f'PackItem_{number}', 'rewards', colour, emblem, left, right, size=96)(parcel)
 
 
 def offer(p, season_, number):
@@ -189,6 +211,7 @@ def offer(p, season_, number):
 for season_ in ('HALLOWEEN', 'CHRISTMAS'):
     for number in (1, 2):
         picture(f'LIMITED_OFFER_{season_}_{number}', 'rewards', season_, number, size=96)(offer)
+        picture(f'PackItem_{(8 if season_[0] == "H" else 10) + number - 1}', 'rewards', season_, number, size=96)(offer)
 
 
 @picture('Icon_Offer', 'hub')
