@@ -2,6 +2,8 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavGround.h"
+#include "engine/render/MeshRenderer.h"
 
 #include <gtest/gtest.h>
 
@@ -104,6 +106,31 @@ TEST_F(NavigationTest, WhoeverIsMovedAwayFindsANewWay) {
     agent.Stop();
     EXPECT_FALSE(agent.hasPath());
     EXPECT_EQ(agent.velocity(), Vec3(0));
+}
+
+TEST_F(NavigationTest, WhatIsDrawnIsGroundAndObstacle) {
+    SceneObject& park = world.AddObject("park");
+    const auto add = [&](Vec3 min, Vec3 max) {
+        auto& renderer = park.AddChild("part").AddComponent<MeshRenderer>();
+        renderer.SetMesh(std::make_shared<Mesh>(BoxMesh(min, max)));
+    };
+    add({-10, -1, -10}, {10, 0, 10});
+    add({-1, 0, -6}, {1, 2, 6});   // a hedge
+    add({3, 0, -9}, {4, 0.1f, 9}); // a kerb
+    park.AddComponent<NavGround>();
+    while (!navigation.mesh()) {
+        world.Step(0);
+    }
+    const auto way = navigation.mesh()->FindPath({-5, 0, 0}, {8, 0, 0});
+    float highest = 0, widest = 0;
+    for (const Vec3& corner : way) {
+        highest = std::max(highest, corner.y);
+        widest = std::max(widest, std::abs(corner.z));
+    }
+    EXPECT_NEAR(widest, 6.25f, 0.2f);
+    EXPECT_LT(highest, 0.15f);
+    park.SetActive(false);
+    EXPECT_FALSE(navigation.mesh());
 }
 
 TEST(NavMesh, NothingToStandOnGivesNoMesh) {
