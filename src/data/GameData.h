@@ -40,7 +40,6 @@ using EmojiCatalog = AbstractCatalog<EmojiCatalogItem>;
 using AnimationCatalog = AbstractCatalog<AnimationCatalogItem>;
 using TaskCatalog = AbstractCatalog<TaskCatalogItem>;
 using ZarvelTrackCatalog = AbstractCatalog<ZarvelTrackCatalogItem>;
-using BankBundleCatalog = AbstractCatalog<BankBundleCatalogItem>;
 using DropSystemCatalog = AbstractCatalog<DropSystemEventCatalogItem>;
 
 using ComponentBag = TypedBag<ComponentBagItem>;

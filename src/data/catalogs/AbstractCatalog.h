@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/StructItemData.h"
 #include "engine/core/Random.h"
 
 #include <algorithm>
@@ -76,6 +77,16 @@ public:
             ids.push_back(row->idItem);
         }
         return ids;
+    }
+
+    // The rows of those entries that are of this kind and known.
+    std::vector<T*> GetObjCatFromStructItemData(const std::vector<StructItemData>& items) const {
+        std::vector<T*> found;
+        for (const StructItemData& item : items) {
+            T* row = item.itemType == T::Kind ? GetItem(item.idItem) : nullptr;
+            if (row) found.push_back(row);
+        }
+        return found;
     }
 
     // For loops: for (ColorCatalogItem* row : catalog.rows())

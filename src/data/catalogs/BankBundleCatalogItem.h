@@ -2,6 +2,7 @@
 
 #include "data/RewardType.h"
 #include "data/StructItemData.h"
+#include "data/catalogs/AbstractCatalog.h"
 #include "data/catalogs/AbstractCatalogItem.h"
 
 #include <cstdint>
@@ -29,6 +30,14 @@ public:
     std::string GetTimeRemainingToString() const; // 26h 5m
 };
 RECORD(BankBundleCatalogItem);
+
+class BankBundleCatalog : public AbstractCatalog<BankBundleCatalogItem> {
+public:
+    BankBundleCatalogItem* GetItemByIAPItemId(std::string_view iapItemId) const {
+        if (iapItemId.empty()) return nullptr;
+        return Find([&](const BankBundleCatalogItem& row) { return row.iapItemId == iapItemId; });
+    }
+};
 
 // A promotional code and what it gives. The built-in content lists them; the server checks them.
 class SecretCodeCatalogItem final : public AbstractCatalogItem {

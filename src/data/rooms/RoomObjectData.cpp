@@ -50,6 +50,16 @@ struct Describe<RoomObjectData> {
 };
 DEFINE_RECORD(RoomObjectData);
 
+RoomObjectData RoomObjectData::OfNewObject(ObjectCatalogItem& row,
+                                           std::vector<MaterialStructInstance> look) {
+    RoomObjectData object;
+    object.objCat = &row;
+    object.userId = GameData::userInformation().userId;
+    object.materialInstance = std::move(look);
+    object.extraProps = row.extraPropsDefault;
+    return object;
+}
+
 RoomObjectData RoomObjectData::Duplicate() const {
     RoomObjectData copy = *this;
     copy.position.type = TileTypes::EMPTY;

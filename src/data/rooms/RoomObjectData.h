@@ -20,6 +20,10 @@ struct RoomObjectData {
     std::vector<ObjectExtraPropsInstance> extraProps;
     bool addExperience = false; // placing it earns experience
 
+    // An object of the signed-in player that stands nowhere yet.
+    static RoomObjectData OfNewObject(ObjectCatalogItem& row,
+                                      std::vector<MaterialStructInstance> look);
+
     // For dragging: its cell's type is EMPTY.
     RoomObjectData Duplicate() const;
 
