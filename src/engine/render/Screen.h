@@ -28,6 +28,13 @@ public:
     }
     Event<> Resized;
 
+    // Frames a second.
+    int frameRate() const { return _frameRate; }
+    void SetFrameRate(int rate) { _frameRate = rate > 0 ? rate : 60; }
+
+    // Of the render target that the player sees: smooths the edges of models.
+    static constexpr int Samples = 4;
+
     // Everything that the player sees, from back to front: the scene, then the interface.
     void Draw(RenderTarget& target) {
         DrawScene.Invoke(target);
@@ -37,6 +44,7 @@ public:
     Event<RenderTarget&> DrawInterface;
 
 private:
+    int _frameRate = 60;
     Vec2 _size{1280, 720};
     Rect _safeArea{{0, 0}, {1280, 720}};
 };

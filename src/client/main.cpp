@@ -1,0 +1,99 @@
+#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "engine/app/Program.h"
+#include "engine/core/World.h"
+#include "services/cloud/LocalCloud.h"
+#include "startup/GameSettings.h"
+
+#include <malloc.h>
+
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <functional>
+#include <stdexcept>
+#include <string>
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr const char* Help = R"(The client. Options:
+  --headless        without a window, as fast as the machine allows
+  --size WxH        of the picture, in pixels (1280x720)
+  --storage DIR     where settings and accounts of this device are kept
+  --settings FILE   changes what content/settings/GameSettings.json says
+  --drive FILE      plays the steps of the file instead of a player, then ends
+  --scene NAME      begins in another scene
+)";
+
+struct Arguments {
+    engine::Program::Options program{.title = "Zaredo"};
+    fs::path storage;
+    std::string scene = "StartScene";
+};
+
+fs::path DefaultStorage() {
+    const char* data = std::getenv("XDG_DATA_HOME");
+    const char* home = std::getenv("HOME");
+    return data ? fs::path(data) / "zaredo" : fs::path(home ? home : ".") / ".local/share/zaredo";
+}
+
+Arguments Read(int argc, char** argv) {
+    Arguments arguments;
+    for (int i = 1; i < argc; ++i) {
+        const std::string option = argv[i];
+        const auto value = [&]() -> std::string {
+            if (++i == argc) throw std::runtime_error(option + " needs a value; see --help");
+            return argv[i];
+        };
+        if (option == "--help") {
+            std::fputs(Help, stdout);
+            std::exit(0);
+        } else if (option == "--headless") {
+            arguments.program.headless = true;
+        } else if (option == "--size") {
+            int end = 0;
+            const std::string size = value();
+            if (std::sscanf(size.c_str(), "%dx%d%n", &arguments.program.width,
+                            &arguments.program.height, &end) != 2 ||
+                end != static_cast<int>(size.size()) || arguments.program.width < 1 ||
+                arguments.program.height < 1 || arguments.program.width > 8192 ||
+                arguments.program.height > 8192) {
+                throw std::runtime_error("--size is WIDTHxHEIGHT, for example 1280x720");
+            }
+        } else if (option == "--storage") {
+            arguments.storage = value();
+        } else if (option == "--settings") {
+            GameSettings::SetOwnFile(value());
+        } else if (option == "--drive") {
+            arguments.program.drive = value();
+        } else if (option == "--scene") {
+            arguments.scene = value();
+        } else {
+            throw std::runtime_error("no option " + option + "; see --help");
+        }
+    }
+    if (arguments.storage.empty()) arguments.storage = DefaultStorage();
+    return arguments;
+}
+
+} // namespace
+
+int main(int argc, char** argv) try {
+    // Drawing in software takes and returns large buffers every frame: keep them.
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+
+    const Arguments arguments = Read(argc, argv);
+    fs::create_directories(arguments.storage);
+    Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");
+    services::Cloud::Install(
+        std::make_unique<services::LocalCloud>(arguments.storage / "cloud.json"));
+
+    engine::Program program(arguments.program);
+    program.world().LoadScene(arguments.scene);
+    return program.Run();
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+}

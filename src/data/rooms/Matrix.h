@@ -1,0 +1,95 @@
+#pragma once
+
+#include "data/rooms/Node.h"
+#include "engine/core/Math.h"
+
+#include <functional>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+class ObjectCatalogItem;
+struct RoomObjectData;
+
+// The grid of a room: what fills each cell, where carpets lie and avatars stand. It alone says
+// whether an object may be put somewhere. Its outermost cells are solid; what lies outside counts
+// as solid too.
+class Matrix {
+public:
+    // --- Cells and the world ---
+    // How large a cell is: along gridx (the world's Z), gridy (the world's X) and upwards.
+    static inline float UNIT_MATRIX_X = 0.5f, UNIT_MATRIX_Y = 0.5f, UNIT_MATRIX_Z = 0.3f;
+    static void SET_UNIT_MATRIX_XYZ(float x, float y, float z);
+
+    // How far what hangs on a wall is lifted or moved off it while it is dragged.
+    static constexpr engine::Vec3 VECTOR_ADJUST_Z{0, 0.15f, 0};
+    static constexpr engine::Vec3 VECTOR_ADJUST_X{0, 0, 0.225f};
+    static constexpr engine::Vec3 VECTOR_ADJUST_Y{0.225f, 0, 0};
+
+    static engine::Vec3 GetVector3FromTile(int x, int y, int z); // the centre of the cell's floor
+    static engine::Vec3 GetVector3FromTile(const Tile& tile) {
+        return GetVector3FromTile(tile.gridx, tile.gridy, tile.gridz);
+    }
+    static Tile GetTileFromVector3(const engine::Vec3& point);
+
+    // --- The grid ---
+    Matrix(int maxx, int maxy, int maxz);
+
+    int maxx() const { return _maxx; }
+    int maxy() const { return _maxy; }
+    int maxz() const { return _maxz; }
+    bool IsMatrixZero() const { return _maxx <= 0 && _maxy <= 0 && _maxz <= 0; } // outside areas
+
+    bool CheckValidPosition(int x, int y, int z) const {
+        return x >= 0 && y >= 0 && z >= 0 && x < _maxx && y < _maxy && z < _maxz;
+    }
+    bool CheckValidPosition(const Tile& tile) const {
+        return CheckValidPosition(tile.gridx, tile.gridy, tile.gridz);
+    }
+    Node* GetNode(int x, int y, int z); // null outside
+    const Node* GetNode(int x, int y, int z) const {
+        return const_cast<Matrix*>(this)->GetNode(x, y, z);
+    }
+    TileTypes TypeAt(int x, int y, int z) const; // BLOCK outside
+
+    // --- Objects: `position` is the anchor's cell, the footprint counts from there ---
+    static int GetZLowTile(const std::vector<Tile>& tiles); // 1000 for none
+    static std::vector<Tile> GetZLowTiles(const std::vector<Tile>& tiles);
+
+    bool CanPutObjectInMatrix(const Tile& position, FlipTypes flip,
+                              const std::vector<Tile>& footprint) const;
+    // Writes nothing and answers false when the object may not stand there.
+    bool SetTiles(const Tile& position, FlipTypes flip, std::string_view idInstance,
+                  const std::vector<Tile>& footprint);
+    bool CleanObjectsCells(const RoomObjectData& object, const std::vector<Tile>& footprint);
+
+    bool HasObjectAnotherObjectBelow(const Tile& position, const ObjectCatalogItem& item,
+                                     FlipTypes flip, std::string_view idInstance) const;
+    // `isRemovable` answers for the object of an instance id; an unknown one counts as removable.
+    using IsRemovable = std::function<bool(const std::string& idInstance)>;
+    bool HasObjectAnotherObjectAbove(const Tile& position, const ObjectCatalogItem& item,
+                                     FlipTypes flip, std::string_view idInstance,
+                                     const IsRemovable& isRemovable) const;
+
+    // A number that marks the cells which a search has seen, so that none need be cleared before.
+    std::uint32_t BeginSearch() { return ++_searches; }
+
+    // --- Avatars ---
+    void AddAvatarToTile(int x, int y, int z, const std::string& id);
+    void RemoveAvatarFromTile(int x, int y, int z);
+    const std::string& GetAvatar(int x, int y, int z) const; // empty: nobody
+
+    // The seat that is entered from this cell, or none.
+    std::optional<Tile> GetSitableTileAround(int x, int y, int z) const;
+
+private:
+    std::size_t IndexOf(int x, int y, int z) const {
+        return (std::size_t(y) * _maxx + x) * _maxz + z;
+    }
+
+    int _maxx, _maxy, _maxz;
+    std::vector<Node> _nodes;
+    std::vector<std::string> _avatars;
+    std::uint32_t _searches = 0;
+};

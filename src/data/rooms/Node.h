@@ -1,0 +1,44 @@
+#pragma once
+
+#include "data/rooms/Tile.h"
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+class Matrix;
+
+// One cell of a room's grid, and a step of a path through it.
+struct Node {
+    // Layers that an avatar's body takes.
+    static constexpr int AMOUNT_UNITS_Z_AVATAR = 6;
+
+    Tile tile;
+    bool isCarpet = false;
+    std::string _idInstanceObject; // of the object that fills the cell; empty: none
+
+    // Of the last search only.
+    int gCost = 0, hCost = 0;
+    Node* parent = nullptr;
+    int orientation = 0; // facing on arrival, 0 to 7
+    std::uint32_t search = 0;
+    std::uint32_t openedAs = 0; // its turn in the open list
+    bool closed = false;
+
+    int gridx() const { return tile.gridx; }
+    int gridy() const { return tile.gridy; }
+    int gridz() const { return tile.gridz; }
+    TileTypes type() const { return tile.type; }
+    int fCost() const { return gCost + hCost; }
+
+    void SetType(TileTypes type, std::string_view idInstance) {
+        tile.type = type;
+        _idInstanceObject = idInstance;
+    }
+
+    // Whether an avatar can stand here: floor below, and room for its body.
+    bool Walkable(const Matrix& matrix) const;
+
+    // The path as the server reads it: "x,y,z,orientation;...".
+    static std::string getTilesStringFromNodes(const std::vector<const Node*>& nodes);
+};

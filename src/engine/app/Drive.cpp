@@ -1,0 +1,263 @@
+#include "engine/app/Drive.h"
+
+#include "engine/core/Fields.h"
+#include "engine/core/Text.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/ImageFile.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <fstream>
+#include <stdexcept>
+
+namespace engine {
+
+namespace {
+
+constexpr float DefaultPatience = 10; // seconds of waiting
+constexpr int DragFrames = 12;
+
+// Where an object is to be seen, in pixels; nothing when it is switched off or off the screen.
+std::optional<Rect> PlaceOnScreen(const SceneObject& object) {
+    if (!object.isActive()) return std::nullopt;
+    const Vec2 screen = object.world().System<Screen>().size();
+    Rect rect;
+    if (const auto* transform = object.GetComponent<RectTransform>()) {
+        rect = transform->ScreenRect();
+        if (rect.Size().x <= 0 || rect.Size().y <= 0) return std::nullopt;
+    } else {
+        const Camera* camera = Camera::Main(object.world());
+        if (!camera) return std::nullopt;
+        const Vec3 point = camera->WorldToScreen(object.position());
+        if (point.z <= 0) return std::nullopt;
+        rect = {Vec2(point) - Vec2(1), Vec2(point) + Vec2(1)};
+    }
+    if (rect.max.x <= 0 || rect.max.y <= 0 || rect.min.x >= screen.x || rect.min.y >= screen.y) {
+        return std::nullopt;
+    }
+    return rect;
+}
+
+// The first object, in tree order, that carries the name or ends in the path and is to be seen.
+SceneObject* FindIn(SceneObject& object, const std::vector<std::string_view>& path) {
+    if (object.name() == path.front()) {
+        std::string rest;
+        for (std::size_t i = 1; i < path.size(); ++i) {
+            rest += (i > 1 ? "/" : "") + std::string(path[i]);
+        }
+        SceneObject* found = rest.empty() ? &object : object.FindPath(rest);
+        if (found && PlaceOnScreen(*found)) return found;
+    }
+    for (const auto& child : object.children()) {
+        if (SceneObject* found = FindIn(*child, path)) return found;
+    }
+    return nullptr;
+}
+
+void PrintBelow(const SceneObject& object, int depth, std::string& out) {
+    if (!object.isActive()) return;
+    if (const auto rect = PlaceOnScreen(object)) {
+        char line[96];
+        std::snprintf(line, sizeof line, "  %.0f %.0f  %.0fx%.0f", rect->min.x, rect->min.y,
+                      rect->Size().x, rect->Size().y);
+        out += std::string(2 * depth, ' ') + object.name() + line;
+        if (const auto* label = object.GetComponent<Label>()) out += "  \"" + label->text() + "\"";
+        out += "\n";
+    }
+    for (const auto& child : object.children()) {
+        PrintBelow(*child, depth + 1, out);
+    }
+}
+
+// What a player could name instead: the objects with something to press or to read.
+std::string VisibleNames(const World& world) {
+    std::string out;
+    for (const auto& root : world.roots()) {
+        PrintBelow(*root, 1, out);
+    }
+    return out;
+}
+
+} // namespace
+
+Drive::Drive(World& world, const std::filesystem::path& file)
+    : _world(world), _file(file.string()) {
+    std::ifstream stream(file);
+    if (!stream) throw std::runtime_error(_file + ": cannot be read");
+    std::string text;
+    for (int number = 1; std::getline(stream, text); ++number) {
+        Line line{number, std::string(Trim(text)), {}};
+        if (line.text.empty() || line.text.starts_with('#')) continue;
+        for (std::string_view word : Split(line.text, ' ')) {
+            if (!word.empty()) line.words.emplace_back(word);
+        }
+        _lines.push_back(std::move(line));
+    }
+}
+
+bool Drive::Step() {
+    while (!_lines.empty()) {
+        if (_frames == 0) _since = _world.time();
+        const Line line = _lines.front();
+        const Progress progress = Do(line);
+        ++_frames;
+        if (progress == Progress::Failed) {
+            _failed = true;
+            return false;
+        }
+        if (progress == Progress::Again) return true;
+        _lines.pop_front();
+        _frames = 0;
+    }
+    return false;
+}
+
+Drive::Progress Drive::Do(const Line& line) {
+    const std::string& verb = line.words[0];
+    const std::string rest(Trim(std::string_view(line.text).substr(verb.size())));
+    if (verb == "wait") return WaitFor(line, true);
+    if (verb == "gone") return WaitFor(line, false);
+    if (verb == "tap") return Tap(line);
+    if (verb == "drag") return Drag(line);
+    if (verb == "text") return PrintText(line);
+    if (verb == "tree") return PrintTree(line);
+    if (verb == "type") {
+        if (_frames > 0) return Progress::Done;
+        _world.System<Input>().FeedText(rest);
+        return Progress::Again;
+    }
+    if (verb == "key") {
+        if (_frames > 0) return Progress::Done;
+        std::string name = rest;
+        if (!name.empty()) name[0] = static_cast<char>(name[0] & ~0x20);
+        const auto key = EnumValue<Key>(name);
+        if (!key) return Fail(line, "no such key");
+        _world.System<Input>().FeedKey(*key);
+        return Progress::Again;
+    }
+    if (verb == "sleep") {
+        const auto seconds = ParseFloat(rest);
+        if (!seconds) return Fail(line, "expected seconds");
+        return _world.time() - _since >= *seconds ? Progress::Done : Progress::Again;
+    }
+    if (verb == "shot") {
+        if (_frames > 0) return _shot.empty() ? Progress::Done : Progress::Again;
+        if (rest.empty()) return Fail(line, "expected a file");
+        _shot = rest;
+        return Progress::Again;
+    }
+    return Fail(line, "no such step");
+}
+
+Drive::Progress Drive::WaitFor(const Line& line, bool visible) {
+    if (line.words.size() < 2) return Fail(line, "expected a name");
+    const auto patience =
+        line.words.size() > 2 ? ParseFloat(line.words[2]) : std::optional(DefaultPatience);
+    if (!patience) return Fail(line, "expected seconds");
+    if ((FindVisible(line.words[1]) != nullptr) == visible) return Progress::Done;
+    if (_world.time() - _since < *patience) return Progress::Again;
+    return Fail(line, visible ? "it did not come" : "it is still there");
+}
+
+Drive::Progress Drive::Tap(const Line& line) {
+    Input& input = _world.System<Input>();
+    if (_frames == 0) {
+        std::size_t at = 1;
+        _from = Place(line.words, at);
+        if (!_from) return Fail(line, "it is not to be seen");
+        input.FeedTouch(0, Touch::Phase::Began, *_from);
+        return Progress::Again;
+    }
+    if (_frames == 1) {
+        input.FeedTouch(0, Touch::Phase::Ended, *_from);
+        return Progress::Again;
+    }
+    return Progress::Done;
+}
+
+Drive::Progress Drive::Drag(const Line& line) {
+    Input& input = _world.System<Input>();
+    if (_frames == 0) {
+        std::size_t at = 1;
+        _from = Place(line.words, at);
+        if (at < line.words.size() && line.words[at] == "to") ++at;
+        _to = Place(line.words, at);
+        if (!_from || !_to) return Fail(line, "it is not to be seen");
+        input.FeedTouch(0, Touch::Phase::Began, *_from);
+        return Progress::Again;
+    }
+    if (_frames <= DragFrames) {
+        const float part = static_cast<float>(_frames) / DragFrames;
+        input.FeedTouch(0, Touch::Phase::Moved, *_from + (*_to - *_from) * part);
+        return Progress::Again;
+    }
+    if (_frames == DragFrames + 1) {
+        input.FeedTouch(0, Touch::Phase::Ended, *_to);
+        return Progress::Again;
+    }
+    return Progress::Done;
+}
+
+Drive::Progress Drive::PrintText(const Line& line) {
+    if (line.words.size() < 2) return Fail(line, "expected a name");
+    SceneObject* object = FindVisible(line.words[1]);
+    const Label* label = object ? object->GetComponentBelow<Label>() : nullptr;
+    if (!label) return Fail(line, object ? "it has no text" : "it is not to be seen");
+    std::printf("%s: %s\n", line.words[1].c_str(), label->text().c_str());
+    return Progress::Done;
+}
+
+Drive::Progress Drive::PrintTree(const Line& line) {
+    if (line.words.size() < 2) {
+        std::printf("%s", VisibleNames(_world).c_str());
+        return Progress::Done;
+    }
+    const SceneObject* object = FindVisible(line.words[1]);
+    if (!object) return Fail(line, "it is not to be seen");
+    std::string out;
+    PrintBelow(*object, 0, out);
+    std::printf("%s", out.c_str());
+    return Progress::Done;
+}
+
+Drive::Progress Drive::Fail(const Line& line, const std::string& what) {
+    std::fprintf(stderr, "%s:%d: %s: %s. To be seen are:\n%s", _file.c_str(), line.number,
+                 line.text.c_str(), what.c_str(), VisibleNames(_world).c_str());
+    return Progress::Failed;
+}
+
+SceneObject* Drive::FindVisible(const std::string& name) const {
+    const auto path = Split(name, '/');
+    for (const auto& root : _world.roots()) {
+        if (SceneObject* found = FindIn(*root, path)) return found;
+    }
+    return nullptr;
+}
+
+std::optional<Vec2> Drive::Place(const std::vector<std::string>& words, std::size_t& at) const {
+    if (at >= words.size()) return std::nullopt;
+    if (at + 1 < words.size()) {
+        const auto x = ParseFloat(words[at]), y = ParseFloat(words[at + 1]);
+        if (x && y) {
+            at += 2;
+            return Vec2(*x, *y);
+        }
+    }
+    const SceneObject* object = FindVisible(words[at++]);
+    return object ? std::optional(PlaceOnScreen(*object)->Center()) : std::nullopt;
+}
+
+void Drive::Drawn(const RenderTarget& target) {
+    if (_shot.empty()) return;
+    if (!SavePng(target.Read(), _shot)) _failed = true;
+    _shot.clear();
+}
+
+} // namespace engine

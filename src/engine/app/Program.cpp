@@ -1,0 +1,157 @@
+#include "engine/app/Program.h"
+
+#include "engine/app/Drive.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/render/Device.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <span>
+#include <thread>
+
+namespace engine {
+
+Program::Program(const Options& options)
+    : _options(options),
+      _device(std::make_unique<Device>(Device::Options{.title = options.title,
+                                                       .width = options.width,
+                                                       .height = options.height,
+                                                       .window = !options.headless})),
+      _world(std::make_unique<World>()) {
+    _world->Drawing += {&_world->System<Screen>(), [this] { Draw(); }};
+    if (!options.drive.empty()) _drive = std::make_unique<Drive>(*_world, options.drive);
+    Resize();
+}
+
+Program::~Program() = default;
+
+int Program::Run() {
+    using Clock = std::chrono::steady_clock;
+    const Screen& screen = _world->System<Screen>();
+    auto last = Clock::now();
+    while (!_ended) {
+        HandleEvents();
+        const std::chrono::duration<double> frame(1.0 / screen.frameRate());
+        if (_drive || _options.headless) {
+            if (_drive && !_drive->Step()) return _drive->hasFailed() ? 1 : 0;
+            _world->Step(static_cast<float>(frame.count()));
+            continue;
+        }
+        std::this_thread::sleep_until(last + frame);
+        const auto now = Clock::now();
+        // After a pause (a debugger, a sleeping phone) the game goes on where it was.
+        const std::chrono::duration<float> passed = now - last;
+        last = now;
+        _world->Step(std::min(passed.count(), 0.25f));
+    }
+    return 0;
+}
+
+void Program::Resize() {
+    int width = _options.width, height = _options.height;
+    if (!_options.headless) SDL_GL_GetDrawableSize(_device->window(), &width, &height);
+    width = std::max(width, 1);
+    height = std::max(height, 1);
+    _target = std::make_unique<RenderTarget>(width, height, Screen::Samples);
+    _world->System<Screen>().SetSize({width, height});
+}
+
+void Program::Draw() {
+    _world->System<Screen>().Draw(*_target);
+    _target->Resolve();
+    if (!_options.headless) _device->Show(*_target);
+    if (_drive) _drive->Drawn(*_target);
+}
+
+// --- Events ---
+
+void Program::HandleEvents() {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        Handle(event);
+    }
+}
+
+using KeyCode = std::pair<SDL_Keycode, Key>;
+static const KeyCode Keys[] = {
+    {SDLK_ESCAPE, Key::Back},    {SDLK_AC_BACK, Key::Back},        {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+    {SDLK_LEFT, Key::Left},      {SDLK_RIGHT, Key::Right},         {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},      {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
+    {SDLK_TAB, Key::Tab},
+};
+static const KeyCode ControlKeys[] = {
+    {SDLK_a, Key::SelectAll}, {SDLK_c, Key::Copy}, {SDLK_v, Key::Paste}, {SDLK_x, Key::Cut}};
+
+void Program::Handle(const SDL_Event& event) {
+    Input& input = _world->System<Input>();
+    const Vec2 size = _world->System<Screen>().size();
+    int windowWidth = 1, windowHeight = 1;
+    SDL_GetWindowSize(_device->window(), &windowWidth, &windowHeight);
+    const auto place = [&](float x, float y) { // from parts of the window, y down
+        return Vec2(x * size.x, (1 - y) * size.y);
+    };
+    const auto mouse = [&](int x, int y) {
+        return place(float(x) / windowWidth, float(y) / windowHeight);
+    };
+    constexpr int MouseFinger = -1;
+
+    switch (event.type) {
+    case SDL_QUIT:
+        _ended = true;
+        break;
+    case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize();
+        break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+        // Fingers also arrive as mouse events.
+        if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
+            break;
+        input.FeedTouch(MouseFinger,
+                        event.type == SDL_MOUSEBUTTONDOWN ? Touch::Phase::Began
+                                                          : Touch::Phase::Ended,
+                        mouse(event.button.x, event.button.y));
+        break;
+    case SDL_MOUSEMOTION:
+        if (event.motion.which == SDL_TOUCH_MOUSEID) break;
+        if (event.motion.state & SDL_BUTTON_LMASK) {
+            input.FeedTouch(MouseFinger, Touch::Phase::Moved,
+                            mouse(event.motion.x, event.motion.y));
+        } else {
+            input.FeedHover(mouse(event.motion.x, event.motion.y));
+        }
+        break;
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: {
+        const auto phase = event.type == SDL_FINGERDOWN     ? Touch::Phase::Began
+                           : event.type == SDL_FINGERMOTION ? Touch::Phase::Moved
+                                                            : Touch::Phase::Ended;
+        input.FeedTouch(static_cast<int>(event.tfinger.fingerId), phase,
+                        place(event.tfinger.x, event.tfinger.y));
+        break;
+    }
+    case SDL_MOUSEWHEEL:
+        input.FeedWheel(event.wheel.preciseY);
+        break;
+    case SDL_TEXTINPUT:
+        input.FeedText(event.text.text);
+        break;
+    case SDL_KEYDOWN: {
+        const bool control = event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
+        for (const auto& [code, key] : control ? std::span<const KeyCode>(ControlKeys) : Keys) {
+            if (event.key.keysym.sym == code) input.FeedKey(key);
+        }
+        break;
+    }
+    }
+}
+
+} // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+union SDL_Event;
+
+namespace engine {
+
+class Device;
+class Drive;
+class RenderTarget;
+class World;
+
+// The program around a world: a window or none, its events, the frames in their time, the picture.
+class Program {
+public:
+    struct Options {
+        std::string title;
+        int width = 1280, height = 720;
+        bool headless = false;       // no window, no waiting for real time
+        std::filesystem::path drive; // steps to run instead of a player's hands
+    };
+
+    explicit Program(const Options& options);
+    ~Program();
+
+    World& world() { return *_world; }
+
+    // Runs until the player or the drive file ends it; returns the process's exit status.
+    int Run();
+
+private:
+    void HandleEvents();
+    void Handle(const SDL_Event& event);
+    void Resize();
+    void Draw();
+
+    Options _options;
+    std::unique_ptr<Device> _device;
+    std::unique_ptr<World> _world;
+    std::unique_ptr<RenderTarget> _target;
+    std::unique_ptr<Drive> _drive;
+    bool _ended = false;
+};
+
+} // namespace engine

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Enum.h"
+#include "services/cloud/Cloud.h"
+
+#include <string>
+
+// Through whom a player has signed in. 0 stands for nobody.
+NAMED_ENUM(ProviderType, NONE, EMAIL, GOOGLE, FACEBOOK, APPLE, GUEST);
+
+// As the game server knows it: "email", "google" ...
+std::string ProviderTypeToString(ProviderType providerType);
+
+// How one call to a sign-in provider ended.
+struct GenericAuthFlowResult {
+    enum class STATE { SUCCEED, ERROR };
+    enum class ERROR_TYPE {
+        NONE,
+        CANCELED,
+        DIFFERENT_PROVIDER,
+        INCORRECT_PASSWORD,
+        ACCOUNT_NOT_FOUND,
+        ERROR_SIGNING_WITH_CREDENTIAL
+    };
+
+    STATE State = STATE::SUCCEED;
+    ERROR_TYPE ErrorType = ERROR_TYPE::NONE;
+    services::User UserFirebase;
+    std::string Email; // as the provider's own kit told it, after linking
+
+    static GenericAuthFlowResult Failed(ERROR_TYPE type) { return {STATE::ERROR, type, {}, {}}; }
+};
+
+// A way to sign in. What a provider does not offer does nothing and never calls back; everything
+// else ends in one call, on the main thread.
+class AbstractProvider : public engine::Trackable {
+public:
+    enum class OPERATION_TYPE { Login, Register, Link }; // Link: to the guest who is signed in now
+    using Callback = engine::Callback<void(const GenericAuthFlowResult&)>;
+
+    virtual ~AbstractProvider() = default;
+    virtual ProviderType TypeProvider() const = 0;
+    virtual void LoginWithMailAndPassword(const std::string&, const std::string&, Callback,
+                                          OPERATION_TYPE) {}
+    virtual void LoginSSO(Callback, OPERATION_TYPE) {}
+    virtual void LogOut() {}
+    virtual void Update() {}
+};

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Singleton.h"
+
+#include <filesystem>
+#include <string>
+
+NAMED_ENUM(BOOLEAN_OPTIONS, YES, NO);
+NAMED_ENUM(ASSET_BUNDLE_OPTIONS, LOCAL, BUNDLE);
+NAMED_ENUM(MULTIPLAYER_MODE, LOCAL, MULTIPLAYER);
+
+// What the builder of a client decides: content/settings/GameSettings.json holds what is shipped,
+// the client's option --settings names a file that changes some of it (an own server, a test
+// account).
+struct GameSettingsSO {
+    BOOLEAN_OPTIONS useRemoteConfig = BOOLEAN_OPTIONS::YES;
+    ASSET_BUNDLE_OPTIONS assetBundle = ASSET_BUNDLE_OPTIONS::LOCAL;
+    MULTIPLAYER_MODE multiplayerMode = MULTIPLAYER_MODE::LOCAL;
+    std::string firebaseUrl;
+    std::string ip;
+    int port = 9933;
+    // For the e-mail buttons of developers; never part of what is shipped.
+    std::string userMail, userMailPassword;
+    bool useMailForAuthentication = false;
+    bool showLogo = false;
+    bool showButtonRegisterWithMail = false;
+    // Pages that buttons open.
+    std::string termsUrl, storeUrl;
+
+    // A file that is missing or damaged gives one line in the log and changes nothing.
+    void Read(const std::filesystem::path& file);
+};
+
+class GameSettings : public Qelm_Singleton<GameSettings> {
+public:
+    const GameSettingsSO& GameSettingsData() const { return _gameSettings; }
+    void Set(GameSettingsSO settings) { _gameSettings = std::move(settings); }
+
+    // Read after the shipped settings, whenever the manager is made.
+    static void SetOwnFile(std::filesystem::path file);
+
+    void Initialize() override;
+
+private:
+    GameSettingsSO _gameSettings;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Singleton.h"
+#include "startup/AbstractProvider.h"
+
+#include <memory>
+#include <vector>
+
+// The ways to sign in, by type. To log out, call LogOut of the account's own provider and then that
+// of the guest.
+class ProviderManager : public Qelm_Singleton<ProviderManager> {
+public:
+    void Initialize() override;
+
+    // Null when there is one of that type already.
+    AbstractProvider* AddProvider(std::unique_ptr<AbstractProvider> providerToAdd);
+    AbstractProvider* GetProvider(ProviderType providerType) const; // null: none
+
+    const std::vector<std::unique_ptr<AbstractProvider>>& listProviders() const {
+        return _providers;
+    }
+
+protected:
+    void OnUpdate() override;
+
+private:
+    std::vector<std::unique_ptr<AbstractProvider>> _providers;
+};
