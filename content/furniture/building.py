@@ -117,7 +117,7 @@ def gate():
     closed = f"0,2,0,0,0,3,{OBJECT}"
     opened = f"0,0,0,0,0,3,{OBJECT};2,2,0,0,0,3,{OBJECT};1,1,0,0,0,3,{THROUGH}"
     piece.tiles = closed
-    return piece.moves([dict(Gate=(0, 0, 0), Latch=(0, 0, 0)), dict(Gate=(0, -80, 0), Latch=(0, -80, 0))], [closed, opened])
+    return piece.opens(80, "Gate", "Latch", tiles=[closed, opened])
 
 
 def column(key, number, name, paint, style="plain", high=8, **more):

@@ -428,7 +428,7 @@ def disco():
     normals = [normal for triangle in facets.triangles for normal in [facets.normals[triangle].sum(axis=0)] * 3]
     mirror = Shape(points, normals, [(i, i + 1, i + 2) for i in range(0, len(flat), 3)]).at(0, 1.23, 0.02)
     piece.part("Ball", mirror, "ice", "light", pivot=(0, 1.42, 0.02))
-    return piece.moves([{"Ball": (0, 0, 0)}, [{"Ball": (0, k * 90, 0)} for k in range(4)]])
+    return piece.moves(None, {"loop": True, ("Ball", "rotation"): "0: 0 0 0, 2: 0 90 0, 4: 0 180 0, 6: 0 270 0, 8: 0 360 0"})
 
 
 def swing():

@@ -11,7 +11,7 @@ THICK = 0.16
 PATTERN = 0.8                     # a wallpaper's width; a band is as high
 
 DOWN, MIDDLE, TOP = "03_wall_down", "02_wall_middle", "01_wall_top"
-NO_WALLPAPER, NO_CARPETING = 500, 0
+PLAIN, PANELLING, PLANKS = 500, 507, 2  # patterns
 
 
 def block(x0, x1, y0, y1, z0, z1, round=0.0, skip=""):
@@ -77,10 +77,10 @@ def wall(key, number, tiles, corner=True, looks=None):
         return join(*places)
 
     paper = lambda band, front: each(lambda run: run.paper(*band, front))
-    pattern = dict(surface=WALL_PATTERN, texture=NO_WALLPAPER, source="Mat_plain")
-    piece.part(TOP, paper(top, 0.004), "cream", **pattern)
-    piece.part(MIDDLE, paper(middle, 0.004), "cream", **pattern)
-    piece.part(DOWN, paper(down, 0.004), 84, **pattern)
+    pattern = dict(surface=WALL_PATTERN, source="Mat_plain")
+    piece.part(TOP, paper(top, 0.004), "cream", texture=PLAIN, **pattern)
+    piece.part(MIDDLE, paper(middle, 0.004), "cream", texture=PLAIN, **pattern)
+    piece.part(DOWN, paper(down, 0.004), "foam", texture=PANELLING, **pattern)
     piece.part("04_skirting", each(lambda run: run.slab(0, 0.13, 0.03, 0.02, 0.014)), "paper")
     piece.part("05_rail", each(lambda run: run.slab(0.775, 0.825, 0.024, 0.02, 0.012)), "paper")
     for name, (low, high) in (("06_sticker_top", (top[0], top[1])), ("07_sticker_middle", middle),
@@ -117,7 +117,7 @@ def floor(key, number, tiles, seams="", repeats=8):
     top.uvs = slab.points[:, [0, 2]] / 8
     over = Shape(slab.points, slab.normals, slab.triangles[level], top.uvs * 8 / repeats).at(0, 0.004, 0)
     sides = Shape(slab.points, slab.normals, slab.triangles[~level])
-    piece.part("Floor", trimmed(top), "wood", surface=FLOOR_PATTERN, texture=NO_CARPETING, source="Mat_plain")
+    piece.part("Floor", trimmed(top), "white", surface=FLOOR_PATTERN, texture=PLANKS, source="Mat_plain")
     piece.part("Side", join(trimmed(sides), *stairs), "birch")
     piece.part("Floor_layer", trimmed(over), "white", row=False, hidden=True)
     return piece.solid(join(*solids))
@@ -156,7 +156,7 @@ def show_wall():
                   in_store=False, removable=False, tags=[1001], scale=1.2)
     run = Run(True, -0.6, 0.6, 0.05)
     piece.part("Wall", run.paper(0, 1.2, 0.004, uv=(0, 1.5)), "cream", surface=WALL_PATTERN,
-               texture=NO_WALLPAPER, source="Mat_plain")
+               texture=PLAIN, source="Mat_plain")
     piece.part("Skirting", run.slab(0, 0.1, 0.035, 0, 0.014), "paper")
     piece.part("Body", run.slab(0, 1.2, 0, 0.12, 0.03), "paper", fixed=True)
     piece.part("Sticker", run.paper(0.3, 0.98, 0.012, -0.34, 0.34, uv=(0, 1)), "white",
@@ -171,7 +171,7 @@ def show_floor():
     slab = block(-0.75, 0.75, 0, 0.12, -0.75, 0.75, 0.03)
     level = (slab.normals[slab.triangles][:, :, 1] > 0.99).all(axis=1)
     top = trimmed(Shape(slab.points, slab.normals, slab.triangles[level], slab.points[:, [0, 2]] / 8))
-    piece.part("Floor", top, "wood", surface=FLOOR_PATTERN, texture=NO_CARPETING, source="Mat_plain")
+    piece.part("Floor", top, "white", surface=FLOOR_PATTERN, texture=PLANKS, source="Mat_plain")
     return piece.part("Side", trimmed(Shape(slab.points, slab.normals, slab.triangles[~level])), "birch")
 
 

@@ -130,8 +130,7 @@ def door(key, number, name, paint="teal", frame_paint="white", style="panels", w
     if style == "heart":
         piece.part("Heart", board([(x, y) for x, y in heart(0.36)], 0.02, 0.006, back=False).at(0, 1.2, z), "coral", pivot=hinge)
     piece.part("Knob", ball(0.04, 8, 5).at(inner / 2 - 0.08, 0.92, 0.12), knob, "metal", pivot=hinge)
-    moving = [part.name for part in piece.parts if part.pivot is not None]
-    return piece.moves([{name: (0, 0, 0) for name in moving}, {name: (0, -72, 0) for name in moving}])
+    return piece.opens(72, *(part.name for part in piece.parts if part.pivot))
 
 
 def _paler(paint):

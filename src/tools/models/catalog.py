@@ -104,18 +104,25 @@ def write(pieces, content):
             _write_members(props, piece.key + "_PropsDefault", "properties",
                            [dict(type=prop["type"], currentState=piece.state) for prop in piece.props])
     for piece in pieces:
-        if piece.clips:
+        if piece.movements:
             write_controller(piece, content / "controllers" / f"{piece.key}_Controller.xml")
 
 
 def write_controller(piece, path):
-    lines = [f'<controller model="{piece.key}">']
-    for i, state in enumerate(piece.clips):
-        goes_on = isinstance(state, list) and len(state) > 1
-        loop = ' loop="true"' if goes_on else ""
-        lines.append(f'    <state name="state_{i}" clip="state_{i}"{loop} trigger="state_{i}"/>')
-        lines.append(f'    <state name="state_{i}_anim" clip="state_{i}_anim"{loop} '
-                     f'{"fade=" + chr(34) + "0.2" + chr(34) + " " if goes_on else ""}'
-                     f'trigger="state_{i}_anim"/>')
+    """Every state can be shown at once (state_N) and entered by its movement (state_N_anim)."""
+    clips, states = [], []
+    for i, moves in enumerate(piece.movements):
+        if moves is None:
+            states.append(f'    <state name="state_{i}" trigger="state_{i}, state_{i}_anim" fade="0.4"/>')
+            continue
+        loop = moves.get("loop")
+        clips.append(f'    <clip name="state_{i}" ease="{"Linear" if loop else "OutBack"}">')
+        clips += [f'        <move object="{key[0]}" {key[1]}="{keys}"/>' for key, keys in moves.items() if key != "loop"]
+        clips.append("    </clip>")
+        if loop:
+            states.append(f'    <state name="state_{i}" clip="state_{i}" loop="true" trigger="state_{i}, state_{i}_anim" fade="0.4"/>')
+        else:
+            states.append(f'    <state name="state_{i}" clip="state_{i}" from="end" trigger="state_{i}"/>')
+            states.append(f'    <state name="state_{i}_anim" clip="state_{i}" trigger="state_{i}_anim"/>')
     path.parent.mkdir(exist_ok=True)
-    path.write_text("\n".join(lines) + "\n</controller>\n")
+    path.write_text("\n".join(["<controller>", *clips, *states, "</controller>"]) + "\n")

@@ -1,13 +1,11 @@
 """Writes models as binary glTF: plain numbers, no pictures."""
 
 import json
-import math
 import struct
 
 import numpy as np
 
 from palette import linear
-from shapes import turning
 
 
 def to_file(points):
@@ -15,21 +13,6 @@ def to_file(points):
     reads a model: its x is the description's z, its z the description's x."""
     points = np.asarray(points, float).reshape(-1, 3)
     return np.stack([-points[:, 2], points[:, 1], points[:, 0]], axis=1)
-
-
-_TO_FILE = to_file(np.eye(3)).T
-
-
-def _quaternion(angles):
-    """A turn by degrees as the file holds it."""
-    matrix = _TO_FILE @ turning(*angles) @ _TO_FILE.T
-    w = math.sqrt(max(0, 1 + np.trace(matrix))) / 2
-    if w > 1e-4:
-        return [(matrix[2, 1] - matrix[1, 2]) / (4 * w), (matrix[0, 2] - matrix[2, 0]) / (4 * w),
-                (matrix[1, 0] - matrix[0, 1]) / (4 * w), w]
-    axis = int(np.argmax(np.diag(matrix)))  # half a turn
-    vector = matrix[:, axis] + np.eye(3)[axis]
-    return [*(vector / np.linalg.norm(vector)), 0.0]
 
 
 class _File:
@@ -104,13 +87,10 @@ def write(piece, path):
         meshes.append(dict(primitives=[file.mesh(piece.collider.at(*offset), False)]))
         nodes[0]["children"].append(len(nodes))
         nodes.append(dict(name="Collider", mesh=len(meshes) - 1, extras=dict(inactive=True)))
-    animations = [_movement(file, piece, nodes, *clip) for clip in movements(piece)]
     document = dict(asset=dict(version="2.0"), scene=0, scenes=[dict(nodes=[0])], nodes=nodes,
                     meshes=meshes, materials=materials, accessors=file.accessors,
                     bufferViews=file.views, buffers=[dict(byteLength=len(file.data))],
                     extensionsUsed=["KHR_mesh_quantization"], extensionsRequired=["KHR_mesh_quantization"])
-    if animations:
-        document["animations"] = animations
     text = json.dumps(document, separators=(",", ":")).encode()
     text += b" " * (-len(text) % 4)
     file.data += b"\0" * (-len(file.data) % 4)
@@ -119,36 +99,3 @@ def write(piece, path):
         out.write(struct.pack("<III", 0x46546C67, 2, 28 + len(text) + len(file.data)))
         out.write(struct.pack("<II", len(text), 0x4E4F534A) + text)
         out.write(struct.pack("<II", len(file.data), 0x004E4942) + file.data)
-
-
-# --- Movements ---
-
-
-def movements(piece):
-    """The clips of a piece that moves: for each state a still one ("state_N") and the way into it
-    ("state_N_anim"). A state with several poses goes round them for as long as it lasts."""
-    for i, state in enumerate(piece.clips):
-        poses = state if isinstance(state, list) else [state]
-        if len(poses) > 1:
-            times = [0.5 * k for k in range(len(poses) + 1)]
-            yield f"state_{i}", times, poses + poses[:1]
-            yield f"state_{i}_anim", times, poses + poses[:1]
-            continue
-        before = piece.clips[i - 1]
-        before = before[0] if isinstance(before, list) else before
-        yield f"state_{i}", [0], poses
-        ease = [0, 0.3, 0.62, 0.87, 1.05, 1.0]
-        blend = [{part: tuple(a + (b - a) * k for a, b in zip(before.get(part, (0, 0, 0)), angles))
-                  for part, angles in poses[0].items()} for k in ease]
-        yield f"state_{i}_anim", [0.08 * k for k in range(len(ease))], blend
-
-
-def _movement(file, piece, nodes, name, times, poses):
-    samplers, channels = [], []
-    clock = file.add(np.array(times, "<f4"), 5126, "SCALAR", limits=True)
-    for part in poses[0]:
-        turns = np.array([_quaternion(pose[part]) for pose in poses], "<f4")
-        samplers.append(dict(input=clock, output=file.add(turns, 5126, "VEC4"), interpolation="LINEAR"))
-        node = next(i for i, each in enumerate(nodes) if each["name"] == part)
-        channels.append(dict(sampler=len(samplers) - 1, target=dict(node=node, path="rotation")))
-    return dict(name=name, samplers=samplers, channels=channels)

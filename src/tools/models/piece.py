@@ -43,7 +43,7 @@ class Part:
         self.fixed = fixed      # keeps its colour: not offered to the player
         self.source = source or STUFF[stuff][0]
         self.hidden = hidden    # saved switched off
-        self.pivot = pivot      # the point that it turns about, for parts that move
+        self.pivot = pivot      # its own origin: what it turns about when it moves
         self.row = row          # False: a child that the player's looks know nothing of
 
 
@@ -70,7 +70,7 @@ class Piece:
         self.scale, self.season = scale, season
         self.in_store, self.removable, self.same_type = in_store, removable, same_type
         self.parts, self.collider = [], None
-        self.props, self.clips = [], []
+        self.props, self.movements = [], ()
         self.state = 0  # of its switches and movements, when it is new
         self.tiles = tiles or self._footprint()
         self.order = None  # the parts' names in the order of the player's looks, where it differs
@@ -101,16 +101,20 @@ class Piece:
                                materialLayer=part))
         return self
 
-    def moves(self, states, tiles=None, sounds=None):
-        """A tap plays the next movement. A state is a pose for each moving part: {part: (x, y, z)
-        degrees}, or a list of poses that repeats for as long as the state lasts."""
-        self.clips = states
+    def moves(self, *states, tiles=None, sounds=None):
+        """A tap plays the next movement. A state is None (as it was built) or {(part, what): keys}, as
+        controllers write them, in game coordinates; with "loop" it goes round for as long as it lasts."""
+        self.movements = states
         self.props.append(dict(type="chg_state_on_tap", classProperty="ChangeStateOnTapExtraProp",
                                states=[dict(sound=sounds[i] if sounds else "",
                                             tilesString=tiles[i] if tiles else "")
                                        for i in range(len(states))],
                                materialLayer=""))
         return self
+
+    def opens(self, degrees, *parts, tiles=None):
+        """Parts that turn about their hinge when they are tapped, like a door."""
+        return self.moves(None, {(part, "rotation"): f"0: 0 0 0, 0.6: 0 {degrees} 0" for part in parts}, tiles=tiles)
 
     # --- Where it stands ---
 
