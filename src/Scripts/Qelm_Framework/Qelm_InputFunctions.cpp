@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Interface.h"
 
 #include <algorithm>
 
@@ -26,4 +27,8 @@ bool Qelm_InputFunctions::GetMouseButtonDown() {
 
 bool Qelm_InputFunctions::GetMouseButtonUp() {
     return AnyIn(Touch::Phase::Ended);
+}
+
+bool Qelm_InputFunctions::IsPointerOverInterface() {
+    return engine::World::Current().System<engine::Interface>().IsOver(mousePosition());
 }

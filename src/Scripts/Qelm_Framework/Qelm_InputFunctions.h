@@ -7,4 +7,7 @@ struct Qelm_InputFunctions {
     static engine::Vec2 mousePosition(); // pixels
     static bool GetMouseButtonDown();    // it went down in this frame
     static bool GetMouseButtonUp();
+
+    // Asked by everything that reacts to touches in the world: a touch on a panel stays there.
+    static bool IsPointerOverInterface();
 };

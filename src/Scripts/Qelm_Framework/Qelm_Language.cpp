@@ -1,6 +1,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+#include "engine/ui/Label.h"
 
 #include <pugixml.hpp>
 
@@ -84,6 +85,10 @@ std::string Qelm_Language::GetTextByKey(std::string_view key) {
     const auto found = currentLanguage->find(key);
     if (found != currentLanguage->end()) return found->second;
     return "Error Key: " + std::string(key) + " does not exist";
+}
+
+void Qelm_Language::SetTextByKey(engine::Label& label, std::string_view key) {
+    label.SetText(GetTextByKey(key));
 }
 
 bool Qelm_Language::ContainsKey(std::string_view key) {

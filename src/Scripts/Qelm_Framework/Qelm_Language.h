@@ -3,6 +3,10 @@
 #include <string>
 #include <string_view>
 
+namespace engine {
+class Label;
+}
+
 // Every text that the player reads, by key, in the current language. A missing key shows an error
 // text; no other language stands in for it.
 class Qelm_Language {
@@ -16,5 +20,6 @@ public:
     static const std::string& GetCurrentLanguage(); // empty: none
 
     static std::string GetTextByKey(std::string_view key);
+    static void SetTextByKey(engine::Label& label, std::string_view key);
     static bool ContainsKey(std::string_view key);
 };

@@ -1,7 +1,12 @@
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 
 #include "engine/core/SceneObject.h"
-#include "engine/core/Utf8.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/ui/Visual.h"
+
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
 
 #include <algorithm>
 #include <charconv>
@@ -18,9 +23,12 @@ float Qelm_Utils::Qelm_GetPercentageFrom2Ranges(float min, float max, float minR
 
 std::string Qelm_Utils::CleanStringFromSpecialCharacters(std::string_view text) {
     std::string clean;
-    for (std::size_t at = 0; at < text.size();) {
-        const char32_t character = engine::NextCharacter(text, at);
-        if (engine::IsLetterOrDigit(character)) engine::AppendUtf8(clean, character);
+    const auto size = static_cast<std::int32_t>(text.size());
+    for (std::int32_t at = 0; at < size;) {
+        const std::int32_t begin = at;
+        UChar32 character = 0;
+        U8_NEXT(text.data(), at, size, character);
+        if (character >= 0 && u_isalnum(character)) clean += text.substr(begin, at - begin);
     }
     return clean;
 }
@@ -49,6 +57,31 @@ std::optional<engine::Color> Qelm_Utils::HexToColor(std::string_view hex) {
 
 std::string_view Qelm_Utils::GetApplicationVersion() {
     return "1.0.0";
+}
+
+void Qelm_Utils::SetAlphaImage(engine::SceneObject& object, float alpha) {
+    auto* visual = object.GetComponent<engine::Visual>();
+    if (visual) visual->SetColor(visual->color().WithAlpha(alpha));
+}
+
+engine::BoxCollider& Qelm_SceneObjectUtils::AddBoxCollider(engine::SceneObject& object) {
+    const engine::Quat rotation = object.rotation();
+    object.SetRotation(engine::Quat(1, 0, 0, 0));
+    const engine::Vec3 origin = object.position();
+    engine::Bounds box = engine::BoundsBelow(object);
+    box.min = glm::min(box.min, origin);
+    box.max = glm::max(box.max, origin);
+
+    auto* collider = object.GetComponent<engine::BoxCollider>();
+    if (!collider) collider = &object.AddComponent<engine::BoxCollider>();
+    collider->SetBox(box.Center() - origin, box.Size());
+    object.SetRotation(rotation);
+
+    for (const auto& child : object.children()) {
+        const bool isCollider = child->name() == "Collider" || child->name() == "zCollider";
+        if (isCollider) child->SetActive(false);
+    }
+    return *collider;
 }
 
 void Qelm_SceneObjectUtils::DestroyAllChilds(engine::SceneObject& object) {

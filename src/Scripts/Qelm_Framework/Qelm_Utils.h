@@ -9,8 +9,9 @@
 #include <string_view>
 
 namespace engine {
+class BoxCollider;
 class SceneObject;
-}
+} // namespace engine
 
 // Small operations on numbers, texts and colours.
 struct Qelm_Utils {
@@ -31,11 +32,18 @@ struct Qelm_Utils {
     // Six hexadecimal digits, RRGGBB; nothing for any other text.
     static std::optional<engine::Color> HexToColor(std::string_view hex);
 
+    // Only the opacity of what the object shows on its canvas, a picture or a text.
+    static void SetAlphaImage(engine::SceneObject& object, float alpha);
+
     // The version that the game server is told at login.
     static std::string_view GetApplicationVersion();
 };
 
 struct Qelm_SceneObjectUtils {
+    // The object's box, around everything that is drawn below it and the object's own place. Its
+    // size is that in the world: it does not allow for a scale of the object.
+    static engine::BoxCollider& AddBoxCollider(engine::SceneObject& object);
+
     static void DestroyAllChilds(engine::SceneObject& object); // last to first
 };
 

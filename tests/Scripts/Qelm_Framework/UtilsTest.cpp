@@ -2,6 +2,8 @@
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/MeshRenderer.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -101,4 +103,22 @@ TEST(BackButton, IsOfferedInOrderUntilSomebodyTakesIt) {
     EXPECT_THAT(press(), ElementsAre("bag", "hub")) << "a closed screen is not asked any more";
     Manager::Instance().Unsuscribe(&bag, Manager::LAYER_0);
     EXPECT_THAT(press(), ElementsAre("hub"));
+}
+
+TEST(SceneObjectUtils, ABoxAroundWhatIsDrawn) {
+    engine::World world;
+    engine::SceneObject& object = world.AddObject("object");
+    object.SetPosition({1, 2, 3});
+    object.SetLocalEuler({0, 90, 0});
+    object.AddChild("zCollider");
+    auto& part = object.AddChild("part");
+    part.SetLocalPosition({2, 0, 0});
+    const auto mesh = std::make_shared<engine::Mesh>(engine::BoxMesh({0, 0, 0}, {1, 1, 1}));
+    part.AddComponent<engine::MeshRenderer>().SetMesh(mesh);
+
+    const auto& collider = Qelm_SceneObjectUtils::AddBoxCollider(object);
+    EXPECT_EQ(collider.size(), engine::Vec3(3, 1, 1));
+    EXPECT_EQ(collider.center(), engine::Vec3(1.5f, 0.5f, 0.5f));
+    EXPECT_NEAR(object.localEuler().y, 90, 0.01f);
+    EXPECT_FALSE(object.child(0)->isActive());
 }
