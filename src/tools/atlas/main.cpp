@@ -15,6 +15,7 @@
 #include <fstream>
 #include <memory>
 #include <string>
+#include <tuple>
 #include <vector>
 
 namespace fs = std::filesystem;
@@ -23,12 +24,14 @@ namespace {
 
 constexpr int PageSize = 2048;
 constexpr int Gap = 2;        // keeps neighbours apart when a picture is drawn smaller
-constexpr double Density = 2; // pixels for one unit of the picture's own size
+constexpr double Density = 2; // pixels for one unit of a picture's own size, unless it is huge
 constexpr int LargestPicture = PageSize - 2 * Gap;
 
 struct Picture {
     std::string key;
+    std::string group; // its folder: what is shown together lies on the same pages
     int width = 0, height = 0;
+    double density = 1;               // pixels for one unit of its own size
     std::vector<std::uint8_t> pixels; // RGBA
     int page = 0, x = 0, y = 0;
 };
@@ -46,8 +49,10 @@ Picture Draw(const fs::path& file) {
     const double scale = std::min(Density, LargestPicture / std::max(width, height));
 
     Picture picture{.key = file.stem().string(),
+                    .group = file.parent_path().string(),
                     .width = static_cast<int>(std::ceil(width * scale)),
-                    .height = static_cast<int>(std::ceil(height * scale))};
+                    .height = static_cast<int>(std::ceil(height * scale)),
+                    .density = scale};
     const std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface(
         cairo_image_surface_create(CAIRO_FORMAT_ARGB32, picture.width, picture.height),
         cairo_surface_destroy);
@@ -77,10 +82,10 @@ Picture Draw(const fs::path& file) {
     return picture;
 }
 
-// Shelves of falling height; returns the number of pages.
+// Shelves of falling height in each group; returns the number of pages.
 int Place(std::vector<Picture>& pictures) {
     std::ranges::sort(pictures, [](const Picture& a, const Picture& b) {
-        return std::pair(-a.height, a.key) < std::pair(-b.height, b.key);
+        return std::tuple(a.group, -a.height, a.key) < std::tuple(b.group, -b.height, b.key);
     });
     int page = 0, x = Gap, y = Gap, shelf = 0;
     for (Picture& picture : pictures) {
@@ -124,6 +129,7 @@ void Write(const std::vector<Picture>& pictures, int pages, const fs::path& out)
             sprite.append_attribute("y") = picture.y;
             sprite.append_attribute("width") = picture.width;
             sprite.append_attribute("height") = picture.height;
+            sprite.append_attribute("density") = picture.density;
         }
         std::ofstream(out / ("page" + std::to_string(page) + ".rgba"), std::ios::binary)
             .write(reinterpret_cast<const char*>(pixels.data()),
