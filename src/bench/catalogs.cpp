@@ -9,6 +9,11 @@
 #include <cstdlib>
 #include <string>
 
+static double BytesInUse() {
+    const auto memory = mallinfo2();
+    return static_cast<double>(memory.uordblks + memory.hblkhd);
+}
+
 // 5,000 pieces of furniture as the server sends them, and a million questions for one of them.
 BENCH(catalogs) {
     constexpr int Rows = 5000;
@@ -27,13 +32,13 @@ BENCH(catalogs) {
         sent.AddObject(ToTrama(row));
     }
 
-    const std::size_t before = mallinfo2().uordblks;
+    const double before = BytesInUse();
     AbstractCatalog<ObjectCatalogItem> catalog;
     const double reading = bench::SecondsOf([&] {
         if (!catalog.Initialize(ListFromTrama<ObjectCatalogItem>(sent))) std::abort();
     });
     bench::Report("read_5000_rows_ms", reading * 1e3);
-    bench::Report("bytes_per_row", double(mallinfo2().uordblks - before) / Rows);
+    bench::Report("bytes_per_row", (BytesInUse() - before) / Rows);
 
     std::int64_t sum = 0;
     const double asking = bench::SecondsOf([&] {
