@@ -2,6 +2,7 @@
 
 #include "services/gameserver/CodecFuzz.h"
 #include "services/gameserver/DataValue.h"
+#include "support/TestFile.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -133,8 +134,7 @@ TEST(Codec, RefusesWhatBreaksTheProtocol) {
 
 // Inputs that a coverage-guided run found interesting: they must neither crash nor be misread.
 TEST(Codec, StandsTheFuzzersFindings) {
-    std::ifstream findings(std::string(__FILE__).replace(std::string(__FILE__).rfind('/'),
-                                                         std::string::npos, "/CodecFuzz.txt"));
+    std::ifstream findings(TestFile("services/gameserver/CodecFuzz.txt"));
     std::string line;
     int count = 0;
     while (std::getline(findings, line)) {
