@@ -57,12 +57,16 @@ class File:
         while len(self.data) % 4:
             self.data.append(0)
         self.json["buffers"] = [{"byteLength": len(self.data)}]
+        if not self.data:  # a file of nodes only has no second chunk
+            for empty in ("buffers", "bufferViews", "accessors"):
+                del self.json[empty]
         text = json.dumps(self.json, separators=(",", ":")).encode()
         text += b" " * (-len(text) % 4)
+        chunks = struct.pack("<II", len(text), 0x4E4F534A) + text
+        if self.data:
+            chunks += struct.pack("<II", len(self.data), 0x004E4942) + bytes(self.data)
         with open(path, "wb") as out:
-            out.write(struct.pack("<III", 0x46546C67, 2, 28 + len(text) + len(self.data)))
-            out.write(struct.pack("<II", len(text), 0x4E4F534A) + text)
-            out.write(struct.pack("<II", len(self.data), 0x004E4942) + bytes(self.data))
+            out.write(struct.pack("<III", 0x46546C67, 2, 12 + len(chunks)) + chunks)
 
 
 def write_part(path, key, child, patches, morph_names=()):

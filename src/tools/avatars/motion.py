@@ -1,5 +1,5 @@
 """Poses for the skeleton, solved from a few handles, and clips made of them."""
-from dataclasses import dataclass, field
+from dataclasses import dataclass, fields, replace
 
 import numpy as np
 
@@ -188,6 +188,35 @@ def keys(t, *steps):
     u = np.clip((t - times[i]) / (times[i + 1] - times[i]), 0, 1)
     u = u * u * (3 - 2 * u)
     return values[i] * (1 - u) + values[i + 1] * u
+
+
+def mix(a, b, share):
+    """The pose between two others."""
+    def value(name):
+        x, y = np.asarray(getattr(a, name), float), np.asarray(getattr(b, name), float)
+        return x + (y - x) * share
+    return Pose(**{field.name: value(field.name) for field in fields(Pose)})
+
+
+def through(t, *steps):
+    """Eases from pose to pose: (time, pose), ..."""
+    times = [step[0] for step in steps]
+    i = int(np.clip(np.searchsorted(times, t, side="right") - 1, 0, len(steps) - 2))
+    u = np.clip((t - times[i]) / (times[i + 1] - times[i]), 0, 1)
+    return mix(steps[i][1], steps[i + 1][1], u * u * (3 - 2 * u))
+
+
+def facing(pose, degrees):
+    """The whole pose turned to the figure's left."""
+    about = turn(yaw=degrees)
+
+    def turned(angles):
+        return (angles[0], angles[1] + degrees, angles[2])
+
+    return replace(pose, hips=about @ pose.hips, hips_turn=turned(pose.hips_turn),
+                   left_foot=about @ pose.left_foot, right_foot=about @ pose.right_foot,
+                   left_toes=turned(pose.left_toes), right_toes=turned(pose.right_toes),
+                   left_knee=about @ pose.left_knee, right_knee=about @ pose.right_knee)
 
 
 def wave(t, period, phase=0.0):

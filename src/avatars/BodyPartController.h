@@ -1,0 +1,45 @@
+#pragma once
+
+#include "avatars/BodySkinManager.h"
+#include "engine/core/SceneObject.h"
+#include "engine/ui/Sprite.h"
+
+namespace engine {
+class Material;
+class SkinnedMeshRenderer;
+} // namespace engine
+
+// The mesh of a body part, in the colours and with the stickers of its record.
+class BodyPartController : public engine::Component {
+public:
+    // The part as an object of its own, not yet on any skeleton. Null when its model is not there
+    // or has no such part.
+    static BodyPartController* GetChildBodyPart(BodySkinManager::Record record, int sexType);
+
+    // The same without bones, for pictures: the points lie as they are stored.
+    static engine::SceneObject* GetChildBodyPartMesh(const BodySkinManager::Record& record,
+                                                     int sexType);
+
+    void SetColor(int index);
+    void SetStickerColor(int index);
+    void SetSticker(int index);
+    void ApplyAllColor();
+    void ApplyAllSticker();
+
+    engine::SkinnedMeshRenderer& skinnedMeshRenderer() const { return *_skinnedMeshRenderer; }
+    const BodySkinManager::Record& bodySkinData() const { return _bodySkinData; }
+
+private:
+    // The slot with the material that it paints: a copy that only this part wears.
+    struct Place {
+        const BodyPartMaterial* slot = nullptr;
+        std::shared_ptr<engine::Material> material;
+
+        explicit operator bool() const { return slot && material; }
+    };
+    Place FindPlace(int index, const char* caller) const;
+    void ShowSticker(int idSticker, const engine::Sprite& picture);
+
+    engine::Ref<engine::SkinnedMeshRenderer> _skinnedMeshRenderer;
+    BodySkinManager::Record _bodySkinData;
+};
