@@ -131,10 +131,16 @@ std::shared_ptr<void> Assets::Get(std::type_index type, std::string_view key) {
         return nullptr;
     }
     if (!entry->asset && !entry->failed) {
-        entry->asset = Read(type, std::string(key), entry->file);
-        entry->failed = !entry->asset;
+        Keep(type, *entry, Read(type, std::string(key), entry->file));
     }
     return entry->asset;
+}
+
+void Assets::Keep(std::type_index type, Entry& entry, std::shared_ptr<void> asset) {
+    const auto& complete = Kinds().at(type).complete;
+    if (asset && complete) complete(*this, asset.get());
+    entry.asset = std::move(asset);
+    entry.failed = !entry.asset;
 }
 
 void Assets::Load(std::type_index type, std::string_view key, Deliver deliver) {
@@ -177,8 +183,7 @@ void Assets::Work(std::stop_token stop) {
 
 void Assets::Finish(const Job& job, std::shared_ptr<void> asset) {
     Entry& entry = *Find(job.type, job.key);
-    if (!entry.asset) entry.asset = std::move(asset);
-    entry.failed = !entry.asset;
+    if (!entry.asset) Keep(job.type, entry, std::move(asset));
     for (const Deliver& deliver : std::exchange(entry.waiting, {})) {
         deliver(entry.asset);
     }

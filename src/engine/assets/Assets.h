@@ -17,6 +17,7 @@
 
 namespace engine {
 
+class Assets;
 class World;
 
 // How one class of assets is read. Both functions run on background threads too: they touch nothing
@@ -29,6 +30,9 @@ struct AssetKind {
 
     // For files that hold many assets; without it a file holds one, whose key is the file's stem.
     std::function<std::vector<std::string>(const std::filesystem::path& file)> keysIn;
+
+    // Takes what the asset needs of others, on the main thread, before anyone gets it.
+    std::function<void(Assets& assets, void* asset)> complete;
 
     static bool Register(std::type_index type, AssetKind kind);
 };
@@ -94,6 +98,7 @@ private:
     std::shared_ptr<void> Get(std::type_index type, std::string_view key);
     void Load(std::type_index type, std::string_view key, Deliver deliver);
     void Finish(const Job& job, std::shared_ptr<void> asset);
+    void Keep(std::type_index type, Entry& entry, std::shared_ptr<void> asset);
     void Work(std::stop_token stop);
 
     World& _world;

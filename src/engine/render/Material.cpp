@@ -25,7 +25,11 @@ Material::Material(const Shader& shader) : _shader(&shader), _textures(shader.te
 }
 
 bool Material::Has(std::string_view property) const {
-    return IndexOf(_shader->properties, property) >= 0 || IndexOf(_shader->textures, property) >= 0;
+    return IndexOf(_shader->properties, property) >= 0 || HasTexture(property);
+}
+
+bool Material::HasTexture(std::string_view property) const {
+    return IndexOf(_shader->textures, property) >= 0;
 }
 
 Vec4 Material::GetVector(std::string_view property) const {

@@ -26,6 +26,7 @@ public:
     void SetName(std::string name) { _name = std::move(name); }
 
     bool Has(std::string_view property) const; // also for textures
+    bool HasTexture(std::string_view property) const;
 
     Color GetColor(std::string_view property) const;
     Vec4 GetVector(std::string_view property) const;

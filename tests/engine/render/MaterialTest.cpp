@@ -1,0 +1,53 @@
+#include "engine/render/Material.h"
+
+#include "engine/assets/Assets.h"
+#include "engine/core/World.h"
+#include "support/LogCapture.h"
+
+#include <gtest/gtest.h>
+
+#include <unistd.h>
+
+#include <fstream>
+
+using namespace engine;
+namespace fs = std::filesystem;
+
+TEST(Material, EveryOneInTheContentLoadsWithItsPictures) {
+    World world;
+    LogCapture log;
+    auto& assets = world.System<Assets>();
+    for (const std::string& key : assets.Keys<Material>())
+        EXPECT_TRUE(assets.Get<Material>(key)) << key;
+    EXPECT_EQ(log.lines, std::vector<std::string>{});
+    EXPECT_EQ(assets.Get<Material>("Mat_Pattern_1")->GetTexture("_Texture"),
+              assets.Get<Texture>("Pattern_1"));
+    EXPECT_EQ(assets.Get<Material>("Mat_Pattern_1")->GetVector("_Tiling"), Vec4(8, 8, 0, 0));
+}
+
+TEST(Material, WhatIsWrongInAFileIsNamed) {
+    const fs::path folder = fs::temp_directory_path() / ("materials" + std::to_string(getpid()));
+    fs::create_directories(folder);
+    std::ofstream(folder / "manifest.xml")
+        << R"(<manifest><assets kind="material" folder="." extension=".mat"/></manifest>)";
+    std::ofstream(folder / "all.mat") << R"(<materials>
+        <material key="shader" shader="velvet"/>
+        <material key="name" shader="part" _Shine="1"/>
+        <material key="value" shader="part" _BaseColor="#12"/>
+        <material key="picture" shader="part" _BaseMap="gone"/></materials>)";
+    std::ofstream(folder / "cut.mat") << "<materials><material";
+    World world;
+    LogCapture log;
+    Assets assets(world, folder / "manifest.xml");
+    const std::pair<const char*, const char*> cases[]{{"shader", "no shader \"velvet\""},
+                                                      {"name", "its shader has no _Shine"},
+                                                      {"value", "_BaseColor cannot be \"#12\""}};
+    for (const auto& [key, line] : cases) {
+        EXPECT_FALSE(assets.Get<Material>(key));
+        EXPECT_TRUE(log.Has(line)) << line;
+    }
+    EXPECT_TRUE(log.Has("cut.mat")) << "a file that cannot be read at all";
+    EXPECT_TRUE(assets.Get<Material>("picture")->GetTexture("_BaseMap")) << "a placeholder";
+    EXPECT_EQ(log.lines.size(), 5u);
+    fs::remove_all(folder);
+}
