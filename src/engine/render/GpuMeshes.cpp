@@ -43,6 +43,7 @@ static unsigned MakeShapes(const Mesh& mesh) {
     texels.resize(height * width);
     unsigned name = 0;
     glGenTextures(1, &name);
+    glActiveTexture(GL_TEXTURE3); // theirs: the others are in use while a picture is drawn
     glBindTexture(GL_TEXTURE_2D, name);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, int(width), int(height));
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, int(width), int(height), GL_RGBA, GL_FLOAT,

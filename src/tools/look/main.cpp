@@ -1,10 +1,11 @@
 // Pictures of models, from where the player sees them:
 //
-//     look KEY... --out FILE.png [--turn DEGREES] [--together] [--clip FILE/CLIP] [--size PIXELS]
+//     look MODEL... --out FILE.png [--turn DEGREES] [--clip FILE/CLIP]... [--frames N] [--size
+//     PIXELS]
 //
-// KEY is a model's key or a .glb file. --together puts all of them into one picture and hangs what
-// has bones on the first. --clip shows six moments of a movement from a model's or
-// a controller's file.
+// MODEL is a model's key or a .glb file. Several joined by "+" come into one picture, and what has
+// bones hangs on the skeleton before it. KEY@X,Z,YAW,SCALE puts it elsewhere. --clip shows moments
+// of movements (six, unless --frames says otherwise) from a model's or a controller's file.
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Pose.h"
 #include "engine/assets/Assets.h"
@@ -23,17 +24,17 @@
 #include <cstdio>
 #include <iostream>
 #include <malloc.h>
+#include <sstream>
 
 using namespace engine;
 
 namespace {
 
 struct Options {
-    std::vector<std::string> keys;
-    std::string out = "look.png", clip;
+    std::vector<std::string> groups, clips;
+    std::string out = "look.png";
     float turn = 0;
-    bool together = false;
-    int size = 320;
+    int size = 320, frames = 6, columns = 0;
 };
 
 Options ReadOptions(int argc, char** argv) {
@@ -44,15 +45,17 @@ Options ReadOptions(int argc, char** argv) {
         if (word == "--out")
             options.out = value();
         else if (word == "--clip")
-            options.clip = value();
+            options.clips.push_back(value());
         else if (word == "--turn")
             options.turn = std::stof(value());
         else if (word == "--size")
             options.size = std::clamp(std::stoi(value()), 32, 2048);
-        else if (word == "--together")
-            options.together = true;
+        else if (word == "--columns")
+            options.columns = std::clamp(std::stoi(value()), 1, 60);
+        else if (word == "--frames")
+            options.frames = std::clamp(std::stoi(value()), 1, 60);
         else
-            options.keys.push_back(word);
+            options.groups.push_back(word);
     }
     return options;
 }
@@ -102,11 +105,17 @@ public:
 
     void Frame() {
         const Bounds bounds = BoundsBelow(_stage);
-        const float radius = std::max(glm::length(bounds.Size()) / 2, 0.05f);
-        const float distance = radius * 1.08f / std::sin(glm::radians(_camera->fieldOfView / 2));
         const Vec3 direction(0.612f, 0.5f, -0.612f);
+        const Quat view = glm::quatLookAtLH(glm::normalize(-direction), Vec3(0, 1, 0));
+        Vec3 half(0.05f); // as the camera sees it
+        for (int corner = 0; corner < 8; ++corner) {
+            const Vec3 side(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
+            half = glm::max(half, glm::abs(glm::inverse(view) * (side * bounds.Size() / 2.0f)));
+        }
+        const float radius = std::max(half.x, half.y);
+        const float distance = radius * 1.06f / std::sin(glm::radians(_camera->fieldOfView / 2));
         _camera->object().SetPosition(bounds.Center() + direction * distance);
-        _camera->object().SetRotation(glm::quatLookAtLH(glm::normalize(-direction), Vec3(0, 1, 0)));
+        _camera->object().SetRotation(view);
         _camera->farPlane = distance * 2 + radius * 20;
         _floor->SetPosition({bounds.Center().x, bounds.min.y, bounds.Center().z});
         _floor->SetLocalScale(Vec3(radius * 30));
@@ -121,39 +130,72 @@ private:
     Camera* _camera;
 };
 
-std::vector<Image> Shoot(World& world, Booth& booth, const std::vector<std::string>& keys,
-                         const std::string& clipPath) {
-    SceneObject* first = nullptr;
-    for (const std::string& key : keys) {
-        const auto model = Find(world, key);
-        if (!model) continue;
-        SceneObject& object = model->Instantiate(world, &booth.stage());
-        if (!first) first = &object;
-        for (auto* skinned : object.GetComponentsBelow<SkinnedMeshRenderer>())
-            if (first != &object) skinned->Bind(*first);
-        std::size_t triangles = 0;
-        for (const Model::Node& node : model->nodes)
-            if (node.mesh) triangles += node.mesh->indices().size() / 3;
-        std::cout << key << ": " << triangles << " triangles\n";
+std::vector<std::string> Split(const std::string& text, char separator) {
+    std::vector<std::string> words;
+    std::istringstream in(text);
+    for (std::string word; std::getline(in, word, separator);)
+        words.push_back(word);
+    return words;
+}
+
+// "KEY" or "KEY@X,Z,YAW,SCALE".
+SceneObject* Place(World& world, const std::string& text, SceneObject& stage) {
+    const auto at = std::min(text.find('@'), text.size());
+    const std::string key = text.substr(0, at);
+    const auto model = Find(world, key);
+    if (!model) return nullptr;
+    std::size_t triangles = 0;
+    for (const Model::Node& node : model->nodes)
+        if (node.mesh) triangles += node.mesh->indices().size() / 3;
+    std::cout << key << ": " << triangles << " triangles\n";
+
+    SceneObject& object = model->Instantiate(world, &stage);
+    if (at == text.size()) return &object;
+    std::vector<std::string> place = Split(text.substr(at + 1), ',');
+    place.resize(4, "0");
+    object.SetLocalPosition({std::stof(place[0]), 0, std::stof(place[1])});
+    object.SetLocalEuler({0, std::stof(place[2]), 0});
+    object.SetLocalScale(Vec3(std::stof(place[3])));
+    return &object;
+}
+
+std::vector<Image> Shoot(World& world, Booth& booth, const std::string& group,
+                         const Options& options) {
+    SceneObject* skeleton = nullptr;
+    for (const std::string& text : Split(group, '+')) {
+        SceneObject* object = Place(world, text, booth.stage());
+        if (!object) continue;
+        const auto skinned = object->GetComponentsBelow<SkinnedMeshRenderer>();
+        if (skinned.empty() && !object->GetComponentBelow<MeshRenderer>()) skeleton = object;
+        for (auto* renderer : skinned)
+            if (skeleton) renderer->Bind(*skeleton);
     }
     booth.Frame();
+    std::vector<ClipRef> clips;
+    for (const std::string& path : options.clips)
+        if (ClipRef clip = FindClip(world, path)) clips.push_back(std::move(clip));
+    std::vector<Pose> poses(clips.size());
+    for (std::size_t i = 0; i < clips.size(); ++i)
+        poses[i].Bind(booth.stage(), {clips[i]});
+
     std::vector<Image> pictures;
-    const ClipRef clip = FindClip(world, clipPath);
-    Pose pose;
-    if (clip) pose.Bind(booth.stage(), {clip});
-    for (int i = 0; clip && i < 6; ++i) {
-        pose.Apply(clip.get(), clip->length * float(i) / 6, 1);
+    for (int frame = 0; frame < (clips.empty() ? 1 : options.frames); ++frame) {
+        for (std::size_t i = 0; i < clips.size(); ++i)
+            poses[i].Apply(clips[i].get(), clips[i]->length * float(frame) / float(options.frames),
+                           1);
         pictures.push_back(booth.Shoot());
     }
-    if (pictures.empty()) pictures.push_back(booth.Shoot());
     while (booth.stage().child(0))
         booth.stage().child(0)->DestroyNow();
     return pictures;
 }
 
-Image Sheet(const std::vector<Image>& pictures, int size) {
+Image Sheet(const std::vector<Image>& pictures, const Options& options) {
     const int count = int(pictures.size());
-    const int columns = std::clamp(int(std::ceil(std::sqrt(count * 1.5))), 1, count);
+    const int size = options.size;
+    const int columns = options.columns
+                            ? options.columns
+                            : std::clamp(int(std::ceil(std::sqrt(count * 1.5))), 1, count);
     const int rows = (count + columns - 1) / columns;
     Image sheet{columns * size, rows * size, Image::Format::Rgba, {}};
     sheet.pixels.assign(std::size_t(sheet.width) * sheet.height * 4, 255);
@@ -173,23 +215,17 @@ Image Sheet(const std::vector<Image>& pictures, int size) {
 int main(int argc, char** argv) {
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     const Options options = ReadOptions(argc, argv);
-    if (options.keys.empty()) {
-        std::cout << "look KEY... --out FILE.png [--turn DEGREES] [--together] [--clip FILE/CLIP] "
-                     "[--size PIXELS]\n";
+    if (options.groups.empty()) {
+        std::cout << "look MODEL... --out FILE.png [--turn DEGREES] [--clip FILE/CLIP]... "
+                     "[--frames N] [--size PIXELS] [--columns N]\n";
         return 1;
     }
     Device device({.title = "look", .window = false});
     World world;
     Booth booth(world, options);
     std::vector<Image> pictures;
-    std::vector<std::vector<std::string>> groups;
-    if (options.together)
-        groups.push_back(options.keys);
-    else
-        for (const std::string& key : options.keys)
-            groups.push_back({key});
-    for (const auto& group : groups)
-        for (Image& picture : Shoot(world, booth, group, options.clip))
+    for (const std::string& group : options.groups)
+        for (Image& picture : Shoot(world, booth, group, options))
             pictures.push_back(std::move(picture));
-    return SavePng(Sheet(pictures, options.size), options.out) ? 0 : 1;
+    return SavePng(Sheet(pictures, options), options.out) ? 0 : 1;
 }

@@ -1,0 +1,130 @@
+#!/usr/bin/python3
+"""Contact sheets of everything that is to be seen: sheets.py FOLDER [part of a sheet's name ...]
+
+Models are drawn by the game's own renderer, `look` (build/release or build/test). Needs Debian's
+python3-pil.
+"""
+import json
+import pathlib
+import subprocess
+import sys
+
+from PIL import Image, ImageDraw, ImageFont
+
+ROOT = pathlib.Path(__file__).resolve().parents[2]
+CONTENT = ROOT / "content"
+MODELS = CONTENT / "models"
+PARTS = MODELS / "avatars"
+FACING_US = 135
+
+MAN = {"BODY": "Male_Body", "HEAD": "Male_Head_A", "HAIR": "Male_Hair_A", "TOP": "Male_Hoodie_A", "LEGS": "Male_Legs_B", "SHOES": "Feet_B"}
+WOMAN = {"BODY": "Female_Body", "HEAD": "Female_Head_A", "HAIR": "Female_Hair_A", "TOP": "Female_Top_A", "LEGS": "Female_Legs_C", "SHOES": "Feet_A"}
+# What starts like this goes there, and takes the place of that.
+GARMENTS = (("Male_Body", "BODY", ()), ("Female_Body", "BODY", ()), ("Male_Head", "HEAD", ()), ("Female_Head", "HEAD", ()),
+            ("Male_Hair", "HAIR", ()), ("Female_Hair", "HAIR", ()), ("Hoodie", "TOP", ()), ("Jacket", "TOP", ()), ("Polar", "TOP", ()),
+            ("Shirt", "TOP", ()), ("Suit", "TOP", ()), ("Top", "TOP", ()), ("Legs", "LEGS", ()), ("Feet", "SHOES", ()),
+            ("ACC_Eyes", "GLASSES", ()), ("ACC_Head_", "HATS", ("HAIR",)), ("Halloween_hat_1", "HATS", ("HAIR",)),
+            ("Onesy", "DRESS", ("TOP", "LEGS")), ("Dress", "DRESS", ("TOP", "LEGS")), ("ACC_Ear", "ACC_EARS", ()),
+            ("ACC_Headphone", "ACC_EARS", ()), ("Halloween_hat_2", "FRANKYE", ("HAIR",)))
+
+
+def keys(folder):
+    return sorted(file.stem for file in folder.glob("*.glb"))
+
+
+def figure(base, changes=(), place=""):
+    """A dressed figure, as `look` takes it."""
+    worn = dict(base)
+    for section, key, instead in changes:
+        for other in instead:
+            worn.pop(other, None)
+        worn[section] = key
+    return "+".join(["Avatar_skeleton" + place, *worn.values()])
+
+
+def look(out, pictures, labels, size, columns, *options):
+    """One sheet, with a line of text under each picture."""
+    tool = next(path for kind in ("release", "test") if (path := ROOT / "build" / kind / "look").exists())
+    subprocess.run([tool, *pictures, "--out", out, "--size", str(size), "--columns", str(columns), *options],
+                   check=True, stdout=subprocess.DEVNULL)
+    sheet = Image.open(out).convert("RGB")
+    draw, font = ImageDraw.Draw(sheet), ImageFont.load_default()
+    for i, label in enumerate(labels):
+        draw.text((i % columns * size + 4, (i // columns + 1) * size - 13), label, fill="#7a6a66", font=font)
+    sheet.save(out)
+
+
+def furniture(out, family):
+    pieces = keys(MODELS / family)
+    look(out, pieces, pieces, 180, 8)
+
+
+def seats(out):
+    """Somebody sits on every piece that has a place for it."""
+    rows = json.loads((CONTENT / "catalogs" / "CatalogObjectData1.json").read_text())["list"]
+    pieces = [row["namePrefab"] for row in rows if row["objectType"] == 4]
+    guest = figure(MAN, place="@0.5,0,90,1.9")
+    look(out, [f"{piece}+{guest}" for piece in pieces], pieces, 260, 6, "--clip", "Avatar_animations/TK_seated", "--frames", "1")
+
+
+def garments(out, sex):
+    base, turn = (MAN, "Male_") if sex == "men" else (WOMAN, "Female_"), FACING_US
+    base, prefix = base
+    pictures, labels = [], []
+    for key in keys(PARTS):
+        other = "Female_" if prefix == "Male_" else "Male_"
+        name = key.removeprefix(prefix)
+        for start, section, instead in GARMENTS:
+            if not (key.startswith(start) or name.startswith(start)) or (key.startswith(other) and not start.startswith(other)):
+                continue
+            pictures.append(figure(base, [(section, key, instead)]))
+            labels.append(key)
+            break
+    look(out, pictures, labels, 240, 7, "--turn", str(turn))
+
+
+def animations(out, sex):
+    body = json.loads(_json_chunk(PARTS / "Avatar_animations.glb"))
+    clips = [clip["name"] for clip in body["animations"]]
+    rows = []
+    for clip in clips:
+        look(out, [figure(MAN if sex == "men" else WOMAN)], [clip], 240, 6, "--turn", str(FACING_US),
+             "--clip", f"Avatar_animations/{clip}", "--clip", f"Avatar_face_animations/{clip}")
+        rows.append(Image.open(out).copy())
+    sheet = Image.new("RGB", (rows[0].width, sum(row.height for row in rows)))
+    for i, row in enumerate(rows):
+        sheet.paste(row, (0, i * row.height))
+    sheet.save(out)
+
+
+def _json_chunk(file):
+    data = file.read_bytes()
+    return data[20:20 + int.from_bytes(data[12:16], "little")]
+
+
+def pictures(out, folder, pattern="*.svg"):
+    files = sorted(map(str, folder.glob(pattern)))
+    subprocess.run([ROOT / "src/tools/pictures/sheet.py", out, "--label", "--ground", "#F6ECDD", "--columns", "16", *files], check=True)
+
+
+SHEETS = {f"furniture-{family.name}": lambda out, name=family.name: furniture(out, name)
+          for family in sorted(MODELS.iterdir()) if family.name != "avatars"}
+SHEETS |= {f"{kind}-{sex}": lambda out, make=make, sex=sex: make(out, sex)
+           for kind, make in (("garments", garments), ("animations", animations)) for sex in ("men", "women")}
+SHEETS |= {f"pictures-{folder.name}": lambda out, folder=folder: pictures(out, folder)
+           for folder in sorted((CONTENT / "pictures").iterdir()) if any(folder.glob("*.svg"))}
+SHEETS["seats"] = seats
+
+
+def main(folder, *wanted):
+    pathlib.Path(folder).mkdir(parents=True, exist_ok=True)
+    for name, make in SHEETS.items():
+        if not wanted or any(part in name for part in wanted):
+            out = f"{folder}/{name}.png"
+            make(out)
+            print(out)
+
+
+if len(sys.argv) < 2:
+    sys.exit(__doc__)
+main(*sys.argv[1:])
