@@ -21,6 +21,7 @@ namespace {
 constexpr const char* Help = R"(The client. Options:
   --headless        without a window, as fast as the machine allows
   --size WxH        of the picture, in pixels (1280x720)
+  --notch N         pixels at the left that a phone's camera would cover
   --storage DIR     where settings and accounts of this device are kept
   --settings FILE   changes what content/settings/GameSettings.json says
   --drive FILE      plays the steps of the file instead of a player, then ends
@@ -62,6 +63,8 @@ Arguments Read(int argc, char** argv) {
                 arguments.program.height > 8192) {
                 throw std::runtime_error("--size is WIDTHxHEIGHT, for example 1280x720");
             }
+        } else if (option == "--notch") {
+            arguments.program.notch = std::atoi(value().c_str());
         } else if (option == "--storage") {
             arguments.storage = value();
         } else if (option == "--settings") {

@@ -1,13 +1,10 @@
 #pragma once
 
+#include "data/players/UserInformation.h"
 #include "engine/core/Callback.h"
-#include "engine/core/Enum.h"
 #include "services/cloud/Cloud.h"
 
 #include <string>
-
-// Through whom a player has signed in. 0 stands for nobody.
-NAMED_ENUM(ProviderType, NONE, EMAIL, GOOGLE, FACEBOOK, APPLE, GUEST);
 
 // As the game server knows it: "email", "google" ...
 std::string ProviderTypeToString(ProviderType providerType);

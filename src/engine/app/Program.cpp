@@ -59,7 +59,8 @@ void Program::Resize() {
     width = std::max(width, 1);
     height = std::max(height, 1);
     _target = std::make_unique<RenderTarget>(width, height, Screen::Samples);
-    _world->System<Screen>().SetSize({width, height});
+    const Vec2 size(width, height);
+    _world->System<Screen>().SetSize(size, {{_options.notch, 0}, size});
 }
 
 void Program::Draw() {

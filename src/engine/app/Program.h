@@ -19,6 +19,7 @@ public:
     struct Options {
         std::string title;
         int width = 1280, height = 720;
+        int notch = 0;               // pixels at the left that count as covered
         bool headless = false;       // no window, no waiting for real time
         std::filesystem::path drive; // steps to run instead of a player's hands
     };

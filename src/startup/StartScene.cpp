@@ -1,0 +1,9 @@
+#include "startup/StartScene.h"
+
+#include "engine/core/World.h"
+
+ENGINE_COMPONENT(StartScene);
+
+void StartScene::OnStarted() {
+    world().LoadScene("ZaredoZaded");
+}
