@@ -1,0 +1,66 @@
+#pragma once
+
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ComponentCatalogItem.h"
+#include "data/catalogs/CraftFormulaCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
+#include "data/catalogs/TaskCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
+#include "data/rooms/RoomData.h"
+
+#include <string_view>
+#include <vector>
+
+// The catalogs that come with the program: for the offline server, and what every login needs of
+// them. Each call makes its rows anew; they are the caller's.
+struct LocalCatalog {
+    // --- Written in the program ---
+    static std::vector<ComponentCatalogItem> GetCatalogComponents();
+    static std::vector<EmojiCatalogItem> GetCatalogEmoji();
+    static std::vector<AnimationCatalogItem> GetCatalogAnimation();
+    static std::vector<SecretCodeCatalogItem> GetCatalogSecretCode();
+    static std::vector<BankBundleCatalogItem> GetCatalogBankBundle();
+    static std::vector<TaskCatalogItem> GetCatalogTasks();
+    static std::vector<ColorCatalogItem> GetCatalogColorsLocal(); // the palette: its ids count
+
+    // The types of rooms, with what stands in a new one. Needs the catalog of objects and the
+    // signed-in player; objects that the catalog lacks are left out.
+    static std::vector<RoomData> GetCatalogRoomData();
+
+    // What each kind of surface accepts.
+    static std::vector<SurfaceItem> GetListSurfaceItems();
+
+    // --- From the files in content/catalogs ---
+    static constexpr const char *ObjectsFile = "CatalogObjectData1.json",
+                                *StickersFile = "StickersCatalog.json",
+                                *TexturesFile = "TexturesCatalog.json",
+                                *ColorsFile = "ColorCatalog.json",
+                                *FormulasFile = "CraftFormulas.json";
+
+    // A file that is missing or broken is logged and gives no rows.
+    static std::vector<ObjectCatalogItem> GetCatalogObjects(); // with the three display models
+    static std::vector<StickerCatalogItem> GetCatalogStickers();
+    static std::vector<TextureCatalogItem> GetCatalogTextures();
+    static std::vector<ColorCatalogItem> GetCatalogColors();
+    // Needs the catalogs of objects and components.
+    static std::vector<CraftFormulaCatalogItem> GetCraftingFormulasForObjects();
+
+    // The objects alone, either as they stand in the catalog's file or with looks, parts and
+    // properties as the files of the models have them.
+    static std::vector<ObjectCatalogItem> GetObjectsCatalogFromJSON(bool flagUpdateMaterials);
+
+    // Of one model; nothing when there is no such file.
+    static std::optional<std::vector<MaterialStructInstance>>
+    GetMaterialRoomObject(std::string_view nameObj);
+    static std::optional<std::vector<MaterialStructObjCat>>
+    GetMaterialStruct(std::string_view nameObj);
+    static std::optional<std::vector<ObjectExtraPropsObjCat>>
+    GetExraProperties(std::string_view nameObj);
+    static std::optional<std::vector<ObjectExtraPropsInstance>>
+    GetExraPropertiesInstance(std::string_view nameObj);
+};

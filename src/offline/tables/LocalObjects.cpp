@@ -1,0 +1,139 @@
+#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+#include "engine/core/ContentPath.h"
+#include "offline/files/CatalogFile.h"
+#include "offline/tables/LocalCatalog.h"
+
+#include <unordered_set>
+
+namespace fs = std::filesystem;
+
+// --- The files of one model ---
+
+namespace {
+
+struct ModelFileKind {
+    const char* folder;
+    const char* ending;
+    const char* member;
+    const char* reader; // as it stands in logs
+    bool mayBeAbsent = false;
+};
+constexpr ModelFileKind Parts{"JSON_Objects", "", "parts", "LocalCatalog:GetMaterialStruct"};
+constexpr ModelFileKind Looks{"JSON_Objects", "_Instance", "parts",
+                              "LocalCatalog:GetMaterialRoomObject"};
+constexpr ModelFileKind Properties{"JSON_ObjectsExtraProps", "_Props", "properties",
+                                   "LocalCatalog:GetExraProperties", true};
+constexpr ModelFileKind PropertyStates{"JSON_ObjectsExtraProps", "_PropsDefault", "properties",
+                                       "LocalCatalog:GetExraPropertiesInstance", true};
+
+// Names come from files that others edit: none may lead out of the folder.
+bool IsFileName(std::string_view name) {
+    return !name.empty() && name.find_first_of("/\\") == name.npos && name.find("..") == name.npos;
+}
+
+template<class Record>
+std::optional<std::vector<Record>> Load(const ModelFileKind& kind, std::string_view nameObj) {
+    const std::string name(nameObj);
+    const auto refuse = [&](std::string_view why) {
+        Qelm_DebugConsole::ErrorLog(kind.reader, why, "nameObj:" + name);
+        return std::nullopt;
+    };
+    if (!IsFileName(name)) return refuse("Invalid name");
+    const fs::path file =
+        engine::ContentPath("catalogs") / kind.folder / ("JSON_" + name + kind.ending + ".json");
+    if (kind.mayBeAbsent && !fs::exists(file)) return std::nullopt;
+    const auto text = ReadText(file);
+    if (!text) return refuse("JSON not found");
+    auto records = ReadModelFile<Record>(*text, kind.member);
+    if (!records) return refuse("Error Parsing");
+    return records;
+}
+
+} // namespace
+
+std::optional<std::vector<MaterialStructObjCat>>
+LocalCatalog::GetMaterialStruct(std::string_view nameObj) {
+    return Load<MaterialStructObjCat>(Parts, nameObj);
+}
+
+std::optional<std::vector<MaterialStructInstance>>
+LocalCatalog::GetMaterialRoomObject(std::string_view nameObj) {
+    return Load<MaterialStructInstance>(Looks, nameObj);
+}
+
+std::optional<std::vector<ObjectExtraPropsObjCat>>
+LocalCatalog::GetExraProperties(std::string_view nameObj) {
+    return Load<ObjectExtraPropsObjCat>(Properties, nameObj);
+}
+
+std::optional<std::vector<ObjectExtraPropsInstance>>
+LocalCatalog::GetExraPropertiesInstance(std::string_view nameObj) {
+    return Load<ObjectExtraPropsInstance>(PropertyStates, nameObj);
+}
+
+// --- Catalogs ---
+
+template<class Row>
+static std::vector<Row> Catalog(const char* file) {
+    return ReadJSONCatalog<Row>(engine::ContentPath("catalogs") / file)
+        .value_or(std::vector<Row>());
+}
+
+std::vector<ObjectCatalogItem> LocalCatalog::GetObjectsCatalogFromJSON(bool flagUpdateMaterials) {
+    auto items = Catalog<ObjectCatalogItem>(ObjectsFile);
+    if (!flagUpdateMaterials) return items;
+    for (ObjectCatalogItem& item : items) {
+        // Without files of its own, a model keeps what the catalog says of it.
+        if (auto parts = GetMaterialStruct(item.namePrefab)) item.materialStruct = *parts;
+        if (auto looks = GetMaterialRoomObject(item.namePrefab)) item.materialInstance = *looks;
+        item.extraProps =
+            GetExraProperties(item.namePrefab).value_or(std::vector<ObjectExtraPropsObjCat>());
+        item.extraPropsDefault = GetExraPropertiesInstance(item.namePrefab)
+                                     .value_or(std::vector<ObjectExtraPropsInstance>());
+    }
+    return items;
+}
+
+// What the store and the bag dress to show a colour, a pattern or a sticker.
+static ObjectCatalogItem DisplayModel(int id, const char* name, ObjectTypes type) {
+    ObjectCatalogItem item;
+    item.idItem = id;
+    item.nameItem = item.namePrefab = name;
+    item.objectType = type;
+    item.isRemovable = type == ObjectTypes::NORMAL;
+    item.tilesString = "0,0,0,2";
+    item.tags = {1001};
+    item.scaleInCatalog = 1.2f;
+    item.materialStruct = LocalCatalog::GetMaterialStruct(name).value_or(item.materialStruct);
+    item.materialInstance =
+        LocalCatalog::GetMaterialRoomObject(name).value_or(item.materialInstance);
+    return item;
+}
+
+std::vector<ObjectCatalogItem> LocalCatalog::GetCatalogObjects() {
+    std::vector<ObjectCatalogItem> items{DisplayModel(6, "DisplayFloor", ObjectTypes::FLOOR),
+                                         DisplayModel(499, "DisplayCube", ObjectTypes::NORMAL),
+                                         DisplayModel(507, "DisplayWall", ObjectTypes::WALL)};
+    // A catalog takes an id once, so the first row of an id wins.
+    std::unordered_set<int> ids{6, 499, 507};
+    for (ObjectCatalogItem& item : GetObjectsCatalogFromJSON(true)) {
+        if (ids.insert(item.idItem).second) items.push_back(std::move(item));
+    }
+    return items;
+}
+
+std::vector<StickerCatalogItem> LocalCatalog::GetCatalogStickers() {
+    return Catalog<StickerCatalogItem>(StickersFile);
+}
+
+std::vector<TextureCatalogItem> LocalCatalog::GetCatalogTextures() {
+    return Catalog<TextureCatalogItem>(TexturesFile);
+}
+
+std::vector<ColorCatalogItem> LocalCatalog::GetCatalogColors() {
+    return Catalog<ColorCatalogItem>(ColorsFile);
+}
+
+std::vector<CraftFormulaCatalogItem> LocalCatalog::GetCraftingFormulasForObjects() {
+    return Catalog<CraftFormulaCatalogItem>(FormulasFile);
+}
