@@ -43,7 +43,7 @@ class Face:
     # brows
     brow: tuple = (0.070, 0.759, 0.031, 0.0062)  # x, y, half width, half thickness
     arch: float = 0.007
-    brow_tilt: float = 0.0
+    brow_tilt: float = -0.008  # from above they seem to lean the other way
     # mouth
     mouth: tuple = (0.622, 0.030)  # y, half width
     smile: float = 0.011
@@ -258,6 +258,12 @@ def _cheeks(d, face):
                 d.both(BLUSH, dot * 0.0026 + [x + dx, y + dy], fan, lift)
 
 
+def bright(normals):
+    """Faces take the light from above as if they looked up a little: no shade around the mouth."""
+    lit = normals * [1, 0.5, 1] + [0, 0.35, 0]
+    return lit / np.linalg.norm(lit, axis=1, keepdims=True)
+
+
 def head(face):
     rest = _draw(face)
     shapes = {name: _draw(other).parts for name, other in moved(face).items()}
@@ -270,7 +276,7 @@ def head(face):
         if material is SKIN:
             at, faces = join((base.points, base.triangles), (at, faces))
             normals = np.vstack([base.normals, normals])
-        patch = Patch(material, at, normals, faces)
+        patch = Patch(material, at, bright(normals), faces)
         for name, parts in shapes.items():
             other = join(*parts[material.name][1])[0]
             patch.morphs[name] = np.vstack([base.points, other]) if material is SKIN else other
@@ -284,11 +290,11 @@ FACES = {
     "Male_Head_A": Face(),
     "Male_Head_B": Face(
         cheeks=0.004, nose=(0.0175, 0.0135), size=(0.0325, 0.039), eye=(0.069, 0.688), upper=0.74,
-        brow=(0.071, 0.756, 0.033, 0.0080), arch=0.005, brow_tilt=0.002,
+        brow=(0.071, 0.756, 0.033, 0.0080), arch=0.005, brow_tilt=-0.006,
         mouth=(0.626, 0.038), smile=0.012, open=0.013, lips=(0.0030, 0.0045)),
     "Male_Head_C": Face(
         cheeks=-0.006, chin=0.005, nose=(0.0145, 0.014), size=(0.0330, 0.0385), upper=0.60, tilt=0.06,
-        brow=(0.071, 0.752, 0.030, 0.0056), arch=0.004, brow_tilt=0.004,
+        brow=(0.071, 0.752, 0.030, 0.0056), arch=0.004, brow_tilt=-0.005,
         mouth=(0.622, 0.026), smile=0.008, freckles=True),
     "Female_Head_A": Face(
         cheeks=-0.002, nose=(0.0130, 0.0115), size=(0.0360, 0.0455), flick=0.011, lash=0.0095, tilt=0.05,
@@ -296,11 +302,11 @@ FACES = {
         lips=(0.0040, 0.0062), bow=0.0016),
     "Female_Head_B": Face(
         cheeks=-0.003, nose=(0.0145, 0.0115), size=(0.0365, 0.0420), flick=0.014, lash=0.0100, tilt=0.11, upper=0.72,
-        brow=(0.072, 0.757, 0.031, 0.0050), arch=0.010, brow_tilt=0.003, mouth=(0.622, 0.034), smile=0.011, open=0.011,
+        brow=(0.072, 0.757, 0.031, 0.0050), arch=0.010, brow_tilt=-0.006, mouth=(0.622, 0.034), smile=0.011, open=0.011,
         lips=(0.0048, 0.0072), bow=0.0018),
     "Female_Head_C": Face(
         cheeks=0.003, nose=(0.0125, 0.0120), eye=(0.071, 0.684), size=(0.0370, 0.0460), iris=0.92, flick=0.007, lash=0.0080,
-        brow=(0.070, 0.761, 0.025, 0.0046), arch=0.006, brow_tilt=-0.003, mouth=(0.624, 0.020), smile=0.010,
+        brow=(0.070, 0.761, 0.025, 0.0046), arch=0.006, brow_tilt=-0.010, mouth=(0.624, 0.020), smile=0.010,
         lips=(0.0032, 0.0050), freckles=True),
 }
 

@@ -85,20 +85,20 @@ def run(t):
 # The seat is behind the root, 0.237 above the floor; its front edge lies 0.13 behind the root.
 def seated(t):
     breath, swing = wave(t, 2.0), wave(t, 4.0)
-    return Pose(hips=(0, 0.022 + 0.0015 * breath, -0.205), hips_turn=(-4, 0, 0), spine=(3 + 0.5 * breath, 0, 0), chest=(-1.0 * breath, 0, 0.6 * swing),
+    return Pose(hips=(0, 0.022 + 0.0015 * breath, -0.245), hips_turn=(-4, 0, 0), spine=(3 + 0.5 * breath, 0, 0), chest=(-1.0 * breath, 0, 0.6 * swing),
                 head=(1.0 * wave(t, 2.0, -0.12), 6 * wave(t, 4.0, 0.1), 1.5 * swing),
                 **hands(0.088, 0.332, 0.088, **sided("elbow", (0.7, 0, -0.6), (-0.7, 0, -0.6))),
-                left_foot=(0.050, 0.172, -0.060 + 0.012 * swing), right_foot=(-0.050, 0.172, -0.060 - 0.012 * swing),
-                left_toes=(-8 - 5 * swing, 0, 0), right_toes=(-8 + 5 * swing, 0, 0),
+                left_foot=(0.050, 0.198, -0.066 + 0.006 * swing), right_foot=(-0.050, 0.198, -0.066 - 0.006 * swing),
+                left_toes=(-22 - 6 * swing, 0, 0), right_toes=(-22 + 6 * swing, 0, 0),
                 **sided("knee", (0.1, 1, 1), (-0.1, 1, 1)), smile=0.3, eyelids=blink(t, 1.7, 3.6))
 
 
 def sit(t):
     """A small hop backwards onto the seat."""
     crouch = Pose(hips=(0, -0.045, -0.030), hips_turn=(14, 0, 0), spine=(8, 0, 0), head=(-10, 0, 0), **hands(0.145, 0.36, -0.045), smile=0.4)
-    air = Pose(hips=(0, 0.062, -0.130), hips_turn=(6, 0, 0), head=(4, 0, 0), **hands(0.175, 0.43, 0.02), smile=0.5,
+    air = Pose(hips=(0, 0.062, -0.150), hips_turn=(6, 0, 0), head=(4, 0, 0), **hands(0.175, 0.43, 0.02), smile=0.5,
                left_foot=(0.050, 0.150, -0.080), right_foot=(-0.050, 0.150, -0.080), **sided("knee", (0.1, 0.6, 1), (-0.1, 0.6, 1)))
-    sunk = replace(seated(0), hips=(0, 0.012, -0.207), head=(7, 0, 0))
+    sunk = replace(seated(0), hips=(0, 0.012, -0.247), head=(7, 0, 0))
     return through(t, (0, REST), (0.16, crouch), (0.34, air), (0.50, sunk), (0.70, seated(0)))
 
 

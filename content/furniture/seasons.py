@@ -156,7 +156,7 @@ def dead_tree():
 
 
 def pumpkin_chair():
-    piece = spooky("Halloween_chair", 1362, "Pumpkin chair", (2, 2, 4), "seat", tags=[6], level=3)
+    piece = spooky("Halloween_chair", 1362, "Pumpkin chair", (3, 2, 4), "seat", seats=(1, 1), tags=[6], level=3)
     back = blob([(-0.24, 0.3, 0.2), (0, 0.32, 0.27), (0.24, 0.3, 0.2), (0, 0.2, 0.3)], 26)
     piece.part("Pumpkin", [pumpkin_shape(0.46, 0.42), board(back, 0.18, 0.06).at(0, 0.36, -0.3)], "orange", "fabric")
     return piece.part("Cushion", turned([(0, 0.36), (0.26, 0.36), (0.29, 0.4), (0.24, 0.45), (0, 0.46)], 14, 0.02).at(0, 0, 0.1), "leaf", "fabric").part("Stalk", stalk(0.95, 0.08).at(0, 0, -0.3), "forest", "green")
@@ -424,7 +424,7 @@ def gingerbread_house():
 
 
 def sleigh():
-    piece = festive("Christmas_sleigh", 1407, "Sleigh", (3, 3, 4), "seat", tags=[6, 14], level=4)
+    piece = festive("Christmas_sleigh", 1407, "Sleigh", (3, 3, 4), "seat", seats=(1, 1), tags=[6, 14], level=4)
     side = [(-0.6, 0.26), (0.4, 0.26), (0.62, 0.42), (0.66, 0.7), (0.56, 0.72), (0.42, 0.54), (0.1, 0.5), (-0.3, 0.62), (-0.52, 1.02), (-0.7, 1.08), (-0.68, 0.5)]
     piece.part("Sleigh", [board(side, 0.06, 0.02).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.14, 1.0, 0.03).at(0, 0.24, -0.08), box(1.1, 0.66, 0.08, 0.025).turn(x=-14).at(0, 0.36, -0.46), box(1.1, 0.34, 0.06, 0.02).turn(x=22).at(0, 0.3, 0.44)], "red")
     runner = bar(curve([(0, 0.06, -0.68), (0, 0.04, 0), (0, 0.05, 0.5), (0, 0.2, 0.68), (0, 0.36, 0.64)], 2), 0.03, 5)
@@ -572,7 +572,7 @@ def chocolates():
 
 
 def heart_pouffe():
-    piece = love("Valentine_pouffe", 1304, "Heart pouffe", (2, 2, 2), "seat", tags=[6])
+    piece = love("Valentine_pouffe", 1304, "Heart pouffe", (3, 2, 2), "seat", seats=(1, 1), tags=[6])
     return piece.part("Pouffe", board(heart(0.9), 0.34, 0.07).at(0, -0.42, 0).turn(x=-90).at(0, 0.17, 0), "berry", "fabric").part("Top", board([(x * 0.94, 0.025 + y * 0.94) for x, y in heart(0.9)], 0.14, 0.06).at(0, -0.42, 0).turn(x=-90).at(0, 0.38, 0), "rose", "fabric")
 
 
@@ -636,7 +636,7 @@ def carrot():
 
 
 def egg_chair():
-    piece = spring("Easter_chair", 1329, "Egg chair", (2, 2, 5), "seat", tags=[6], level=4)
+    piece = spring("Easter_chair", 1329, "Egg chair", (3, 2, 5), "seat", seats=(1, 1), tags=[6], level=4)
     full = egg_shape(0.45, 1.3)
     middle = lambda values: (values.min() + values.max()) / 2
     keep = [triangle for triangle in full.triangles

@@ -88,8 +88,10 @@ def stool(key, number, name, legs="splayed", frame="oak", cover="cream", stuff="
 
 
 def armchair(key, number, name, cover="coral", legs="oak", shape="square", wide=2, high=3, cushions=None, **more):
-    """Also sofas: `wide` cells, two deep; one cushion for each seat."""
-    piece = Piece(key, number, name, (wide, 2, high), "seat", [6], **more)
+    """Also sofas: `wide` cells, two deep. Nobody sits on the arms; the one seat of an armchair is the
+    middle of three cells."""
+    cells = max(wide, 3)
+    piece = Piece(key, number, name, (cells, 2, high), "seat", [6], seats=None if shape == "low" else (1, cells - 2), **more)
     width, top = wide * 0.5 - 0.06, high * 0.3 - 0.04
     arm = 0.15 if wide > 2 else 0.17
     inner = width - 2 * arm
@@ -115,7 +117,7 @@ def armchair(key, number, name, cover="coral", legs="oak", shape="square", wide=
     count = cushions or max(1, wide - 1 if wide < 4 else wide // 2)
     each = inner / count
     soft = [cushion(each - 0.015, 0.18, 0.62, skip="-y -z").at((i + 0.5) * each - inner / 2, SEAT - 0.17, 0.13) for i in range(count)]
-    backs = [cushion(each - 0.03, top - 0.52, 0.15, skip="-y -z").turn(x=-8).at((i + 0.5) * each - inner / 2, SEAT, -0.17) for i in range(count)]
+    backs = [cushion(each - 0.03, top - 0.52, 0.24, skip="-y -z").turn(x=-8).at((i + 0.5) * each - inner / 2, SEAT, -0.11) for i in range(count)]
     piece.part("Cushions", soft + (backs if shape != "low" else []), more_paint(cover), "fabric")
     feet = post(0, 0, 0.12, 0.042, end=0.028)
     return piece.part("Feet", feet.copies(*((x * (width / 2 - 0.12), 0, z) for x in (-1, 1) for z in (-0.34, 0.36))), legs)

@@ -62,9 +62,13 @@ def furniture(out, family):
 def seats(out):
     """Somebody sits on every piece that has a place for it."""
     rows = json.loads((CONTENT / "catalogs" / "CatalogObjectData1.json").read_text())["list"]
-    pieces = [row["namePrefab"] for row in rows if row["objectType"] == 4]
-    guest = figure(MAN, place="@0.5,0,90,1.9")
-    look(out, [f"{piece}+{guest}" for piece in pieces], pieces, 260, 6, "--clip", "Avatar_animations/TK_seated", "--frames", "1")
+    pieces = {row["namePrefab"]: row["tilesString"].split(";")[0].split(",") for row in rows if row["objectType"] == 4}
+    pictures = []
+    for key, (first, last, row, *_) in pieces.items():
+        guests = [figure(who, place=f"@{0.5 * int(row) + 0.5},{0.5 * int(cell)},90,1.9")
+                  for who, cell in zip((MAN, WOMAN), sorted({first, last}))]
+        pictures.append("+".join([key, *guests]))
+    look(out, pictures, list(pieces), 260, 6, "--clip", "Avatar_animations/TK_seated", "--frames", "1")
 
 
 def garments(out, sex):

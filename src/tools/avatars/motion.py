@@ -45,6 +45,7 @@ class Pose:
     happy_eyes: float = 0.0
 
 
+LOOK_UP = 8  # degrees: players see the figures from above, and want to be looked at
 FACE = ("eyelids", "smile", "mouth_open", "brows_up", "happy_eyes")
 
 
@@ -71,6 +72,7 @@ def solve(pose):
     for name, parent, angles in (("Spine", "Hips", pose.spine), ("Chest", "Spine", pose.chest),
                                  ("Neck", "Chest", pose.neck), ("Head", "Neck", pose.head)):
         set_bone(name, world[parent] @ turn(*angles))
+    world["Head"] = world["Head"] @ turn(-LOOK_UP)
     chest, chest_at = world["Chest"], place["Chest"]
     for tag, side, hand, elbow, palm, shrug, foot, toes, knee in (
             ("_L", 1, pose.left_hand, pose.left_elbow, pose.left_palm, pose.left_shoulder, pose.left_foot,

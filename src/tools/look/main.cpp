@@ -174,15 +174,18 @@ std::vector<Image> Shoot(World& world, Booth& booth, const std::string& group,
     std::vector<ClipRef> clips;
     for (const std::string& path : options.clips)
         if (ClipRef clip = FindClip(world, path)) clips.push_back(std::move(clip));
-    std::vector<Pose> poses(clips.size());
-    for (std::size_t i = 0; i < clips.size(); ++i)
-        poses[i].Bind(booth.stage(), {clips[i]});
+    // Each of several figures moves by itself.
+    std::vector<std::pair<ClipRef, Pose>> poses;
+    for (const auto& object : booth.stage().children()) {
+        for (const ClipRef& clip : clips)
+            poses.emplace_back(clip, Pose()).second.Bind(*object, {clip});
+    }
 
     std::vector<Image> pictures;
     for (int frame = 0; frame < (clips.empty() ? 1 : options.frames); ++frame) {
-        for (std::size_t i = 0; i < clips.size(); ++i)
-            poses[i].Apply(clips[i].get(), clips[i]->length * float(frame) / float(options.frames),
-                           1);
+        const float part = float(frame) / float(options.frames);
+        for (auto& [clip, pose] : poses)
+            pose.Apply(clip.get(), clip->length * part, 1);
         pictures.push_back(booth.Shoot());
     }
     while (booth.stage().child(0))

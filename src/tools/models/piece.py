@@ -54,7 +54,8 @@ class Piece:
     at z = 0. `stands` says how it stands:
 
     floor     on the ground, carrying nothing        table   the same, with room for things on it
-    small     on the ground or on a table            seat    somebody can sit in its front row
+    small     on the ground or on a table            seat    somebody can sit in its front row:
+                                                             on all cells, or from seats[0] to seats[1]
     bed       like floor, for beds                   rug     flat, others stand on it
     wall      hangs on a wall                        block   can be stacked
     door      on the ground, against a wall
@@ -62,7 +63,7 @@ class Piece:
 
     def __init__(self, key, number, name, size, stands="floor", tags=(), level=1, price=None,
                  tiles=None, kind=None, scale=1.0, season=None, needs=None, in_store=True,
-                 removable=True, same_type=False):
+                 removable=True, same_type=False, seats=None):
         self.key, self.number, self.name = key, number, name
         self.size, self.stands, self.tags = size, stands, list(tags)
         self.level, self._price, self.needs = level, price, needs
@@ -72,6 +73,7 @@ class Piece:
         self.parts, self.collider = [], None
         self.props, self.movements = [], ()
         self.state = 0  # of its switches and movements, when it is new
+        self.seats = seats
         self.tiles = tiles or self._footprint()
         self.order = None  # the parts' names in the order of the player's looks, where it differs
 
@@ -122,7 +124,13 @@ class Piece:
         wide, deep, high = self.size
         box = lambda y0, y1, z0, z1, kind: f"0,{wide - 1},{y0},{y1},{z0},{z1},{kind}"
         if self.stands == "seat":
-            rows = [box(deep - 1, deep - 1, 0, 0, CHAIR)]
+            first, last = self.seats or (0, wide - 1)
+            front = f"{deep - 1},{deep - 1},0,0"
+            rows = [f"{first},{last},{front},{CHAIR}"]
+            if first > 0:
+                rows.append(f"0,{first - 1},{front},{OBJECT}")
+            if last < wide - 1:
+                rows.append(f"{last + 1},{wide - 1},{front},{OBJECT}")
             if high > 1:
                 rows.append(box(deep - 1, deep - 1, 1, high - 1, OBJECT))
             if deep > 1:
