@@ -69,9 +69,8 @@ TEST_F(Tables, PaletteIsThatOfTheCatalogFile) {
         EXPECT_EQ(palette[i].idItem, colors[i].idItem);
         EXPECT_EQ(palette[i].nameItem, colors[i].nameItem);
         EXPECT_EQ(palette[i].colorString, colors[i].colorString);
-        EXPECT_EQ(palette[i].price, colors[i].price);
-        EXPECT_EQ(palette[i].silverPrice, colors[i].silverPrice);
         EXPECT_EQ(palette[i].currencyType, colors[i].currencyType);
+        EXPECT_EQ(palette[i].GetCurrentPrice(), colors[i].GetCurrentPrice());
     }
 }
 

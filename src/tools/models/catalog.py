@@ -36,6 +36,7 @@ def looks(piece):
 
 def object_row(piece, order):
     gold, silver, currency = piece.prices()
+    gold = gold or 200  # as the sheets' import has it; what a room is made of is never sold
     return dict(activeInCatalog=piece.in_store, idItem=piece.number, enable=True, orderInCatalog=order,
                 nameItem=piece.name, namePrefab=piece.key, price=gold, silverPrice=silver,
                 currencyType=currency, tags=piece.tags, objectType=piece.kind, level=piece.level,
@@ -48,25 +49,24 @@ def object_row(piece, order):
 
 
 def recipe(piece):
-    """What the workshop takes for a piece: its stuffs by what can be seen of them, and what holds them
-    together. Seasonal pieces take what the season drops."""
+    """What the workshop takes for a piece, which has room for three things: its stuffs by what can be
+    seen of them, and what holds them together. Seasonal pieces take what the season drops. Amounts are
+    even, for the sheet of the objects counts in pairs."""
     if piece.needs:
         units = dict(piece.needs)
     else:
-        amounts = sorted(piece.amounts().items(), key=lambda item: -item[1])[:3]
-        # "metal" comes as cans and wire in turn.
         units = {}
-        for stuff, area in amounts:
+        for stuff, area in sorted(piece.amounts().items(), key=lambda item: -item[1]):
             name = "can" if stuff == "metal" else stuff
             units[name] = units.get(name, 0) + max(1, min(8, round(area * 1.6 + 0.6)))
-        fixing = FIXINGS.get(amounts[0][0])
-        if fixing and fixing not in units:
-            units[fixing] = max(1, min(5, len(piece.parts)))
-        for tag in piece.tags:
-            for extra, amount in zip(SEASONS.get(tag, ()), (5, 3)):
-                units[extra] = amount
-    return [dict(idItem=COMPONENTS[name], itemType=1, amount=amount) if isinstance(name, str) else
-            dict(idItem=name, itemType=101, amount=amount) for name, amount in units.items()]
+            fixing = FIXINGS.get(stuff)
+            if len(units) == 1 and fixing:
+                units[fixing] = max(1, min(5, len(piece.parts)))
+        season = {extra: amount for tag in piece.tags for extra, amount in zip(SEASONS.get(tag, ()), (6, 4))}
+        units = dict([unit for unit in units.items() if unit[0] not in season][:3 - len(season)]) | season
+    return [dict(idItem=COMPONENTS[name] if isinstance(name, str) else name,
+                 itemType=1 if isinstance(name, str) else 101, amount=amount + amount % 2)
+            for name, amount in units.items()]
 
 
 def _write_list(path, rows):

@@ -83,9 +83,9 @@ def linear(number):
 
 def rows():
     """The colour catalog. A colour costs the more the stronger it is; five of them are special."""
-    special = {0: (20, 25, 1), 1: (30, 35, 1), 26: (2000, 3000, 1), 27: (2100, 3100, 0), 28: (50, 50, 1)}
+    special = {0: (0, 25, 1), 1: (0, 35, 1), 26: (0, 3000, 1), 27: (2100, 0, 0), 28: (0, 50, 1)}
     for number, (name, family, code) in enumerate(COLOURS):
-        price, silver, currency = special.get(number, (50, 50, 0))
+        price, silver, currency = special.get(number, (50, 0, 0))
         yield dict(activeInCatalog=True, idItem=number, enable=True, orderInCatalog=number,
                    nameItem=name, namePrefab=family, price=price, silverPrice=silver,
                    currencyType=currency, level=0, colorString=code, tags=[TABS[family]])

@@ -98,7 +98,9 @@ def write_catalog(name, rows):
 
 def price(level, special):
     """The dearer things cost gold."""
-    return dict(price=10 + 5 * level, silverPrice=30 + 20 * level, currencyType=0 if special else 1)
+    if special:
+        return dict(price=10 + 5 * level, silverPrice=0, currencyType=0)
+    return dict(price=0, silverPrice=30 + 20 * level, currencyType=1)
 
 
 def base(number, name, key, snapshot, level, special):
