@@ -1,7 +1,7 @@
 """The two bodies."""
 import figure as f
-from mesh import Material, drop_hidden, finish, join, pair, tube
-from shape import v
+from mesh import Material, drop_hidden, finish, join, merge, pair, tube
+from shape import union, v
 
 SKIN = Material("Skin", "#F2C6A4")
 
@@ -9,7 +9,7 @@ SKIN = Material("Skin", "#F2C6A4")
 def body(sex):
     shape = f.body(sex)
     ys = (0.245, 0.285, 0.350, 0.415, 0.458, 0.484, 0.502, 0.60)
-    trunk = tube(shape, [(0, y, -0.002) for y in ys], 10, [0.09, 0.09, 0.09, 0.09, 0.08, 0.064, 0.052, 0.04],
+    trunk = tube(union(f.trunk(sex), f.neck(), blend=0.022), [(0, y, -0.002) for y in ys], 10, [0.09, 0.09, 0.09, 0.09, 0.08, 0.064, 0.052, 0.04],
                  start="cap", aims={i: (0, 1, 0) for i in range(len(ys))}, phase=0.5)
     wrist, tip = v(*f.ARM["wrist"]), v(*f.ARM["tip"])
     arm = f.arm_path() + [wrist + (tip - wrist) * t for t in (0.30, 0.72, 1.08)]
@@ -18,8 +18,8 @@ def body(sex):
     thumb = tube(shape, [thumb + (thumb_tip - thumb) * t for t in (0.25, 0.7, 1.0)], 6, 0.0125, end="cap", face=(0, 1, 0))
     leg = tube(shape, f.leg_path(), 7, [0.036] + [0.05] * 5)
     foot = tube(shape, [(0.050, 0.024, z) for z in (-0.018, 0.008, 0.036)], 6, 0.030, start="cap", end="cap", face=(0, 1, 0))
-    whole = join(trunk, pair(join(arm, thumb, leg, foot)))
-    return [finish(*drop_hidden(whole, shape), shape, SKIN, crease=85)]
+    parts = ((join(trunk, pair(join(leg, foot))), f.TRUNK_BONES), (pair(join(arm, thumb)), f.ARM_BONES))
+    return [merge(*(finish(*drop_hidden(part, shape), shape, SKIN, crease=85, bones=bones) for part, bones in parts))]
 
 
 PARTS = {f"{sex}_Body": (lambda sex=sex: body(sex)) for sex in (f.MALE, f.FEMALE)}

@@ -2,10 +2,10 @@
 import numpy as np
 
 import figure as f
-from figure import ARM, FEMALE, LEG, MALE
+from figure import ARM, ARM_BONES, FEMALE, LEG, MALE, TRUNK_BONES
 from mesh import Material, badge, blob, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube
 from shape import ball, both, common, cut, grow, limb, moved, ring, side, turn, union, v
-from skeleton import INDEX, weights
+from skeleton import INDEX
 
 CHEST = ((0, 0.400), 0.105)  # where a sticker sits on a top
 THIGH = ((0.053, 0.200), 0.062)
@@ -28,7 +28,7 @@ class Maker:
 
     def add(self, material, piece, shape=None, sticker=NOWHERE, crease=None, bones=None, weigh=None):
         crease = crease or (70 if shape else 40)
-        self.pieces.setdefault(material, []).append(finish(*piece, shape, material, crease, bones, sticker, weigh))
+        self.pieces.setdefault(material, []).append(finish(*piece, shape, material, crease, bones or TRUNK_BONES, sticker, weigh))
 
     def put(self, patch):
         self.pieces.setdefault(patch.material, []).append(patch)
@@ -54,11 +54,10 @@ def loose(fit, hem, gather=0.0, sleeve=None, cuff=0.0):
     return by
 
 
-def top_shape(sex, by, arms=True):
-    parts = [grow(f.trunk(sex), by)]
-    if arms:
-        parts.append(both(grow(f.arm(), by)))
-    return union(*parts, blend=0.014)
+def top_shape(sex, by):
+    """The whole top, and the part of it that the sleeves start from."""
+    trunk, shoulders = grow(f.trunk(sex), by), both(grow(limb(ARM["shoulder"], ARM["upper"], 0.030, 0.029), by))
+    return union(trunk, both(grow(f.arm(), by)), blend=0.014), union(trunk, shoulders, blend=0.020)
 
 
 def trunk_part(shape, hem, collar, sides=12, start="lip", end="lip"):
@@ -119,8 +118,9 @@ def kangaroo_pocket(shape):
 def hoodie_a(sex):
     main = cloth(0, "#F7954A")
     m = Maker(main)
-    shape = top_shape(sex, loose(0.021, 0.250, gather=0.006, sleeve=0.012, cuff=0.006))
-    m.add(main, join(trunk_part(shape, 0.250, 0.508), pair(sleeve_part(shape))), shape, CHEST)
+    shape, chest = top_shape(sex, loose(0.021, 0.250, gather=0.006, sleeve=0.012, cuff=0.006))
+    m.add(main, trunk_part(chest, 0.250, 0.508), chest, CHEST)
+    m.add(main, pair(sleeve_part(shape)), shape, CHEST, bones=ARM_BONES)
     m.add(main, kangaroo_pocket(shape))
     hood(m, main)
     strings(m, shape)
@@ -136,10 +136,12 @@ def hoodie_b(sex):
     """Zipped; sleeves' ends, hem and hood's inside in the second colour."""
     main, second = cloth(0, "#F7954A"), cloth(1, "#FFFFFF")
     m = Maker(main, second)
-    shape = top_shape(sex, loose(0.020, 0.250, gather=0.004, sleeve=0.013, cuff=0.003))
-    m.add(main, join(trunk_part(shape, 0.252, 0.508), pair(sleeve_part(shape, 0.97))), shape, CHEST)
+    shape, chest = top_shape(sex, loose(0.020, 0.250, gather=0.004, sleeve=0.013, cuff=0.003))
+    m.add(main, trunk_part(chest, 0.252, 0.508), chest, CHEST)
+    m.add(main, pair(sleeve_part(shape, 0.97)), shape, CHEST, bones=ARM_BONES)
     edge = grow(shape, 0.0032)
-    m.add(second, join(band(edge, 0.244, 0.268), pair(cuff(edge, 0.88, 1.0))), edge, NOWHERE)
+    m.add(second, band(grow(chest, 0.0032), 0.244, 0.268), edge)
+    m.add(second, pair(cuff(edge, 0.88, 1.0)), edge, bones=ARM_BONES)
     m.add(second, panel(shape, [(0.270, -0.0055, 0.0055), (0.34, -0.0055, 0.0055), (0.41, -0.0055, 0.0055), (0.49, -0.0055, 0.0055)], 0.0038, 1), shape)
     for x in (-1, 1):
         m.add(main, badge(shape, [(x * 0.035 + a * 0.016, b) for a, b in ((-1, 0.284), (1, 0.284), (1, 0.322), (-1, 0.322))], 0.005, 0.84))
@@ -151,8 +153,9 @@ def jacket_a(sex):
     """An open jacket over a shirt."""
     main, shirt = cloth(0, "#A1704E"), cloth(1, "#FFFFFF")
     m = Maker(main, shirt)
-    shape = top_shape(sex, loose(0.021, 0.262, sleeve=0.0135, cuff=0.003))
-    m.add(main, join(trunk_part(shape, 0.258, 0.505), pair(sleeve_part(shape))), shape)
+    shape, chest = top_shape(sex, loose(0.021, 0.262, sleeve=0.0135, cuff=0.003))
+    m.add(main, trunk_part(chest, 0.258, 0.505), chest)
+    m.add(main, pair(sleeve_part(shape)), shape, bones=ARM_BONES)
     rows = [(0.260, -0.030, 0.030), (0.300, -0.027, 0.027), (0.350, -0.024, 0.024), (0.400, -0.024, 0.024), (0.450, -0.026, 0.026), (0.490, -0.030, 0.030)]
     m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.38), 0.050))
     for x in (-1, 1):
@@ -170,12 +173,12 @@ def jacket_b(sex):
     """A college jacket: sleeves and ribs in the second colour, press studs in front."""
     main, second = cloth(0, "#FFFFFF"), cloth(1, "#6BB3EF")
     m = Maker(main, second)
-    shape = top_shape(sex, loose(0.021, 0.262, gather=0.004, sleeve=0.0145, cuff=0.004))
-    m.add(main, trunk_part(shape, 0.264, 0.506), shape, ((0.036, 0.425), 0.050))
-    m.add(second, pair(sleeve_part(grow(shape, 0.0012))), shape)
+    shape, chest = top_shape(sex, loose(0.021, 0.262, gather=0.004, sleeve=0.0145, cuff=0.004))
+    m.add(main, trunk_part(chest, 0.264, 0.506), chest, ((0.036, 0.425), 0.050))
+    m.add(second, pair(sleeve_part(grow(shape, 0.0012))), shape, bones=ARM_BONES)
     edge = grow(shape, 0.0035)
-    m.add(second, band(edge, 0.254, 0.280), edge)
-    m.add(main, pair(cuff(edge, 0.88, 1.0)), edge)
+    m.add(second, band(grow(chest, 0.0035), 0.254, 0.280), edge)
+    m.add(main, pair(cuff(edge, 0.88, 1.0)), edge, bones=ARM_BONES)
     roll_neck(m, second, top=0.524, radius=0.051)
     buttons(m, shape, METAL, (0.305, 0.350, 0.395, 0.440))
     return m.done()
@@ -185,8 +188,9 @@ def polar_a(sex):
     """Thick fleece with a high collar and a short zip."""
     main = cloth(0, "#FF7F6B")
     m = Maker(main)
-    shape = top_shape(sex, loose(0.023, 0.254, gather=0.008, sleeve=0.016, cuff=0.008))
-    m.add(main, join(trunk_part(shape, 0.252, 0.508), pair(sleeve_part(shape))), shape, CHEST)
+    shape, chest = top_shape(sex, loose(0.023, 0.254, gather=0.008, sleeve=0.016, cuff=0.008))
+    m.add(main, trunk_part(chest, 0.252, 0.508), chest, CHEST)
+    m.add(main, pair(sleeve_part(shape)), shape, CHEST, bones=ARM_BONES)
     roll_neck(m, main, top=0.546, radius=0.052)
     m.add(METAL, panel(shape, [(0.440, -0.0035, 0.0035), (0.470, -0.0035, 0.0035), (0.502, -0.0035, 0.0035)], 0.0045, 1), shape)
     return m.done()
@@ -198,16 +202,16 @@ def polar_b(sex):
     m = Maker(main)
     crests = (0.276, 0.331, 0.386, 0.441)
     core = loose(0.0195, 0.254, sleeve=0.011)
-    body = top_shape(sex, lambda p: core(p) + 0.0060 * np.where(np.abs(p[:, 0]) < 0.125, np.cos((p[:, 1] - 0.276) / 0.055 * 2 * np.pi)
+    _, body = top_shape(sex, lambda p: core(p) + 0.0060 * np.where(np.abs(p[:, 0]) < 0.125, np.cos((p[:, 1] - 0.276) / 0.055 * 2 * np.pi)
                                                                * np.clip((0.475 - p[:, 1]) / 0.02, 0, 1), 0))
     ys = sorted([0.252, *crests, *(y + d for y in crests[:3] for d in (0.0175, 0.0275, 0.0375)), 0.466, 0.492, 0.506])
     m.add(main, tube(body, [(0, y, -0.002) for y in ys], 12, np.interp(ys, [0.40, 0.44, 0.47, 0.50, 0.52], [0.16, 0.108, 0.086, 0.070, 0.056]),
                      start="lip", end="lip", aims={i: (0, 1, 0) for i in range(len(ys))}), body, CHEST, crease=80)
     path = f.arm_path(1.0)
     puffs = [ball(f.arm_path(t)[-1], 0.0425 - 0.004 * t) for t in (0.14, 0.36, 0.62, 0.88)]
-    arm = union(grow(f.arm(), 0.010), *puffs, blend=0.008)
+    arm = both(union(grow(f.arm(), 0.010), *puffs, blend=0.008))
     m.add(main, pair(tube(arm, path[:2] + [f.arm_path(t)[-1] for t in (0.10, 0.235, 0.36, 0.49, 0.62, 0.75, 0.88, 1.0)], 7,
-                          [0.040, 0.044] + [0.06] * 8, end="lip", aims={0: (1, -0.1, 0), 1: (1, -0.5, 0)})), arm, crease=80)
+                          [0.040, 0.044] + [0.06] * 8, end="lip", aims={0: (1, -0.1, 0), 1: (1, -0.5, 0)})), arm, crease=80, bones=ARM_BONES)
     roll_neck(m, main, top=0.540, radius=0.053)
     return m.done()
 
@@ -216,8 +220,9 @@ def shirt_a(sex):
     """A T-shirt."""
     main = cloth(0, "#FFFFFF")
     m = Maker(main)
-    shape = top_shape(sex, loose(0.0145, 0.254, sleeve=0.0135))
-    m.add(main, join(trunk_part(shape, 0.256, 0.503), pair(sleeve_part(shape, 0.42))), shape, CHEST)
+    shape, chest = top_shape(sex, loose(0.0145, 0.254, sleeve=0.0135))
+    m.add(main, trunk_part(chest, 0.256, 0.503), chest, CHEST)
+    m.add(main, pair(sleeve_part(shape, 0.42)), shape, CHEST, bones=ARM_BONES)
     return m.done()
 
 
@@ -225,11 +230,12 @@ def shirt_b(sex):
     """A T-shirt over long sleeves of the second colour."""
     main, second = cloth(0, "#DCB893"), cloth(1, "#FFFFFF")
     m = Maker(main, second)
-    shape = top_shape(sex, loose(0.0155, 0.254, sleeve=0.0145))
+    shape, chest = top_shape(sex, loose(0.0155, 0.254, sleeve=0.0145))
     sleeve_end = f.arm_path(0.40)[-1]
-    under = top_shape(sex, loose(0.010, 0.254, sleeve=0.0085, cuff=0.001))
-    m.add(main, join(trunk_part(shape, 0.256, 0.501), pair(sleeve_part(shape, 0.40))), shape, CHEST)
-    m.add(second, pair(drop_hidden(sleeve_part(under, 1.0), common(shape, side(sleeve_end, sleeve_end - f.arm_path(0.2)[-1])), 0.003)), under, ((0.16, 0.40), 0.05))
+    under, _ = top_shape(sex, loose(0.010, 0.254, sleeve=0.0085, cuff=0.001))
+    m.add(main, trunk_part(chest, 0.256, 0.501), chest, CHEST)
+    m.add(main, pair(sleeve_part(shape, 0.40)), shape, CHEST, bones=ARM_BONES)
+    m.add(second, pair(drop_hidden(sleeve_part(under, 1.0), common(shape, side(sleeve_end, sleeve_end - f.arm_path(0.2)[-1])), 0.003)), under, ((0.16, 0.40), 0.05), bones=ARM_BONES)
     roll_neck(m, second, top=0.520, radius=0.046)
     return m.done()
 
@@ -238,11 +244,12 @@ def shirt_c(sex):
     """A polo shirt."""
     main = cloth(0, "#EE7C9D")
     m = Maker(main)
-    shape = top_shape(sex, loose(0.015, 0.254, sleeve=0.0135))
-    m.add(main, join(trunk_part(shape, 0.256, 0.504), pair(sleeve_part(shape, 0.42))), shape, CHEST)
+    shape, chest = top_shape(sex, loose(0.015, 0.254, sleeve=0.0135))
+    m.add(main, trunk_part(chest, 0.256, 0.504), chest, CHEST)
+    m.add(main, pair(sleeve_part(shape, 0.42)), shape, CHEST, bones=ARM_BONES)
     m.add(main, badge(shape, [(-0.010, 0.432), (0.010, 0.432), (0.010, 0.494), (-0.010, 0.494)], 0.0045, 0.8))
     edge = grow(shape, 0.0030)
-    m.add(main, pair(cuff(edge, 0.34, 0.425)), edge)
+    m.add(main, pair(cuff(edge, 0.34, 0.425)), edge, bones=ARM_BONES)
     collar(m, main, radius=0.044)
     buttons(m, shape, WHITE, (0.446, 0.466), lift=0.0075, size=0.0038)
     return m.done()
@@ -252,12 +259,13 @@ def suit_a(sex):
     """A blazer over a shirt, with a bow tie."""
     main, shirt = cloth(0, "#858193"), cloth(1, "#FFFFFF")
     m = Maker(main, shirt)
-    shape = top_shape(sex, loose(0.0180, 0.242, sleeve=0.0115))
-    m.add(main, join(trunk_part(shape, 0.240, 0.503), pair(sleeve_part(shape, 0.97))), shape)
+    shape, chest = top_shape(sex, loose(0.0180, 0.242, sleeve=0.0115))
+    m.add(main, trunk_part(chest, 0.240, 0.503), chest)
+    m.add(main, pair(sleeve_part(shape, 0.97)), shape, bones=ARM_BONES)
     rows = [(0.340, -0.001, 0.001), (0.380, -0.013, 0.013), (0.420, -0.021, 0.021), (0.460, -0.026, 0.026), (0.492, -0.028, 0.028)]
     m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.425), 0.045))
-    under = grow(f.arm(), 0.0072)
-    m.add(shirt, pair(tube(under, [f.arm_path(0.92)[-1], f.arm_path(1.06)[-1]], 7, 0.06, end="lip")), under)
+    under = both(grow(f.arm(), 0.0072))
+    m.add(shirt, pair(tube(under, [f.arm_path(0.92)[-1], f.arm_path(1.06)[-1]], 7, 0.06, end="lip")), under, bones=ARM_BONES)
     collar(m, shirt, radius=0.040, gap=28, height=0.015)
     lapel = [(0.001, 0.334), (0.024, 0.392), (0.044, 0.432), (0.036, 0.442), (0.041, 0.488), (0.026, 0.492), (0.020, 0.420)]
     for x in (-1, 1):
@@ -357,7 +365,7 @@ def legs_b(sex):
 
 def skirt_weigh(points):
     """A skirt hangs from the hips and is carried along by both thighs."""
-    down = np.clip((0.285 - points[:, 1]) / 0.07, 0, 1) * 0.80
+    down = np.clip((0.285 - points[:, 1]) / 0.07, 0, 1) * np.where(points[:, 2] < 0, 0.45, 0.80)
     left = np.clip(0.5 + points[:, 0] / 0.09, 0, 1)
     joints = np.tile([INDEX["Hips"], INDEX["UpperLeg_L"], INDEX["UpperLeg_R"], 0], (len(points), 1))
     return joints, np.column_stack([1 - down, down * left, down * (1 - left), 0 * down])
@@ -374,7 +382,10 @@ def skirt(rings, pleats=0.0, sides=16):
     i, k = np.arange(len(points) - 1)[:, None] * sides, np.arange(sides)[None, :]
     a, b = i + k, i + (k + 1) % sides
     faces = np.concatenate([np.stack([a, a + sides, b + sides], -1).reshape(-1, 3), np.stack([a, b + sides, b], -1).reshape(-1, 3)])
-    return np.concatenate(points), faces
+    # Closed from below: who sits shows its underside.
+    last = len(rings) * sides + np.arange(sides)
+    middle = np.full(sides, (len(rings) + 1) * sides)
+    return np.concatenate(points + [[(0, end + 0.012, -0.002)]]), np.vstack([faces, np.column_stack([last, middle, np.roll(last, -1)])])
 
 
 def legs_c(sex):
@@ -397,7 +408,7 @@ def legs_d(sex):
     m = Maker(main)
     shape = legs_shape(sex, 0.0085, flare=0.0090, gather=0.0105, end=0.066)
     m.add(main, trousers(shape, 0.066, extra=(0.088,)), shape, THIGH)
-    edge = grow(f.leg(), 0.0095)
+    edge = both(grow(f.leg(), 0.0095))
     m.add(main, pair(leg_band(edge, 0.050, 0.070)), edge)
     for x in (-0.010, 0.010):
         m.add(WHITE, panel(shape, [(0.262, x * 1.3 - 0.0025, x * 1.3 + 0.0025), (0.286, x - 0.0025, x + 0.0025)], 0.004, 1), shape)
@@ -437,12 +448,12 @@ def onesy_a(sex):
     main, second = cloth(0, "#6BB3EF"), cloth(1, "#FFFFFF", sticker=False)
     m = Maker(main, second)
     top = loose(0.020, 0.20, sleeve=0.014, cuff=0.006)
-    shape = union(top_shape(sex, top), legs_shape(sex, 0.013, flare=0.008, gather=0.008, end=0.052), blend=0.03)
+    shape = union(top_shape(sex, top)[0], legs_shape(sex, 0.013, flare=0.008, gather=0.008, end=0.052), blend=0.03)
     trunk = tube(shape, [(0, y, -0.002) for y in (0.225, 0.258, 0.295, 0.340, 0.390, 0.435, 0.470, 0.492, 0.507)], 12,
                  [0.10, 0.12, 0.13, 0.13, 0.13, 0.100, 0.084, 0.072, 0.064], start="cap", end="lip",
                  aims={i: (0, 1, 0) for i in range(9)})
-    whole = drop_hidden(join(trunk, pair(join(sleeve_part(shape), leg_part(shape, 0.050, extra=(0.075,))))), shape)
-    m.add(main, whole, shape, ((0, 0.435), 0.06))
+    m.add(main, drop_hidden(join(trunk, pair(leg_part(shape, 0.050, extra=(0.075,)))), shape), shape, ((0, 0.435), 0.06))
+    m.add(main, drop_hidden(pair(sleeve_part(shape)), shape), shape, bones=ARM_BONES)
     turns = np.linspace(-np.pi / 2, np.pi / 2, 8)
     rows = [(0.340 + 0.058 * np.sin(a), -0.050 * np.cos(a) ** 0.8 - 0.0005, 0.050 * np.cos(a) ** 0.8 + 0.0005) for a in turns]
     m.add(second, panel(shape, rows, 0.0034), shape)
@@ -457,10 +468,11 @@ def dress_a(sex):
     """A summer dress with a belt."""
     main, second = cloth(0, "#EE7C9D"), cloth(1, "#FF7F6B", sticker=False)
     m = Maker(main, second)
-    shape = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0150))
-    m.add(main, join(trunk_part(shape, 0.318, 0.502), pair(sleeve_part(shape, 0.22))), shape, ((0, 0.415), 0.09))
+    shape, chest = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0150))
+    m.add(main, trunk_part(chest, 0.318, 0.502), chest, ((0, 0.415), 0.09))
+    m.add(main, pair(sleeve_part(shape, 0.22)), shape, ((0, 0.415), 0.09), bones=ARM_BONES)
     m.add(main, skirt([(0.336, 0.082), (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=18), crease=48, weigh=skirt_weigh)
-    edge = grow(shape, 0.0045)
+    edge = grow(chest, 0.0045)
     m.add(second, band(edge, 0.322, 0.344), edge)
     bow = union(both(limb((0.005, 0.335, 0.083), (0.024, 0.341, 0.080), 0.005, 0.012, flat=(1, 1, 0.6))), ball((0, 0.334, 0.085), 0.0085),
                 both(limb((0.004, 0.330, 0.082), (0.014, 0.306, 0.088), 0.004, 0.007, flat=(1, 1, 0.6))))

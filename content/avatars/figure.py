@@ -1,11 +1,15 @@
 """The naked figure: one surface that clothes grow out of."""
 from shape import ball, both, grow, limb, union, v
 from skeleton import LEFT_ARM as ARM
-from skeleton import INDEX
+from skeleton import INDEX, NAMES
 from skeleton import LEFT_LEG as LEG
 
 MALE, FEMALE = "Male", "Female"
 HEAD_BONE = INDEX["Head"]
+
+# Arms and the rest are weighted apart, so that nothing sticks to an arm that rises.
+ARM_BONES = tuple(name for name in NAMES if name[:-2] in ("Shoulder", "UpperArm", "LowerArm", "Hand"))
+TRUNK_BONES = tuple(name for name in NAMES if name[:-2] not in ("UpperArm", "LowerArm", "Hand"))
 
 # height: half width, half depth
 _TRUNK = {

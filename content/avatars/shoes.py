@@ -56,9 +56,9 @@ def feet_b():
 def feet_c():
     """Rubber boots."""
     boot = union(limb((X + 0.001, 0.036, -0.012), (X + 0.005, 0.029, 0.042), 0.034, 0.031, flat=(1.06, 0.95, 1)),
-                 limb((X, 0.044, -0.006), (X, 0.118, -0.003), 0.0325, 0.0345), blend=0.018)
-    top = limb((X, 0.108, -0.003), (X, 0.114, -0.003), 0.0378)
-    boot = common(union(boot, common(top, side((0, 0.102, 0), (0, -1, 0))), blend=0.002), side((0, 0.113, 0), (0, 1, 0)), side((0, 0.008, 0), (0, -1, 0)), blend=0.003)
+                 limb((X, 0.044, -0.006), (X, 0.106, -0.003), 0.0325, 0.0345), blend=0.018)
+    top = limb((X, 0.096, -0.003), (X, 0.102, -0.003), 0.0378)
+    boot = common(union(boot, common(top, side((0, 0.090, 0), (0, -1, 0))), blend=0.002), side((0, 0.101, 0), (0, 1, 0)), side((0, 0.008, 0), (0, -1, 0)), blend=0.003)
     return [shoe(boot, Material("Shoe", "#FF7F6B"), 210), shoe(sole(0.014), DARK_SOLE, 70)]
 
 

@@ -84,7 +84,7 @@ def garments(out, sex):
             pictures.append(figure(base, [(section, key, instead)]))
             labels.append(key)
             break
-    look(out, pictures, labels, 240, 7, "--turn", str(turn))
+    look(out, pictures, labels, 260, 8, "--turn", str(turn))
 
 
 def animations(out, sex):
