@@ -4,52 +4,23 @@
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "offline/tables/LocalCatalogBodyParts.h"
 
 using enum BODY_SECTION;
-
-namespace {
-
-struct PartRow {
-    BODY_SECTION section;
-    const char* name;
-    std::vector<BodyPartMaterial> slots;
-};
-
-} // namespace
 
 class BodyAssembly : public DataTest {
 protected:
     void SetUp() override {
-        const PartRow rows[]{
-            {BODY, "Male_Body", {{1}}},
-            {BODY, "Female_Body", {{1}}},
-            {HEAD, "Male_Head_A", {{2}, {3}, {4}}},
-            {HAIR, "Male_Hair_A", {{5}}},
-            {HAIR, "Female_Hair_A", {{5}}},
-            {TOP, "Hoodie_A", {{6, 0, 7, true}}},
-            {LEGS, "Legs_B", {{8}}},
-            {SHOES, "Feet_B", {{8}}},
-            {HATS, "ACC_Head_Beanie", {{6}, {1}}},
-            {HATS, "ACC_Head_Cap_A", {{6}, {1}}},
-            {DRESS, "Dress_A", {{6, 0, 7, true}, {8}}},
-            {TOP, "Nobody_has_made_it", {{1}}},
-        };
-        std::vector<BodyPartsCatalogItem> parts;
-        for (const PartRow& row : rows) {
-            auto& part = parts.emplace_back();
-            part.idItem = static_cast<int>(parts.size());
-            part.bodySection = row.section;
-            part.namePrefab = row.name;
-            part.childName = row.section == HEAD ? "HEAD" : row.name;
-            part.sexType = part.namePrefab == "Female_Body" ? SexFemale : SexMale;
-            part.bodyPartMaterial = row.slots;
-        }
+        auto parts = LocalCatalogBodyParts::GetCatalogBodyParts();
+        BodyPartsCatalogItem& unmade = parts.emplace_back();
+        unmade.idItem = 399;
+        unmade.bodySection = TOP;
+        unmade.namePrefab = "Nobody_has_made_it";
         ASSERT_TRUE(GameData::bodyPartsCatalogManager().Initialize(parts));
-        std::vector<ColorCatalogItem> colors;
-        for (int id = 1; id < 10; ++id) {
-            auto& color = colors.emplace_back();
-            color.idItem = id;
-            color.color = {float(id) / 10, 0, 0, 1};
+        std::vector<ColorCatalogItem> colors(186);
+        for (int id = 0; id < 186; ++id) {
+            colors[id].idItem = id;
+            colors[id].color.r = float(id) / 200;
         }
         ASSERT_TRUE(GameData::colorCatalog().Initialize(colors));
         StickerCatalogItem sticker;
@@ -77,7 +48,7 @@ protected:
     // The id of the colour that is seen.
     int ColorOf(BODY_SECTION section, int slot = 0) {
         const auto material = Shown(section)->skinnedMeshRenderer().material(slot);
-        return static_cast<int>(std::lround(material->GetColor("_BaseColor").r * 10));
+        return static_cast<int>(std::lround(material->GetColor("_BaseColor").r * 200));
     }
     bool IsDressed(BODY_SECTION section) { return bool(avatar.GetBodySkinDataFromSkin(section)); }
 
@@ -91,7 +62,7 @@ TEST_F(BodyAssembly, DressesADefaultFigureThatMoves) {
     Load();
     EXPECT_TRUE(avatar.IsAvatarFullLoaded());
     EXPECT_EQ(ModelIn(TOP), "Male_Hoodie_A");
-    EXPECT_EQ(ColorOf(BODY), 2) << "the body wears the colour of the head's skin";
+    EXPECT_EQ(ColorOf(BODY), 24) << "the body wears the colour of the head's skin";
 
     const engine::SceneObject* hand = avatar.object().FindBelow("Hand_R");
     const auto& bones = Shown(TOP)->skinnedMeshRenderer().bones();
@@ -117,10 +88,10 @@ TEST_F(BodyAssembly, SectionsMakeRoomForEachOther) {
     PutOn("ACC_Head_Beanie");
     EXPECT_FALSE(IsDressed(HAIR));
     Load();
-    EXPECT_EQ(ColorOf(HATS, 1), 5) << "the hair under the hat keeps its colour";
+    EXPECT_EQ(ColorOf(HATS, 1), 32) << "the hair under the hat keeps its colour";
     PutOn("ACC_Head_Cap_A");
     Load();
-    EXPECT_EQ(ColorOf(HATS, 1), 5);
+    EXPECT_EQ(ColorOf(HATS, 1), 32);
 
     PutOn("Dress_A");
     Load();
@@ -165,7 +136,7 @@ TEST_F(BodyAssembly, ColorsAndStickersReachTheirSlots) {
     EXPECT_EQ(cloth()->GetFloat("_HasPin"), 1);
     ASSERT_TRUE(cloth()->GetTexture("_Sticker"));
     EXPECT_LT(cloth()->GetTexture("_Sticker")->width(), 300) << "one sticker, not all";
-    EXPECT_NEAR(cloth()->GetColor("_PinColor").r, 0.7f, 0.01f);
+    EXPECT_NEAR(cloth()->GetColor("_PinColor").r, 181 / 200.0f, 0.001f);
     avatar.SetSticker(TOP, 0, {});
     EXPECT_EQ(cloth()->GetFloat("_HasPin"), 0);
 }
