@@ -68,7 +68,7 @@ void PrintBelow(const SceneObject& object, int depth, std::string& out) {
         std::snprintf(line, sizeof line, "  %.0f %.0f  %.0fx%.0f", rect->min.x, rect->min.y,
                       rect->Size().x, rect->Size().y);
         out += std::string(2 * depth, ' ') + object.name() + line;
-        if (const auto* label = object.GetComponent<Label>()) out += "  \"" + label->text() + "\"";
+        if (const auto* label = object.GetComponent<Label>()) out += "  \"" + label->shownText() + "\"";
         out += "\n";
     }
     for (const auto& child : object.children()) {
@@ -210,7 +210,7 @@ Drive::Progress Drive::PrintText(const Line& line) {
     SceneObject* object = FindVisible(line.words[1]);
     const Label* label = object ? object->GetComponentBelow<Label>() : nullptr;
     if (!label) return Fail(line, object ? "it has no text" : "it is not to be seen");
-    std::printf("%s: %s\n", line.words[1].c_str(), label->text().c_str());
+    std::printf("%s: %s\n", line.words[1].c_str(), label->shownText().c_str());
     return Progress::Done;
 }
 

@@ -12,7 +12,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <span>
 #include <thread>
 
 namespace engine {
@@ -37,6 +36,7 @@ int Program::Run() {
     auto last = Clock::now();
     while (!_ended) {
         HandleEvents();
+        ShowKeyboard();
         const std::chrono::duration<double> frame(1.0 / screen.frameRate());
         if (_drive || _options.headless) {
             if (_drive && !_drive->Step()) return _drive->hasFailed() ? 1 : 0;
@@ -79,6 +79,24 @@ void Program::HandleEvents() {
     }
 }
 
+// The device's keyboard is there as long as somebody waits for text.
+void Program::ShowKeyboard() {
+    const auto& place = _world->System<Input>().textPlace();
+    if (place.has_value() == static_cast<bool>(SDL_IsTextInputActive())) return;
+    if (!place) return SDL_StopTextInput();
+    const Vec2 size = place->Size();
+    const float top = _world->System<Screen>().size().y - place->max.y;
+    const SDL_Rect rect{int(place->min.x), int(top), int(size.x), int(size.y)};
+    SDL_SetTextInputRect(&rect);
+    SDL_StartTextInput();
+}
+
+void Program::Paste() {
+    char* text = SDL_GetClipboardText();
+    if (text) _world->System<Input>().FeedText(text);
+    SDL_free(text);
+}
+
 using KeyCode = std::pair<SDL_Keycode, Key>;
 static const KeyCode Keys[] = {
     {SDLK_ESCAPE, Key::Back},    {SDLK_AC_BACK, Key::Back},        {SDLK_RETURN, Key::Enter},
@@ -87,8 +105,6 @@ static const KeyCode Keys[] = {
     {SDLK_DOWN, Key::Down},      {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
     {SDLK_TAB, Key::Tab},
 };
-static const KeyCode ControlKeys[] = {
-    {SDLK_a, Key::SelectAll}, {SDLK_c, Key::Copy}, {SDLK_v, Key::Paste}, {SDLK_x, Key::Cut}};
 
 void Program::Handle(const SDL_Event& event) {
     Input& input = _world->System<Input>();
@@ -147,7 +163,8 @@ void Program::Handle(const SDL_Event& event) {
         break;
     case SDL_KEYDOWN: {
         const bool control = event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
-        for (const auto& [code, key] : control ? std::span<const KeyCode>(ControlKeys) : Keys) {
+        if (control && event.key.keysym.sym == SDLK_v) Paste();
+        for (const auto& [code, key] : Keys) {
             if (event.key.keysym.sym == code) input.FeedKey(key);
         }
         break;

@@ -35,6 +35,8 @@ public:
 private:
     void HandleEvents();
     void Handle(const SDL_Event& event);
+    void ShowKeyboard();
+    void Paste();
     void Resize();
     void Draw();
 

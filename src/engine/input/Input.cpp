@@ -30,6 +30,10 @@ bool Input::Pressed(Key key) const {
     return std::ranges::find(_keys, key) != _keys.end();
 }
 
+void Input::Take(Key key) {
+    std::erase(_keys, key);
+}
+
 bool Input::BeganThisFrame(int id) const {
     return std::ranges::any_of(_touches, [id](const Touch& touch) {
         return touch.id == id && touch.phase == Touch::Phase::Began;

@@ -4,6 +4,7 @@
 #include "engine/core/Enum.h"
 #include "engine/core/Math.h"
 
+#include <optional>
 #include <string>
 #include <variant>
 #include <vector>
@@ -12,8 +13,7 @@ namespace engine {
 
 class World;
 
-NAMED_ENUM(Key, Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab, SelectAll,
-           Copy, Paste, Cut);
+NAMED_ENUM(Key, Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Tab);
 
 // A finger on the screen, or the mouse with its button held. Positions are pixels from the lower
 // left corner of the picture.
@@ -47,6 +47,12 @@ public:
     Vec2 pointer() const { return _pointer; }                      // the last known place
     float wheel() const { return _wheel; }
     bool Pressed(Key key) const;
+    void Take(Key key); // nobody else sees it pressed in this frame
+
+    // Where on the screen somebody waits for text; nothing: nobody. The program shows the device's
+    // keyboard as long.
+    const std::optional<Rect>& textPlace() const { return _textPlace; }
+    void SetTextPlace(std::optional<Rect> place) { _textPlace = place; }
 
     // Raised at the start of a frame, in the order in which things happened.
     Event<const Touch&> Touched;
@@ -73,6 +79,7 @@ private:
     std::vector<Key> _keys;
     Vec2 _pointer{0};
     float _wheel = 0;
+    std::optional<Rect> _textPlace;
 };
 
 } // namespace engine

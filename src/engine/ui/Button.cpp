@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/World.h"
+#include "engine/ui/Interface.h"
 
 #include <algorithm>
 
@@ -12,11 +13,18 @@ ENGINE_COMPONENT(Button);
 static constexpr float RiseSeconds = 0.12f;
 
 void Button::Fields(FieldList& f) {
-    f("interactable", _interactable)("disabledOpacity", _disabledOpacity);
+    f("interactable", _interactable)("disabledOpacity", _disabledOpacity)("sound", _sound);
 }
 
 void Button::SetInteractable(bool interactable) {
     Change(_interactable, interactable);
+}
+
+Button::Look Button::look() const {
+    return {.scale = 1 - 0.05f * _depth,
+            .down = 2 * _depth,
+            .light = 1 - 0.12f * _depth,
+            .opacity = _interactable ? 1 : _disabledOpacity};
 }
 
 void Button::Click() {
@@ -25,24 +33,25 @@ void Button::Click() {
 
 void Button::OnPress(const Pointer&) {
     if (!_interactable) return;
-    _held = true;
+    _held = _down = true;
     Change(_depth, 1.0f);
+    if (!_sound.empty()) world().System<Interface>().SoundWanted.Invoke(_sound);
     Pressed.Invoke();
 }
 
 void Button::OnRelease(const Pointer&) {
     if (!_held) return;
-    _held = false;
+    _held = _down = false;
     Released.Invoke();
 }
 
 void Button::OnUpdate() {
-    if (_held || _depth <= 0) return;
+    if (_down || _depth <= 0) return;
     Change(_depth, std::max(0.0f, _depth - world().deltaTime() / RiseSeconds));
 }
 
 void Button::OnDisabled() {
-    _held = false;
+    _held = _down = false;
     _depth = 0;
 }
 

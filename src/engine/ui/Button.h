@@ -4,10 +4,13 @@
 #include "engine/ui/CanvasPart.h"
 #include "engine/ui/PointerEvents.h"
 
+#include <string>
+
 namespace engine {
 
 // Makes an object a button: it answers to a press at once by a small movement and a darker tint of
-// everything in it. Without interaction it stays where it is, looks faded, and swallows presses.
+// everything in it, and by its sound, if it has one: <Button sound="MENU_CLICK"/>. Without
+// interaction it stays where it is, looks faded, and swallows presses.
 class Button : public CanvasPart, public PointerEvents {
 public:
     void Fields(FieldList& f) override;
@@ -23,13 +26,19 @@ public:
     // As if the player had tapped it, if it is interactable.
     void Click();
 
-    // For the canvas: 0 at rest, 1 pressed.
-    float depth() const { return _depth; }
-    float opacity() const { return _interactable ? 1 : _disabledOpacity; }
+    // For the canvas: how everything in the button is moved and tinted just now.
+    struct Look {
+        float scale = 1; // about the middle
+        float down = 0;  // canvas units
+        float light = 1;
+        float opacity = 1;
+    };
+    Look look() const;
 
     void OnPress(const Pointer&) override;
     void OnRelease(const Pointer&) override;
     void OnClick(const Pointer&) override { Click(); }
+    void OnClickLost(const Pointer&) override { _down = false; }
 
 protected:
     void OnUpdate() override;
@@ -38,8 +47,10 @@ protected:
 private:
     bool _interactable = true;
     float _disabledOpacity = 0.5f;
+    std::string _sound;
     bool _held = false;
-    float _depth = 0;
+    bool _down = false; // held, and a click may follow
+    float _depth = 0;   // 0 at rest, 1 pressed
 };
 
 } // namespace engine

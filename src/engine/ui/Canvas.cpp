@@ -189,17 +189,6 @@ void Canvas::Arrange(int index, Vec2 size) {
 
 // --- Drawing ---
 
-static Rect BoundsOf(const Affine& place, const Rect& rect) {
-    const Vec2 a = place * rect.min, b = place * rect.max;
-    const Vec2 c = place * Vec2(rect.min.x, rect.max.y), d = place * Vec2(rect.max.x, rect.min.y);
-    return {glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
-}
-
-static Rect Common(const Rect& a, const Rect& b) {
-    const Vec2 min = glm::max(a.min, b.min);
-    return {min, glm::max(min, glm::min(a.max, b.max))};
-}
-
 void Canvas::Draw(Painter& painter, DrawList& list) {
     if (_elements.empty()) return;
     list.clips.push_back({{Vec2(0), _pixels}, {Vec2(0), _pixels}, 0});
@@ -219,7 +208,11 @@ void Canvas::Draw(Painter& painter, DrawList& list) {
         for (const Visual* visual : element.parts.visuals) {
             visual->Draw(painter, element.spot.rect());
         }
-        EnterClip(element, list);
+        if (const Clip* clip = element.parts.clip) {
+            painter.state.clip = element.clip;
+            painter.ClipTo(element.spot.rect(), clip->radius());
+            element.clipInside = painter.state.clip;
+        }
         ++i;
     }
     _clips = list.clips;
@@ -247,32 +240,14 @@ void Canvas::PlaceElement(Element& element, std::uint16_t screenClip) {
     if (parts.button) PressIn(element, *parts.button);
 }
 
-// A pressed button sinks a little and lies in its own shade.
 void Canvas::PressIn(Element& element, const Button& button) {
-    element.tint.a *= button.opacity();
-    if (button.depth() <= 0) return;
-    const float shade = 1 - 0.12f * button.depth(), scale = 1 - 0.04f * button.depth();
-    element.tint = {element.tint.r * shade, element.tint.g * shade, element.tint.b * shade,
-                    element.tint.a};
+    const Button::Look look = button.look();
+    Color& tint = element.tint;
+    tint = {tint.r * look.light, tint.g * look.light, tint.b * look.light, tint.a * look.opacity};
+    if (look.scale == 1 && look.down == 0) return;
     const Vec2 center = element.spot.rect().Center();
-    const Vec2 down(0, -2 * button.depth());
-    element.spot.place =
-        element.spot.place * Affine{{scale, 0}, {0, scale}, center * (1 - scale) + down};
-}
-
-void Canvas::EnterClip(Element& element, DrawList& list) {
-    if (!element.parts.clip) return;
-    DrawClip clip = list.clips[element.clip];
-    const Rect bounds = BoundsOf(element.spot.place, element.spot.rect());
-    clip.area = Common(clip.area, bounds);
-    if (element.parts.clip->radius() > 0) {
-        const Vec2 half = bounds.Size() * 0.5f;
-        clip.round = bounds;
-        clip.radius =
-            std::min(element.parts.clip->radius() * _scaleFactor, std::min(half.x, half.y));
-    }
-    list.clips.push_back(clip);
-    element.clipInside = static_cast<std::uint16_t>(list.clips.size() - 1);
+    const Vec2 moved = center * (1 - look.scale) - Vec2(0, look.down);
+    element.spot.place = element.spot.place * Affine{{look.scale, 0}, {0, look.scale}, moved};
 }
 
 // --- Touches ---

@@ -71,7 +71,6 @@ private:
     void Draw(Painter& painter, DrawList& list);
     void PlaceElement(Element& element, std::uint16_t screenClip);
     static void PressIn(Element& element, const Button& button);
-    void EnterClip(Element& element, DrawList& list);
 
     SceneObject* FindTouched(Vec2 pixel) const;
 

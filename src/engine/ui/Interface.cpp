@@ -9,6 +9,7 @@
 #include "engine/ui/CanvasRenderer.h"
 #include "engine/ui/GlyphAtlas.h"
 #include "engine/ui/Painter.h"
+#include "engine/ui/TextEntry.h"
 
 #include <glm/geometric.hpp>
 
@@ -22,6 +23,7 @@ static constexpr float DragThreshold = 0.012f;
 Interface::Interface(World& world) : _world(world) {
     world.LayingOut += {this, &Interface::Refresh};
     world.System<Input>().Touched += {this, &Interface::OnTouched};
+    world.System<Input>().Wheeled += {this, &Interface::OnWheeled};
     world.System<Screen>().Resized += {this, &Interface::OnResized};
     world.System<Screen>().DrawInterface += {this, &Interface::OnDraw};
 }
@@ -147,25 +149,32 @@ void Interface::Begin(const Touch& touch) {
     press.pointer = {touch.id, touch.position, Vec2(0), touch.position};
     press.hit = ElementAt(touch.position);
     if (!press.hit) return;
-    press.pressed = FindListener<PointerEvents>(
-        press.hit, [&](PointerEvents& events) { return events.TakesPress(press.pointer); });
+    const bool caught = FindListener<DragEvents>(
+        press.hit, [&](DragEvents& events) { return events.CatchesTouch(press.pointer); });
+    if (!caught) {
+        press.pressed = FindListener<PointerEvents>(
+            press.hit, [&](PointerEvents& events) { return events.TakesPress(press.pointer); });
+    }
     _presses.push_back(press);
     Tell(press.pressed, &PointerEvents::OnPress, press.pointer);
 }
 
 void Interface::Move(Press& press) {
     const Pointer pointer = press.pointer;
-    if (!press.isDrag) {
-        const float moved = glm::distance(pointer.position, pointer.pressedAt);
-        if (moved < DragThreshold * _world.System<Screen>().size().y) return;
-        press.isDrag = true;
-        press.dragged = FindListener<DragEvents>(
-            press.hit, [&](DragEvents& events) { return events.TakesDrag(pointer); });
-        const Ref<SceneObject> dragged = press.dragged;
-        Tell(dragged, &DragEvents::OnDragBegin, pointer);
-        return Tell(dragged, &DragEvents::OnDrag, pointer);
-    }
-    Tell(Ref<SceneObject>(press.dragged), &DragEvents::OnDrag, pointer);
+    if (press.isDrag) return Tell(Ref<SceneObject>(press.dragged), &DragEvents::OnDrag, pointer);
+
+    const float moved = glm::distance(pointer.position, pointer.pressedAt);
+    if (moved < DragThreshold * _world.System<Screen>().size().y) return;
+    const Ref<SceneObject> dragged = FindListener<DragEvents>(
+        press.hit, [&](DragEvents& events) { return events.TakesDrag(pointer); });
+    if (!dragged) return;
+    press.dragged = dragged;
+    press.isDrag = true;
+    // From here on handlers may do anything, also end this press.
+    const Ref<SceneObject> pressed = press.pressed;
+    if (pressed.get() != dragged.get()) Tell(pressed, &PointerEvents::OnClickLost, pointer);
+    Tell(dragged, &DragEvents::OnDragBegin, pointer);
+    Tell(dragged, &DragEvents::OnDrag, pointer);
 }
 
 void Interface::End(const Press& press, bool cancelled) {
@@ -178,12 +187,17 @@ void Interface::End(const Press& press, bool cancelled) {
     if (press.dragged) Tell(press.dragged, &DragEvents::OnDragEnd, pointer);
 
     // A drag that began on the button itself leaves it a click; one that a list took does not.
-    const bool taken = press.dragged && press.dragged.get() != press.pressed.get();
+    const bool taken = press.isDrag && press.dragged.get() != press.pressed.get();
     if (cancelled || taken || !press.pressed) return;
     for (SceneObject* over = ElementAt(pointer.position); over; over = over->parent()) {
         if (over != press.pressed.get()) continue;
         return Tell(press.pressed, &PointerEvents::OnClick, pointer);
     }
+}
+
+void Interface::OnWheeled(float steps) {
+    FindListener<WheelEvents>(ElementAt(_world.System<Input>().pointer()),
+                              [steps](WheelEvents& events) { return events.OnWheel(steps); });
 }
 
 } // namespace engine

@@ -6,6 +6,7 @@
 #include "engine/ui/PointerEvents.h"
 
 #include <memory>
+#include <string>
 #include <vector>
 
 namespace engine {
@@ -14,6 +15,7 @@ class Canvas;
 class CanvasRenderer;
 class RenderTarget;
 class SceneObject;
+class TextEntry;
 class World;
 struct Touch;
 
@@ -40,17 +42,25 @@ public:
     // Whether the touch began on the interface and still lasts.
     bool HoldsTouch(int id) const;
 
+    // A button was pressed that has a sound of this name: the game plays it.
+    Event<const std::string&> SoundWanted;
+
+    // The text entry that takes what is typed.
+    TextEntry* typing() const { return _typing; }
+
 private:
     friend class Canvas;
+    friend class TextEntry;
     struct Press {
         Pointer pointer;
         Ref<SceneObject> hit;     // the element under the finger when it came down
         Ref<SceneObject> pressed; // who listens to the press
         Ref<SceneObject> dragged; // who listens to the drag
-        bool isDrag = false;
+        bool isDrag = false;      // somebody took it as a drag
     };
 
     void OnTouched(const Touch& touch);
+    void OnWheeled(float steps);
     void Begin(const Touch& touch);
     void Move(Press& press);
     void End(const Press& press, bool cancelled);
@@ -66,6 +76,7 @@ private:
     bool _canvasesChanged = false;
     DrawList _drawList;
     std::vector<Press> _presses;
+    Ref<TextEntry> _typing;
 };
 
 } // namespace engine

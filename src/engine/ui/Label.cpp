@@ -5,6 +5,7 @@
 #include "engine/ui/Fonts.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Unicode.h"
 
 #include <algorithm>
 #include <cmath>
@@ -62,6 +63,15 @@ void Label::SetFontSize(float size) {
     SetStyle(style);
 }
 
+StyledText Label::Styled(const Font& font) const {
+    return _plain ? PlainText(_text, font) : ParseMarkup(_text, font);
+}
+
+std::string Label::shownText() const {
+    Shaped();
+    return ToUtf8(_styled.text);
+}
+
 const Font& Label::FontOf() const {
     return _style.font ? *_style.font : Fonts::Get().Default();
 }
@@ -69,7 +79,7 @@ const Font& Label::FontOf() const {
 const ShapedText& Label::Shaped() const {
     const Font& font = FontOf();
     if (_isShaped && _shapedFont == &font) return _shaped;
-    _styled = _plain ? PlainText(_text, font) : ParseMarkup(_text, font);
+    _styled = Styled(font);
     _shaped = ShapeText(_styled, font);
     _shapedFont = &font;
     _isShaped = true;
@@ -126,7 +136,6 @@ Vec2 Label::PreferredSize(float width) const {
     return {std::ceil(lines.width * size), std::ceil(HeightOf(lines.lines.size(), size))};
 }
 
-// Where the base line of a line begins.
 Vec2 Label::StartOf(const Fitted& fitted, std::size_t line, const Rect& rect) const {
     const Vec2 share = ShareOf(_align);
     const float width = fitted.lines.lines[line].width * fitted.size;
@@ -140,7 +149,7 @@ Vec2 Label::StartOf(const Fitted& fitted, std::size_t line, const Rect& rect) co
 // --- Drawing ---
 
 void Label::Draw(Painter& painter, const Rect& rect) const {
-    if (_text.empty()) return;
+    if (Shaped().glyphs.empty()) return;
     const Fitted& fitted = FitInto(rect.Size());
     // All of a layer first: the outline of a letter must not lie over the one before it.
     const float outline = _style.outline * fitted.size / std::max(_style.size, 1.0f);

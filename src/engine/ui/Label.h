@@ -27,6 +27,7 @@ public:
     void SetText(std::string_view text);
     void SetPlainText(std::string_view text);
     const std::string& text() const { return _text; } // as it was set
+    std::string shownText() const;                    // as it is read, without markup
 
     const TextStyle& style() const { return _style; }
     void SetStyle(const TextStyle& style);
@@ -46,7 +47,7 @@ public:
     void Draw(Painter& painter, const Rect& rect) const override;
     Vec2 PreferredSize(float width) const override;
 
-private:
+protected:
     // The text as it lies in a rectangle of a certain size.
     struct Fitted {
         Vec2 room{-1};
@@ -54,14 +55,18 @@ private:
         TextLines lines;
     };
 
+    virtual StyledText Styled(const Font& font) const;
     void TextChanged();
-    const Font& FontOf() const;
     const ShapedText& Shaped() const;
     const Fitted& FitInto(Vec2 room) const;
+    // Where the base line of a line begins.
+    Vec2 StartOf(const Fitted& fitted, std::size_t line, const Rect& rect) const;
+
+private:
+    const Font& FontOf() const;
     TextLines Break(float size, Vec2 room, bool cut) const;
     bool Fits(const TextLines& lines, float size, Vec2 room) const;
     float HeightOf(std::size_t lines, float size) const;
-    Vec2 StartOf(const Fitted& fitted, std::size_t line, const Rect& rect) const;
     void DrawGlyphs(Painter& painter, const Rect& rect, const Fitted& fitted, Vec2 offset,
                     const Color* color, float weight) const;
     void DrawLinkLines(Painter& painter, const Rect& rect, const Fitted& fitted) const;

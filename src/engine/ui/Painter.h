@@ -25,6 +25,9 @@ public:
     // Pixels per unit, here.
     float Scale() const;
 
+    // From here on, what reaches beyond the rectangle is cut off too.
+    void ClipTo(const Rect& rect, float radius = 0);
+
     void Shape(const Rect& rect, const ShapeStyle& style);
 
     // All of the screen.

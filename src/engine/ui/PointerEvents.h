@@ -24,6 +24,8 @@ public:
     virtual void OnRelease(const Pointer&) {}
     // Pressed and released on the element, without a drag in between that another one took.
     virtual void OnClick(const Pointer&) {}
+    // A drag took the touch over: the release will still come, but no click.
+    virtual void OnClickLost(const Pointer&) {}
     // Instead of a release: the touch was taken away.
     virtual void OnCancel(const Pointer& pointer) { OnRelease(pointer); }
 
@@ -35,6 +37,10 @@ protected:
 // to presses.
 class DragEvents {
 public:
+    // Asked when a finger comes down here or below. True: it only stops a movement, and presses
+    // nothing.
+    virtual bool CatchesTouch(const Pointer&) { return false; }
+
     // Asked when the drag begins. False: it goes on to the parent.
     virtual bool TakesDrag(const Pointer&) { return true; }
 
@@ -44,6 +50,16 @@ public:
 
 protected:
     ~DragEvents() = default;
+};
+
+// The same for the wheel of a mouse.
+class WheelEvents {
+public:
+    // Up is positive. False: it goes on to the parent.
+    virtual bool OnWheel(float steps) = 0;
+
+protected:
+    ~WheelEvents() = default;
 };
 
 } // namespace engine
