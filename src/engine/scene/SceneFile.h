@@ -1,12 +1,13 @@
 #pragma once
 
+#include "engine/core/SceneObject.h"
+
 #include <stdexcept>
 #include <string>
 #include <string_view>
 
 namespace engine {
 
-class SceneObject;
 class World;
 
 // What is wrong in a scene, panel or template file, with the file and the line.

@@ -105,9 +105,10 @@ void TextEntry::BeginTyping() {
     const auto* place = GetComponent<RectTransform>();
     input.SetTextPlace(place ? place->ScreenRect() : Rect());
     Selected.Invoke();
+    KeyboardChanged.Invoke(KeyboardStatus::Visible);
 }
 
-void TextEntry::EndTyping() {
+void TextEntry::EndTyping(KeyboardStatus why) {
     if (!_typing) return;
     _typing = false;
     world().System<Interface>()._typing = nullptr;
@@ -117,7 +118,9 @@ void TextEntry::EndTyping() {
     input.Touched -= {this, &TextEntry::OnTouched};
     input.SetTextPlace(std::nullopt);
     Changed();
+    const Ref<TextEntry> self = this;
     Deselected.Invoke();
+    if (self) KeyboardChanged.Invoke(why);
 }
 
 void TextEntry::OnClick(const Pointer& pointer) {
@@ -171,10 +174,9 @@ void TextEntry::OnKey(Key key) {
         return MoveCaret(all.size());
     case Key::Back:
         world().System<Input>().Take(key); // it closes the keyboard, not the screen
-        return EndTyping();
+        return EndTyping(KeyboardStatus::Canceled);
     case Key::Enter:
-        EndTyping();
-        return Submitted.Invoke();
+        return EndTyping(KeyboardStatus::Done);
     case Key::Tab:
         return;
     }

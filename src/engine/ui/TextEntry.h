@@ -5,6 +5,9 @@
 
 namespace engine {
 
+// Of the device's keyboard: closed by its "done" or enter, by the back key, or by a tap elsewhere.
+NAMED_ENUM(KeyboardStatus, Visible, Done, Canceled, LostFocus);
+
 // A line that the player types into. A tap brings up the device's keyboard; a tap elsewhere, enter
 // and the back key end typing.
 //
@@ -15,10 +18,10 @@ public:
     TextEntry();
     void Fields(FieldList& f) override;
 
-    Event<> ValueChanged; // typed or set; text() has it
-    Event<> Selected;     // typing begins
-    Event<> Deselected;   // typing has ended
-    Event<> Submitted;    // enter, or the keyboard's "done"; after Deselected
+    Event<> ValueChanged;                  // typed or set; text() has it
+    Event<> Selected;                      // typing begins
+    Event<> Deselected;                    // typing has ended
+    Event<KeyboardStatus> KeyboardChanged; // after the two above
 
     // text() and this are what was typed, never markup.
     void SetText(std::string_view text);
@@ -30,7 +33,7 @@ public:
 
     bool isTyping() const { return _typing; }
     void BeginTyping();
-    void EndTyping();
+    void EndTyping(KeyboardStatus why = KeyboardStatus::LostFocus);
 
     void OnClick(const Pointer& pointer) override;
     void Draw(Painter& painter, const Rect& rect) const override;

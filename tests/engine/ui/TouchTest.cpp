@@ -4,12 +4,15 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/DeviceKeyboard.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/ScrollArea.h"
 #include "engine/ui/TextEntry.h"
 
 #include <gtest/gtest.h>
+
+#include <functional>
 
 using namespace engine;
 using Phase = Touch::Phase;
@@ -131,15 +134,39 @@ TEST_F(TouchTest, AScrollAreaMovesItsContentsAndItsButtonsStillTap) {
     EXPECT_EQ(area.offset(), 700);
 }
 
+TEST_F(TouchTest, TheDeviceKeyboardBringsALineOfItsOwn) {
+    auto& keyboard = world.System<DeviceKeyboard>();
+    struct Case {
+        std::function<void()> close;
+        KeyboardStatus status;
+    };
+    for (const Case& test : {
+             Case{[&] { Press(Key::Enter); }, KeyboardStatus::Done},
+             Case{[&] { Tap(world.Find("_btnDone")); }, KeyboardStatus::Done},
+             Case{[&] { Press(Key::Back); }, KeyboardStatus::Canceled},
+             Case{[&] { Tap(Vec2(20, 20)); }, KeyboardStatus::LostFocus},
+         }) {
+        keyboard.Open("Find a friend", 4);
+        world.Step(Frame);
+        Type("Linus");
+        EXPECT_EQ(keyboard.status(), KeyboardStatus::Visible);
+        test.close();
+        EXPECT_EQ(keyboard.status(), test.status);
+        EXPECT_EQ(keyboard.text(), "Linu");
+        EXPECT_EQ(input.textPlace(), std::nullopt);
+    }
+}
+
 TEST_F(TouchTest, ATextEntryTakesWhatIsTypedUntilATapElsewhere) {
     SceneObject& screen = Show(R"(
         <object name="a"><RectTransform anchor="top" size="300 60"/><TextEntry limit="5"/></object>
         <object name="b"><RectTransform size="300 60"/><TextEntry password="true"/></object>)");
     TextEntry& first = *screen.child(0)->GetComponent<TextEntry>();
     TextEntry& second = *screen.child(1)->GetComponent<TextEntry>();
-    int changes = 0, submitted = 0;
+    int changes = 0;
+    std::vector<KeyboardStatus> keyboard;
     first.ValueChanged += Count(changes);
-    first.Submitted += Count(submitted);
+    first.KeyboardChanged += {&input, [&](KeyboardStatus now) { keyboard.push_back(now); }};
 
     Type("lost");
     EXPECT_EQ(first.text(), "");
@@ -166,9 +193,10 @@ TEST_F(TouchTest, ATextEntryTakesWhatIsTypedUntilATapElsewhere) {
     EXPECT_FALSE(input.Pressed(Key::Back)) << "the screen behind stays open";
     EXPECT_FALSE(input.textPlace());
 
+    keyboard.clear();
     Tap(screen.child(0));
     Press(Key::Enter);
-    EXPECT_EQ(submitted, 1);
+    EXPECT_EQ(keyboard, (std::vector{KeyboardStatus::Visible, KeyboardStatus::Done}));
     Tap(screen.child(0));
     Tap({5, 5});
     EXPECT_FALSE(first.isTyping());
