@@ -108,7 +108,7 @@ def _json_chunk(file):
 
 def pictures(out, folder, pattern="*.svg"):
     files = sorted(map(str, folder.glob(pattern)))
-    subprocess.run([ROOT / "src/tools/pictures/sheet.py", out, "--label", "--ground", "#F6ECDD", "--columns", "16", *files], check=True)
+    subprocess.run([sys.executable, ROOT / "src/tools/pictures/sheet.py", out, "--label", "--columns", "16", *files], check=True)
 
 
 SHEETS = {f"furniture-{family.name}": lambda out, name=family.name: furniture(out, name)
