@@ -6,6 +6,7 @@ import struct
 import numpy as np
 
 from palette import linear
+from piece import WALL_TYPE
 
 
 def to_file(points):
@@ -52,6 +53,17 @@ class _File:
         return dict(attributes=attributes, indices=indices)
 
 
+def lit(shape):
+    """As it takes the light when it looks up a little. Walls, and what hangs on them, would otherwise
+    stand in half-shade all over."""
+    upright = np.abs(shape.normals[:, 1:2]) < 0.5
+    normals = shape.normals + np.where(upright, 0.4, 0) * (0, 1, 0)
+    normals /= np.linalg.norm(normals, axis=1, keepdims=True)
+    lit = shape.at()
+    lit.normals = normals
+    return lit
+
+
 SHADERS = {"Mat_rim": "rim", "Mat_switch": "switch"}
 
 
@@ -71,6 +83,8 @@ def write(piece, path):
                 material["extras"] = dict(shader=SHADERS[part.source])
             materials.append(material)
         shape = part.shape.at(*offset)
+        if piece.stands in ("wall", "door") or piece.kind == WALL_TYPE:
+            shape = lit(shape)
         node = dict(name=part.name, mesh=len(meshes))
         if part.pivot is not None:
             pivot = np.array(part.pivot, float) + offset
