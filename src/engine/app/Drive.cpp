@@ -1,20 +1,24 @@
 #include "engine/app/Drive.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Text.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Interface.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/RectTransform.h"
 
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <fstream>
+#include <map>
 #include <stdexcept>
 
 namespace engine {
@@ -23,26 +27,20 @@ namespace {
 
 constexpr float DefaultPatience = 10; // seconds of waiting
 constexpr int DragFrames = 12;
+constexpr std::size_t All = -1;
 
 // Where an object is to be seen, in pixels; nothing when it is switched off or off the screen.
 std::optional<Rect> PlaceOnScreen(const SceneObject& object) {
     if (!object.isActive()) return std::nullopt;
-    const Vec2 screen = object.world().System<Screen>().size();
-    Rect rect;
-    if (const auto* transform = object.GetComponent<RectTransform>()) {
-        rect = transform->ScreenRect();
-        if (rect.Size().x <= 0 || rect.Size().y <= 0) return std::nullopt;
-    } else {
-        const Camera* camera = Camera::Main(object.world());
-        if (!camera) return std::nullopt;
-        const Vec3 point = camera->WorldToScreen(object.position());
-        if (point.z <= 0) return std::nullopt;
-        rect = {Vec2(point) - Vec2(1), Vec2(point) + Vec2(1)};
-    }
-    if (rect.max.x <= 0 || rect.max.y <= 0 || rect.min.x >= screen.x || rect.min.y >= screen.y) {
-        return std::nullopt;
-    }
-    return rect;
+    World& world = object.world();
+    if (object.GetComponentInParents<Canvas>())
+        return world.System<Interface>().VisiblePart(object);
+    const Camera* camera = Camera::Main(world);
+    if (!camera) return std::nullopt;
+    const Vec3 point = camera->WorldToScreen(object.position());
+    const Vec2 screen = world.System<Screen>().size();
+    if (point.z <= 0 || !Rect{Vec2(0), screen}.Contains(point)) return std::nullopt;
+    return Rect{Vec2(point) - Vec2(1), Vec2(point) + Vec2(1)};
 }
 
 // The first object, in tree order, that carries the name or ends in the path and is to be seen.
@@ -61,26 +59,30 @@ SceneObject* FindIn(SceneObject& object, const std::vector<std::string_view>& pa
     return nullptr;
 }
 
-void PrintBelow(const SceneObject& object, int depth, std::string& out) {
+// The object and everything below it that can be seen, with rectangles and texts. At most `most`
+// neighbours of one name are listed.
+void PrintBelow(const SceneObject& object, int depth, std::size_t most, std::string& out) {
     if (!object.isActive()) return;
     if (const auto rect = PlaceOnScreen(object)) {
         char line[96];
         std::snprintf(line, sizeof line, "  %.0f %.0f  %.0fx%.0f", rect->min.x, rect->min.y,
                       rect->Size().x, rect->Size().y);
         out += std::string(2 * depth, ' ') + object.name() + line;
-        if (const auto* label = object.GetComponent<Label>()) out += "  \"" + label->shownText() + "\"";
+        if (const auto* label = object.GetComponent<Label>()) {
+            out += "  \"" + label->shownText() + "\"";
+        }
         out += "\n";
     }
+    std::map<std::string_view, std::size_t> listed;
     for (const auto& child : object.children()) {
-        PrintBelow(*child, depth + 1, out);
+        if (listed[child->name()]++ < most) PrintBelow(*child, depth + 1, most, out);
     }
 }
 
-// What a player could name instead: the objects with something to press or to read.
-std::string VisibleNames(const World& world) {
+std::string Everything(const World& world, std::size_t most) {
     std::string out;
     for (const auto& root : world.roots()) {
-        PrintBelow(*root, 1, out);
+        PrintBelow(*root, 1, most, out);
     }
     return out;
 }
@@ -103,6 +105,9 @@ Drive::Drive(World& world, const std::filesystem::path& file)
 }
 
 bool Drive::Step() {
+    // Frames may be far faster than the threads that load: what they do takes no time here.
+    _world.System<Assets>().Wait();
+    _world.System<Navigation>().Wait();
     while (!_lines.empty()) {
         if (_frames == 0) _since = _world.time();
         const Line line = _lines.front();
@@ -130,6 +135,7 @@ Drive::Progress Drive::Do(const Line& line) {
     if (verb == "tree") return PrintTree(line);
     if (verb == "type") {
         if (_frames > 0) return Progress::Done;
+        if (!_world.System<Input>().textPlace()) return Fail(line, "nothing takes text");
         _world.System<Input>().FeedText(rest);
         return Progress::Again;
     }
@@ -216,20 +222,20 @@ Drive::Progress Drive::PrintText(const Line& line) {
 
 Drive::Progress Drive::PrintTree(const Line& line) {
     if (line.words.size() < 2) {
-        std::printf("%s", VisibleNames(_world).c_str());
+        std::printf("%s", Everything(_world, All).c_str());
         return Progress::Done;
     }
     const SceneObject* object = FindVisible(line.words[1]);
     if (!object) return Fail(line, "it is not to be seen");
     std::string out;
-    PrintBelow(*object, 0, out);
+    PrintBelow(*object, 0, All, out);
     std::printf("%s", out.c_str());
     return Progress::Done;
 }
 
 Drive::Progress Drive::Fail(const Line& line, const std::string& what) {
     std::fprintf(stderr, "%s:%d: %s: %s. To be seen are:\n%s", _file.c_str(), line.number,
-                 line.text.c_str(), what.c_str(), VisibleNames(_world).c_str());
+                 line.text.c_str(), what.c_str(), Everything(_world, 3).c_str());
     return Progress::Failed;
 }
 

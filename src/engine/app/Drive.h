@@ -37,7 +37,8 @@ public:
     bool Step();
     bool hasFailed() const { return _failed; }
 
-    // Tells that a frame has been drawn.
+    // Whether the next frame has to be drawn, and what came of it.
+    bool wantsPicture() const { return !_shot.empty(); }
     void Drawn(const RenderTarget& target);
 
 private:

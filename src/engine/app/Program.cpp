@@ -64,6 +64,7 @@ void Program::Resize() {
 }
 
 void Program::Draw() {
+    if (_options.headless && !(_drive && _drive->wantsPicture())) return; // nobody would see it
     _world->System<Screen>().Draw(*_target);
     _target->Resolve();
     if (!_options.headless) _device->Show(*_target);

@@ -21,6 +21,8 @@ public:
     // Builds in the background and delivers in a later frame; null: there is nowhere to stand.
     using Deliver = Callback<void(std::shared_ptr<const NavMesh>)>;
     void Build(NavGeometry geometry, NavWalker walker, Deliver deliver);
+    // Waits until everything has been built; it is delivered in the next frame.
+    void Wait() { _builders.clear(); }
 
 private:
     World& _world;

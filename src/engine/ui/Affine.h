@@ -28,4 +28,17 @@ struct Affine {
     bool operator==(const Affine&) const = default;
 };
 
+// The upright rectangle around a rectangle that has been moved there.
+inline Rect BoundsOf(const Affine& place, const Rect& rect) {
+    const Vec2 a = place * rect.min, b = place * rect.max;
+    const Vec2 c = place * Vec2(rect.min.x, rect.max.y), d = place * Vec2(rect.max.x, rect.min.y);
+    return {glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
+}
+
+// What both cover; without a size when there is none.
+inline Rect Common(const Rect& a, const Rect& b) {
+    const Vec2 min = glm::max(a.min, b.min);
+    return {min, glm::max(min, glm::min(a.max, b.max))};
+}
+
 } // namespace engine

@@ -200,6 +200,7 @@ void Canvas::Draw(Painter& painter, DrawList& list) {
             // Neither this nor anything below it can be seen or touched.
             for (int below = i; below < element.end; ++below) {
                 _elements[below].touchable = false;
+                _elements[below].tint.a = 0;
             }
             i = element.end;
             continue;
@@ -248,6 +249,25 @@ void Canvas::PressIn(Element& element, const Button& button) {
     const Vec2 center = element.spot.rect().Center();
     const Vec2 moved = center * (1 - look.scale) - Vec2(0, look.down);
     element.spot.place = element.spot.place * Affine{{look.scale, 0}, {0, look.scale}, moved};
+}
+
+std::optional<Rect> Canvas::VisiblePart(const SceneObject& object) const {
+    const auto found = std::find_if(_elements.begin(), _elements.end(),
+                                    [&](const Element& each) { return each.object == &object; });
+    if (found == _elements.end() || found->tint.a <= 0) return std::nullopt;
+    if (found->spot.size.x > 0 && found->spot.size.y > 0) {
+        const Rect part =
+            Common(BoundsOf(found->spot.place, found->spot.rect()), _clips[found->clip].area);
+        const Vec2 size = part.Size();
+        return size.x > 0 && size.y > 0 ? std::optional(part) : std::nullopt;
+    }
+    std::optional<Rect> all;
+    for (const auto& child : object.children()) {
+        const auto part = VisiblePart(*child);
+        if (part)
+            all = all ? Rect{glm::min(all->min, part->min), glm::max(all->max, part->max)} : part;
+    }
+    return all;
 }
 
 // --- Touches ---

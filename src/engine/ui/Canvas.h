@@ -6,6 +6,7 @@
 #include "engine/ui/RectTransform.h"
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 namespace engine {
@@ -72,6 +73,7 @@ private:
     void PlaceElement(Element& element, std::uint16_t screenClip);
     static void PressIn(Element& element, const Button& button);
 
+    std::optional<Rect> VisiblePart(const SceneObject& object) const;
     SceneObject* FindTouched(Vec2 pixel) const;
 
     Vec2 _referenceSize{1280, 720};

@@ -76,6 +76,14 @@ void Interface::Refresh() {
     }
 }
 
+std::optional<Rect> Interface::VisiblePart(const SceneObject& element) {
+    Refresh();
+    for (const Canvas* canvas : _canvases) {
+        if (const auto part = canvas->VisiblePart(element)) return part;
+    }
+    return std::nullopt;
+}
+
 // --- Touches ---
 
 SceneObject* Interface::ElementAt(Vec2 pixel) {

@@ -6,6 +6,7 @@
 #include "engine/ui/PointerEvents.h"
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,6 +34,10 @@ public:
     // end-of-frame routines; does nothing when nothing changed.
     void Refresh();
     const DrawList& drawList() const { return _drawList; }
+
+    // The part of an element that can be seen, in pixels: not what is cut off, transparent or off
+    // the screen. What lies over it is not taken off. Of an element without a size: what is in it.
+    std::optional<Rect> VisiblePart(const SceneObject& element);
 
     // --- Touches ---
     // The element that a press there would reach first; null: the world behind the interface.

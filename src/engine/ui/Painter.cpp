@@ -53,17 +53,6 @@ std::uint16_t Painter::IndexOf(const TextureRef& texture) {
     return static_cast<std::uint16_t>(_list.textures.size() - 1);
 }
 
-static Rect BoundsOf(const Affine& place, const Rect& rect) {
-    const Vec2 a = place * rect.min, b = place * rect.max;
-    const Vec2 c = place * Vec2(rect.min.x, rect.max.y), d = place * Vec2(rect.max.x, rect.min.y);
-    return {glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
-}
-
-static Rect Common(const Rect& a, const Rect& b) {
-    const Vec2 min = glm::max(a.min, b.min);
-    return {min, glm::max(min, glm::min(a.max, b.max))};
-}
-
 void Painter::ClipTo(const Rect& rect, float radius) {
     DrawClip clip = _list.clips[state.clip];
     const Rect bounds = BoundsOf(state.place, rect);

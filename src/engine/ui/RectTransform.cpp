@@ -73,13 +73,7 @@ Vec2 RectTransform::ScreenPosition() const {
 
 Rect RectTransform::ScreenRect() const {
     const Spot spot = SpotOf(object());
-    const Rect own = spot.rect();
-    Rect all{spot.place * own.min, spot.place * own.min};
-    for (Vec2 corner : {Vec2(own.min.x, own.max.y), own.max, Vec2(own.max.x, own.min.y)}) {
-        const Vec2 pixel = spot.place * corner;
-        all = {glm::min(all.min, pixel), glm::max(all.max, pixel)};
-    }
-    return all;
+    return BoundsOf(spot.place, spot.rect());
 }
 
 Vec2 RectTransform::FromScreen(Vec2 pixel) const {
