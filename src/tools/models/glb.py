@@ -70,7 +70,7 @@ SHADERS = {"Mat_rim": "rim", "Mat_switch": "switch"}
 def write(piece, path):
     """One file with the piece's parts as the root's children, in their order, the collider last."""
     file, offset = _File(), piece.offset()
-    nodes, meshes, materials, known = [dict(name=piece.key, children=[])], [], [], {}
+    nodes, meshes, materials, known, places = [dict(name=piece.key, children=[])], [], [], {}, {}
     for part in piece.parts:
         look = (part.colour, part.source)
         if look not in known:
@@ -86,16 +86,18 @@ def write(piece, path):
         if piece.stands in ("wall", "door") or piece.kind == WALL_TYPE:
             shape = lit(shape)
         node = dict(name=part.name, mesh=len(meshes))
-        if part.pivot is not None:
-            pivot = np.array(part.pivot, float) + offset
-            shape = shape.at(*-pivot)
-            node["translation"] = [round(float(v), 5) for v in to_file(pivot)[0]]
+        carrier, carried_from = places.get(part.on, (0, np.zeros(3)))
+        pivot = np.zeros(3) if part.pivot is None else np.array(part.pivot, float) + offset
+        if (pivot != carried_from).any():
+            node["translation"] = [round(float(v), 5) for v in to_file(pivot - carried_from)[0]]
+        shape = shape.at(*-pivot)
+        places[part.name] = (len(nodes), pivot)
         if part.hidden or part.surface in (41, 60):
             node["extras"] = dict(inactive=True)
         primitive = file.mesh(shape, part.surface in (20, 40, 41, 60, 61) or not part.row)
         primitive["material"] = known[look]
         meshes.append(dict(primitives=[primitive]))
-        nodes[0]["children"].append(len(nodes))
+        nodes[carrier].setdefault("children", []).append(len(nodes))
         nodes.append(node)
     if piece.collider is not None:
         meshes.append(dict(primitives=[file.mesh(piece.collider.at(*offset), False)]))

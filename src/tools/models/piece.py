@@ -37,7 +37,7 @@ class Part:
     """One paintable part: a child of the model with a single material."""
 
     def __init__(self, name, shape, paint, stuff="wood", surface=COLOUR, texture=0, sticker=0,
-                 fixed=False, source=None, hidden=False, pivot=None, row=True):
+                 fixed=False, source=None, hidden=False, pivot=None, row=True, on=None):
         self.name, self.shape, self.colour = name, shape, colour(paint)
         self.stuff, self.surface, self.texture, self.sticker = stuff, surface, texture, sticker
         self.fixed = fixed      # keeps its colour: not offered to the player
@@ -45,6 +45,7 @@ class Part:
         self.hidden = hidden    # saved switched off
         self.pivot = pivot      # its own origin: what it turns about when it moves
         self.row = row          # False: a child that the player's looks know nothing of
+        self.on = on            # an earlier part that carries it along; only for what is not for sale
 
 
 class Piece:

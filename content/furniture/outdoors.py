@@ -1,0 +1,259 @@
+"""What stands in the forest and the park, and what lies about there. None of it is for sale."""
+
+import math
+import random
+
+from piece import Piece
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, leaf, post, ring, rod, star, turned)
+
+
+def thing(key, name):
+    """Described from the middle of its foot; its front looks to the viewer."""
+    return Piece(key, None, name, None, tiles="0,0,0,2", in_store=False, removable=False)
+
+
+def lumpy(shape, amount, seed):
+    """Pushes points in and out, the same at the same place."""
+    dice = random.Random(seed)
+    known, points = {}, []
+    for point, normal in zip(shape.points, shape.normals):
+        key = tuple((point * 200).round())
+        if key not in known:
+            known[key] = dice.uniform(-amount, amount)
+        points.append(point + normal * known[key])
+    return Shape(points, shape.normals, shape.triangles, shape.uvs)
+
+
+# --- Trees: a trunk and a crown, which a tap shakes ---
+
+
+def tree(key, name, trunk, crown, paint, bark="bark", extra=None):
+    piece = thing(key, name).part("Trunk", trunk, bark, "wood").part("Crown", crown, paint, "green")
+    return piece.part("Blossom", extra[0], extra[1], "green", on="Crown") if extra else piece
+
+
+def roots(radius, height, top, lean=0.0):
+    return turned([(radius * 1.9, -0.25), (radius * 1.7, 0), (radius * 1.05, 0.3), (radius * 0.85, height * 0.6), (top, height)], 8, 0.02).turn(z=lean)
+
+
+def high_tree():
+    crown = [ball(1.15, 11, 7, 1.9).at(0, 2.5, 0), ball(0.85, 10, 6, 1.4).at(0.75, 2.25, 0.25), ball(0.8, 10, 6, 1.3).at(-0.78, 2.35, 0.1), ball(0.8, 10, 6, 1.35).at(0.05, 3.55, 0)]
+    return tree("Tree_high", "Oak", [roots(0.24, 2.7, 0.13), bar([(0, 1.5, 0), (0.7, 2.5, 0.1)], 0.09, 5, 0.05), bar([(0, 1.7, 0), (-0.65, 2.6, 0)], 0.08, 5, 0.05)], crown, "leaf")
+
+
+def long_tree():
+    crown = [ball(0.72, 10, 8, 3.1).at(0, 1.35, 0), ball(0.5, 9, 6, 1.5).at(0.35, 1.35, 0.12), ball(0.46, 9, 6, 1.4).at(-0.36, 1.7, 0.05)]
+    return tree("Tree_long", "Poplar", roots(0.16, 1.9, 0.08), crown, "lime", "tan")
+
+
+def dark_tree():
+    tiers = [turned([(r, y), (r * 0.16, y + h), (0, y + h)], 11, 0.05) for r, y, h in ((1.15, 0.75, 1.55), (0.95, 1.6, 1.45), (0.72, 2.45, 1.3), (0.46, 3.2, 1.1))]
+    return tree("Tree_dark", "Fir", roots(0.17, 1.4, 0.1), tiers, "forest", "cocoa")
+
+
+def pink_tree():
+    crown = [ball(0.95, 11, 7, 1.4).at(0, 2.0, 0), ball(0.72, 10, 6, 1.1).at(0.72, 1.75, 0.15), ball(0.68, 10, 6, 1.05).at(-0.7, 1.85, 0.05), ball(0.6, 9, 6, 0.95).at(0.1, 2.85, 0)]
+    spots = [ball(0.1, 6, 4).at(0.97 * math.sin(a), 2.1 + h, 0.97 * math.cos(a)) for a, h in ((-0.5, 0.2), (0.2, 0.75), (0.9, 0.05), (1.7, 0.5), (-1.3, 0.6), (2.6, 0.3))]
+    trunk = [roots(0.19, 1.3, 0.12, 5), bar(curve([(-0.1, 1.15, 0), (0.2, 1.6, 0), (0.6, 2.0, 0.1)], 2), 0.09, 5, 0.05), bar(curve([(-0.1, 1.15, 0), (-0.3, 1.6, 0), (-0.6, 2.1, 0)], 2), 0.085, 5, 0.05)]
+    return tree("Tree_pink", "Cherry tree", trunk, crown, "pink", "cocoa", (spots, "blush"))
+
+
+def small_tree():
+    crown = [ball(0.72, 10, 7, 1.2).at(0, 0.95, 0), ball(0.46, 9, 6, 0.8).at(0.45, 0.85, 0.15), ball(0.42, 9, 6, 0.75).at(-0.45, 0.95, 0.05)]
+    return tree("Tree_small", "Apple tree", roots(0.12, 1.15, 0.07), crown, "sage", "tan", ([ball(0.075, 6, 4).at(0.68 * math.sin(a), 1.3 + h, 0.68 * math.cos(a)) for a, h in ((-0.6, 0.0), (0.1, 0.3), (0.7, -0.15), (1.5, 0.2), (-1.5, 0.25))], "red"))
+
+
+# --- Undergrowth ---
+
+
+def rock(key, radius, height, seed, moss=False):
+    piece = thing(key, "Rock").part("Rock", lumpy(ball(radius, 8, 5, height * 1.35).at(0, -height * 0.35, 0), radius * 0.11, seed), "silver", "stone")
+    return piece.part("Moss", ball(radius * 0.72, 8, 4, height * 0.22, lower=False).at(0, height * 0.86, 0), "sage", "green") if moss else piece
+
+
+def mushrooms():
+    piece = thing("Mushrooms", "Mushrooms")
+    places = ((0, 0, 1.0), (0.22, 0.12, 0.62), (-0.18, 0.16, 0.5))
+    piece.part("Stems", [turned([(0.06 * s, 0), (0.045 * s, 0.16 * s), (0.04 * s, 0.22 * s)], 7).at(x, 0, z) for x, z, s in places], "cream", "fabric")
+    piece.part("Caps", [turned([(0.05 * s, 0.2 * s), (0.17 * s, 0.2 * s), (0.15 * s, 0.29 * s), (0, 0.37 * s)], 9, 0.02).at(x, 0, z) for x, z, s in places], "red", "fabric")
+    return piece.part("Dots", [ball(0.03 * s, 5, 3).at(x + 0.1 * s * math.sin(a), (0.275 + 0.03 * (i % 2)) * s, z + 0.1 * s * math.cos(a)) for x, z, s in places for i, a in enumerate((-0.5, 0.7, 2.2, 3.9))], "white", "fabric")
+
+
+def tuft(key, paint, bloom=None):
+    piece = thing(key, "Flowers" if bloom else "Grass")
+    piece.part("Grass", [leaf(0.26, 0.07, 70, 50, 2, 0.3).around(5), leaf(0.2, 0.06, 50, 60, 2, 0.3).around(4, 30)], paint, "green")
+    if not bloom:
+        return piece
+    spots = ((0, 0.3, 0.03), (0.13, 0.22, 0.08), (-0.12, 0.25, 0.05), (0.03, 0.2, -0.12))
+    piece.part("Flowers", [board(star(0.075, 5, 0.62), 0.02, 0.005, back=False).turn(x=-55).at(x, y, z) for x, y, z in spots], bloom, "fabric")
+    return piece.part("Hearts", [ball(0.026, 5, 3).at(x, y - 0.005, z + 0.01) for x, y, z in spots], "sun", "fabric")
+
+
+def bush():
+    piece = thing("Bush", "Bush").part("Leaves", [ball(0.5, 9, 5, 0.62).at(0, -0.06, 0), ball(0.36, 8, 5, 0.5).at(0.42, -0.05, 0.08), ball(0.34, 8, 5, 0.46).at(-0.4, -0.05, 0.1)], "green", "green")
+    return piece.part("Berries", [ball(0.045, 5, 3).at(0.42 * math.sin(a), h, 0.42 * math.cos(a)) for a, h in ((-0.4, 0.42), (0.3, 0.36), (1.0, 0.4), (-1.1, 0.36))], "coral", "green")
+
+
+def stump():
+    piece = thing("Stump", "Stump").part("Bark", turned([(0.42, -0.1), (0.36, 0.04), (0.28, 0.16), (0.27, 0.36), (0.24, 0.38)], 10, 0.015), "bark")
+    return piece.part("Wood", cylinder(0.25, 0.03, 10, 0.01).at(0, 0.36, 0), "birch")
+
+
+def log():
+    piece = thing("Log", "Log").part("Bark", [bar([(-0.8, 0.18, 0), (0.8, 0.2, 0)], 0.2, 8, 0.17), bar([(0.25, 0.3, 0), (0.4, 0.6, 0.05)], 0.06, 5, 0.04)], "cocoa")
+    return piece.part("Moss", [ball(0.15, 7, 3, 0.09, lower=False).size(1.6, 1, 1).at(x, 0.34, 0.02) for x in (-0.4, 0.1)], "sage", "green")
+
+
+# --- Built by hand ---
+
+
+def bridge(length=7.0, width=2.2):
+    """Along x, its middle at the height of both banks."""
+    rise = lambda x: 0.55 * math.cos(math.pi * x / length)
+    piece, count = thing("Bridge", "Bridge"), int(length / 0.34)
+    planks = [box(length / count - 0.03, 0.09, width, 0.018, skip="-y").turn(z=math.degrees(math.atan(-0.55 * math.pi / length * math.sin(math.pi * x / length)))).at(x, rise(x) - 0.05, 0)
+              for x in ((i + 0.5) * length / count - length / 2 for i in range(count))]
+    way = [(x * length / 2, rise(x * length / 2), 0) for x in (-1, -0.66, -0.33, 0, 0.33, 0.66, 1)]
+    rails = [bar([(x, y + 0.85, z * (width / 2 - 0.06)) for x, y, _ in way], 0.055, 6) for z in (-1, 1)]
+    posts = [post(x, z * (width / 2 - 0.06), 1.15, 0.06, y - 0.25) for x, y, _ in way for z in (-1, 1)]
+    beams = [bar([(x, y - 0.14, z * width * 0.36) for x, y, _ in way], 0.1, 5) for z in (-1, 1)]
+    return piece.part("Planks", planks, "oak").part("Rails", rails + posts + beams, "bark")
+
+
+def fence():
+    """Two metres of it, along x."""
+    return thing("Wood_fence", "Fence").part("Fence", [post(x, 0, 0.85, 0.065, -0.1) for x in (-1, 0)] + [bar([(-1, y, 0), (1, y + 0.01, 0)], 0.045, 5) for y in (0.36, 0.62)], "tan")
+
+
+def lantern():
+    piece = thing("Park_lantern", "Lantern")
+    piece.part("Post", [turned([(0.14, 0), (0.13, 0.12), (0.055, 0.2), (0.045, 1.9), (0.1, 1.98), (0.11, 2.04)], 8), turned([(0.2, 2.42), (0.05, 2.54), (0, 2.6)], 8)], "pine", "metal")
+    return piece.part("Light", turned([(0.11, 2.04), (0.16, 2.42), (0, 2.42)], 8), "lemon", "glow")
+
+
+def signpost():
+    piece = thing("Signpost", "Signpost").part("Post", post(0, 0, 1.7, 0.06, -0.1), "bark")
+    arrow = [(-0.5, 0), (0.42, 0), (0.58, 0.12), (0.42, 0.24), (-0.5, 0.24)]
+    return piece.part("Boards", [board(arrow, 0.06, 0.015).at(0.1, 1.3, 0.07), board([(-x, y) for x, y in reversed(arrow)], 0.06, 0.015).at(-0.1, 0.98, 0.07)], "sand")
+
+
+def temple():
+    """An old stone face. What it sees by changes its colour: the part `Eyes`."""
+    piece = thing("Temple", "Temple")
+    steps = [box(8.4 - i * 0.9, 0.32, 5.4 - i * 0.8, 0.05, skip="-y").at(0, i * 0.32, -i * 0.3) for i in range(3)]
+    blocks = [box(5.0, 3.6, 3.0, 0.3, skip="-y").at(0, 0.9, -0.7), box(5.7, 0.6, 3.6, 0.16).at(0, 4.35, -0.7), box(3.9, 0.62, 2.7, 0.16, skip="-y").at(0, 4.92, -0.7), box(2.2, 0.6, 1.8, 0.16, skip="-y").at(0, 5.5, -0.7)]
+    pillars = [join(box(1.0, 0.35, 1.0, 0.06).at(0, 0.9, 0), turned([(0.4, 1.25), (0.36, 2.9), (0.4, 3.1)], 10), box(1.0, 0.35, 1.0, 0.06).at(0, 3.1, 0)).at(x, 0, 1.0) for x in (-3.2, 3.2)]
+    piece.part("Stone", steps + blocks + pillars, "silver", "stone")
+    brow = board([(-0.85, 0), (0.7, -0.14), (0.85, 0.1), (-0.8, 0.34)], 0.34, 0.05)
+    nose = board([(-0.3, 0), (0.3, 0), (0.18, 0.95), (-0.18, 0.95)], 0.42, 0.06)
+    mouth = [box(2.3, 0.2, 0.3, 0.06).at(0, y, 0.86) for y in (1.3, 1.98)] + [box(0.2, 0.86, 0.3, 0.06).at(x, 1.3, 0.86) for x in (-1.1, 1.1)]
+    piece.part("Face", [brow.at(-1.15, 3.62, 0.92), brow.size(-1, 1, 1).at(1.15, 3.62, 0.92), nose.at(0, 2.3, 0.92)] + mouth, "mist", "stone")
+    piece.part("Mouth", box(2.1, 0.6, 0.1, 0.02).at(0, 1.45, 0.78), "coal", "stone")
+    piece.part("Eyes", [board(circle(0.42, 14), 0.16, 0.05, back=False).at(x, 2.68, 0.84) for x in (-1.15, 1.15)], "sky", "glow")
+    vines = [bar(curve([(x, 4.6, 1.12), (x + 0.1, 3.9 - d, 1.16), (x - 0.06, 3.4 - d, 0.92)], 2), 0.05, 4) for x, d in ((-2.4, 0.4), (-2.05, 0), (2.2, 0.6))]
+    leaves = [ball(0.34, 8, 4, 0.26, lower=False).at(x, y, z) for x, y, z in ((-2.3, 4.94, 0.7), (-1.8, 4.94, 0.9), (2.2, 4.94, 0.8), (1.3, 5.5, 0.4), (-3.2, 3.42, 1.0), (2.6, 0.9, 1.9), (-2.9, 0.6, 2.0))]
+    return piece.part("Plants", vines + leaves, "leaf", "green")
+
+
+def temple_circle():
+    piece = thing("Temple_circle", "Stone circle").part("Stones", [box(0.5, 0.1, 0.34, 0.04, skip="-y").at(0, 0, 1.55).turn(y=i * 30) for i in range(12)], "mist", "stone")
+    return piece.part("Disc", cylinder(1.28, 0.035, 24, 0.01), "silver", "stone").part("Sign", [ring(0.72, 0.12, 20, 4, 0.03).at(0, 0.03, 0), board(star(0.5, 4, 0.35), 0.012, 0.003).at(0, 0, 0).turn(x=-90).at(0, 0.045, 0)], "sky", "glow")
+
+
+def nest():
+    """A perch with a nest; the bird sits at its origin's height of 1.75, the gift lies beside it."""
+    piece = thing("Nest", "Nest").part("Perch", [roots(0.2, 1.5, 0.15), bar([(0, 1.1, 0), (0.42, 1.42, 0.05)], 0.07, 5, 0.05), bar([(0, 1.2, 0), (-0.4, 1.45, 0)], 0.065, 5, 0.05)], "bark")
+    piece.part("Nest", [lumpy(ring(0.5, 0.22, 14, 5, 0.2), 0.025, 4).at(0, 1.52, 0), cylinder(0.46, 0.06, 12, 0.02).at(0, 1.5, 0)], "straw")
+    return piece.part("Leaves", [leaf(0.34, 0.18, 30, 70).at(0, 1.52, 0.5).turn(y=a) for a in (20, 60, 130, 190, 250, 300)], "leaf", "green")
+
+
+def gift():
+    piece = thing("Bird_gift", "Gift").part("Box", [box(0.34, 0.26, 0.34, 0.03), box(0.38, 0.08, 0.38, 0.03).at(0, 0.24, 0)], "coral", "fabric")
+    return piece.part("Ribbon", [rod(0.07, 0.33, 0.39), rod(0.39, 0.33, 0.07), ring(0.06, 0.035, 8, 4).turn(x=70).at(-0.06, 0.34, 0), ring(0.06, 0.035, 8, 4).turn(x=70).at(0.06, 0.34, 0)], "sun", "fabric")
+
+
+def bubble():
+    piece = thing("Bubble", "Bubble").part("Bubble", ball(0.42, 14, 9), "ice", source="Mat_glass")
+    return piece.part("Shine", [ball(0.07, 6, 4).size(1, 1.3, 0.5).at(-0.16, 0.52, 0.3), ball(0.035, 5, 3).at(-0.02, 0.66, 0.27)], "white", "glow")
+
+
+# --- What the seasons drop ---
+
+
+def chest(key, metal):
+    piece = thing(key, "Chest")
+    lid = turned([(0.19, -0.3), (0.19, 0.3)], 12).turn(z=90)
+    half = Shape(lid.points * (1, 1, 1), lid.normals, [t for t in lid.triangles if lid.points[t][:, 1].min() > -0.01])
+    ends = board([(0.19 * math.cos(math.radians(a)), 0.19 * math.sin(math.radians(a))) for a in range(0, 181, 30)], 0.02, 0.002).turn(y=90)
+    piece.part("Wood", [box(0.6, 0.26, 0.38, 0.02, skip="-y"), half.at(0, 0.26, 0), ends.copies((-0.29, 0.26, 0), (0.29, 0.26, 0))], "oak")
+    bands = [rod(0.06, 0.27, 0.4).at(x, 0, 0) for x in (-0.2, 0.2)] + [bar([(x, 0.26 + 0.2 * math.sin(math.radians(a)), 0.2 * math.cos(math.radians(a))) for a in range(0, 181, 30)], 0.032, 4, flat=0.5) for x in (-0.2, 0.2)]
+    return piece.part("Metal", bands + [box(0.62, 0.04, 0.4, 0.01).at(0, 0.24, 0), box(0.12, 0.14, 0.04, 0.012).at(0, 0.18, 0.2)], metal, "metal")
+
+
+def drop(key, name, *parts):
+    piece = thing(key, name)
+    for title, shape, paint, stuff in parts:
+        piece.part(title, shape, paint, stuff)
+    return piece
+
+
+def drops():
+    lying = lambda shape: shape.turn(x=-20)
+    pumpkin = join(*(ball(0.15, 8, 6, 0.3).size(0.8, 1, 1).at(0, 0, 0.1).turn(y=i * 60) for i in range(6)))
+    bone = join(bar([(-0.16, 0.3, 0), (0.16, 0.3, 0)], 0.045, 7), *(ball(0.068, 7, 5).at(x, 0.232 + y, 0) for x in (-0.19, 0.19) for y in (-0.05, 0.05)))
+    sweet = join(ball(0.13, 10, 6).at(0, 0.13, 0), *(turned([(0.02, 0), (0.11, 0.13), (0, 0.1)], 7, 0.01).turn(z=side * -90).at(side * 0.11, 0.26, 0) for side in (-1, 1)))
+    cane = [(0, 0.05, 0), (0, 0.4, 0), (0.05, 0.49, 0), (0.13, 0.49, 0), (0.17, 0.4, 0)]
+    egg = [(0.1, 0.02), (0.17, 0.14), (0.13, 0.31), (0, 0.42)]
+    bunny = [turned([(0.1, 0), (0.15, 0.1), (0.1, 0.24), (0, 0.26)], 9, 0.01), ball(0.1, 8, 6).at(0, 0.22, 0.03), ball(0.035, 6, 5, 0.2).turn(z=8).at(-0.045, 0.38, 0.02), ball(0.035, 6, 5, 0.2).turn(z=-8).at(0.045, 0.38, 0.02)]
+    chips = [ball(0.03, 5, 3).at(0.15 * r * math.sin(a), 0.27 + 0.15 * r * math.cos(a), 0.04) for a, r in ((0, 0.9), (1.3, 0.8), (2.5, 0.95), (3.8, 0.8), (5.1, 0.9), (0.5, 0.2))]
+    petal = lambda turn: board(blob([(0, 0, 0.1), (0, 0.12, 0.08)], 12), 0.03, 0.01).turn(x=-50, y=turn)
+    return [
+        chest("goldChestPrefab", "sun"), chest("silverChestPrefab", "mist"),
+        drop("pumpkinDropSystemPrefab", "Pumpkin", ("Pumpkin", pumpkin, "orange", "green"), ("Stalk", bar([(0, 0.26, 0), (0.04, 0.38, 0)], 0.03, 5), "forest", "green")),
+        drop("boneDropSystemPrefab", "Bone", ("Bone", bone.turn(z=35).at(0.17, 0, 0), "paper", "stone")),
+        drop("candyDropSystemPrefab", "Sweet", ("Sweet", sweet, "lilac", "fabric"), ("Stripe", ring(0.125, 0.03, 12, 4).at(0, 0.245, 0), "orange", "fabric")),
+        drop("candyChristmnasDropSystemPrefab", "Candy cane", ("Cane", bar(curve(cane, 2), 0.045, 7), "white", "plastic"), ("Stripes", [ring(0.045, 0.02, 8, 4, 0.045).at(0, y, 0) for y in (0.08, 0.18, 0.28)] + [ring(0.045, 0.02, 8, 4, 0.045).turn(z=90).at(0.11, 0.49, 0)], "red", "plastic")),
+        drop("snowDropSystemPrefab", "Snowflake", ("Snow", lying(join(*(join(bar([(0, 0.28, 0), (0, 0.5, 0)], 0.026, 5), bar([(0, 0.4, 0), (0.06, 0.47, 0)], 0.02, 4), bar([(0, 0.4, 0), (-0.06, 0.47, 0)], 0.02, 4)).at(0, -0.28, 0).turn(z=i * 60).at(0, 0.28, 0) for i in range(6)))), "ice", "stone")),
+        drop("cookieDropSystemPrefab", "Biscuit", ("Biscuit", lying(cylinder(0.2, 0.07, 14, 0.02, bottom=True).turn(x=90).at(0, 0.27, -0.035)), "tan", "wood"), ("Chocolate", lying(join(*chips)), "walnut", "wood")),
+        drop("heartDropSystemPrefab", "Heart", ("Heart", lying(board(heart(0.44), 0.14, 0.05).at(0, 0.04, 0)), "red", "plastic")),
+        drop("petalDropSystemPrefab", "Petals", ("Petals", [petal(a).at(x, 0.05, z) for a, x, z in ((20, 0, 0.05), (140, 0.12, -0.06), (250, -0.13, -0.03))], "rose", "fabric")),
+        drop("goldHeartDropSystemPrefab", "Golden heart", ("Heart", lying(board(heart(0.44), 0.14, 0.05).at(0, 0.04, 0)), "sun", "metal")),
+        drop("chocoBunnyDropSystemPrefab", "Chocolate rabbit", ("Rabbit", bunny, "cocoa", "wood"), ("Bow", [ball(0.04, 6, 4).size(1.3, 1, 0.7).at(x, 0.17, 0.11) for x in (-0.05, 0.05)], "rose", "fabric")),
+        drop("chocoEggDropSystemPrefab", "Chocolate egg", ("Egg", turned([(0, 0)] + egg, 11, 0.01), "cocoa", "wood"), ("Ribbon", [ring(0.165, 0.025, 14, 4, 0.05).at(0, 0.13, 0), ring(0.15, 0.02, 14, 4, 0.03).at(0, 0.23, 0)], "mint", "fabric")),
+        drop("carrotDropSystemPrefab", "Carrot", ("Carrot", turned([(0.015, 0.02), (0.09, 0.28), (0.07, 0.34), (0, 0.35)], 8, 0.01).turn(z=12), "orange", "green"), ("Green", leaf(0.2, 0.08, 75, 35, 2).around(4).at(-0.07, 0.33, 0), "leaf", "green")),
+    ]
+
+
+# --- The bird that keeps the nests; its front looks where an avatar's does ---
+
+
+def bird():
+    """Every part turns about its own joint and is carried by another: Bird_Controller moves them."""
+    piece, ahead = thing("Bird", "Bird"), lambda shape: shape.turn(y=90)
+    place = lambda *at: tuple(ahead(Shape([at], [(0, 1, 0)], [])).points[0])
+    toes = lambda x: [bar([(x, 0.02, 0.01), (x + side, 0.015, 0.1)], 0.018, 4) for side in (-0.05, 0, 0.05)]
+    piece.part("Feet", ahead(join(*(shape for x in (-0.09, 0.09) for shape in [bar([(x, 0.14, 0), (x, 0.02, 0.01)], 0.022, 5), *toes(x)]))), "orange", "plastic")
+    piece.part("Body", ahead(ball(0.26, 12, 8, 0.56).at(0, 0.1, 0)), "sky", "fabric", pivot=(0, 0.12, 0), on="Feet")
+    ball_ = ball(0.26, 14, 10, 0.56)
+    front = [t for t in ball_.triangles if ball_.normals[t][:, 2].mean() > 0.3]
+    piece.part("Belly", ahead(Shape(ball_.points * (0.9, 0.86, 0.9) + (0, 0.125, 0.045), ball_.normals, front)), "cream", "fabric", pivot=(0, 0.12, 0), on="Body")
+    crest = [bar(curve([(0, 0.98, 0), (x, 1.08, -0.03), (x * 1.8, 1.13, -0.1)], 2), 0.03, 5, 0.012) for x in (-0.035, 0.035)]
+    neck = (0, 0.62, 0)
+    piece.part("Head", ahead(join(ball(0.23, 12, 8, 0.42).at(0, 0.58, 0.03), *crest)), "sky", "fabric", pivot=neck, on="Body")
+    piece.part("Beak", ahead(turned([(0.075, 0), (0.05, 0.07), (0, 0.15)], 7, 0.01).turn(x=98).at(0, 0.76, 0.23)), "orange", "plastic", pivot=neck, on="Head")
+    piece.part("Eyes", ahead(join(*(ball(0.045, 8, 5).size(1, 1.25, 0.5).at(x, 0.775, 0.225) for x in (-0.095, 0.095)))), "ink", "plastic", pivot=neck, on="Head")
+    piece.part("Shine", ahead(join(*(ball(0.015, 5, 3).at(x + 0.014, 0.845, 0.24) for x in (-0.095, 0.095)))), "white", "plastic", pivot=neck, on="Head")
+    wing = board(blob([(0, 0, 0.1), (-0.02, -0.16, 0.085), (-0.05, -0.28, 0.05)], 18), 0.06, 0.02)
+    for name, side in (("Wing_L", 1), ("Wing_R", -1)):
+        at = (side * 0.235, 0.54, 0)
+        piece.part(name, ahead(wing.turn(y=90).turn(z=side * 10).at(*at)), "blue", "fabric", pivot=place(*at), on="Body")
+    tail = board(blob([(0, 0, 0.06), (0, 0.16, 0.09)], 14), 0.05, 0.015).turn(x=-70).at(0, 0.24, -0.2)
+    return piece.part("Tail", ahead(tail), "blue", "fabric", pivot=place(0, 0.24, -0.2), on="Body")
+
+
+PIECES = [
+    high_tree(), long_tree(), dark_tree(), pink_tree(), small_tree(),
+    rock("Rock_a", 0.6, 0.62, 3, moss=True), rock("Rock_b", 0.36, 0.32, 8), rock("Rock_c", 1.1, 1.3, 5, moss=True), mushrooms(), tuft("Grass_tuft", "lime"), tuft("Flowers_white", "leaf", "white"), tuft("Flowers_pink", "leaf", "rose"), tuft("Flowers_blue", "leaf", "lilac"),
+    bush(), stump(), log(), bridge(), fence(), lantern(), signpost(), temple(), temple_circle(), nest(), gift(), bubble(), bird(),
+    *drops(),
+]
