@@ -205,12 +205,13 @@ void Canvas::Draw(Painter& painter, DrawList& list) {
             i = element.end;
             continue;
         }
-        painter.state = {element.spot.place, element.tint, element.clip};
         for (const Visual* visual : element.parts.visuals) {
+            painter.state = {element.spot.place, element.tint, element.clip};
+            painter.state.tint.a *= visual->opacity();
             visual->Draw(painter, element.spot.rect());
         }
         if (const Clip* clip = element.parts.clip) {
-            painter.state.clip = element.clip;
+            painter.state = {element.spot.place, element.tint, element.clip};
             painter.ClipTo(element.spot.rect(), clip->radius());
             element.clipInside = painter.state.clip;
         }

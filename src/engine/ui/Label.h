@@ -14,12 +14,13 @@
 namespace engine {
 
 // A text. It wraps at its rectangle's width and may reach beyond its height, unless `shrink` is
-// set: then it gets smaller until it fits, and what still does not fit ends in "…".
+// set: then it gets smaller until it fits, and what still does not fit ends in "…". The usual style
+// is "body".
 //
 //     <Label style="title" text="Welcome, &lt;b>friend&lt;/b>" align="center"/>
 class Label : public Visual {
 public:
-    Label() : Visual(false) {}
+    Label() : Visual(false) { ReadField("body", _style); }
     void Fields(FieldList& f) override;
 
     // Text with markup (see ParseMarkup). What a player typed goes through EscapeMarkup first, or

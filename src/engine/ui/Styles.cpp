@@ -87,7 +87,7 @@ void Read(StyleReader& read, ShapeStyle& style) {
 
 template<class Style>
 bool Find(std::string_view name, Style& style, const char* element) {
-    static const auto styles = [element] {
+    static auto styles = [element] {
         std::map<std::string, Style, std::less<>> read;
         for (pugi::xml_node each : File().children(element)) {
             StyleReader reader(each);
@@ -96,13 +96,12 @@ bool Find(std::string_view name, Style& style, const char* element) {
         }
         return read;
     }();
-    const auto found = styles.find(name);
+    auto found = styles.find(name);
     if (found == styles.end()) {
         LogError("no " + std::string(element) + " style is called \"" + std::string(name) + "\"");
-        style = {};
-    } else {
-        style = found->second;
+        found = styles.emplace(name, Style()).first; // known from now on: one line is enough
     }
+    style = found->second;
     return true;
 }
 
