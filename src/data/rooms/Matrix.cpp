@@ -38,7 +38,7 @@ Tile Matrix::GetTileFromVector3(const engine::Vec3& point) {
 
 Matrix::Matrix(int maxx, int maxy, int maxz)
     : _maxx(std::max(maxx, 0)), _maxy(std::max(maxy, 0)), _maxz(std::max(maxz, 0)),
-      _nodes(std::size_t(_maxx) * _maxy * _maxz), _avatars(_nodes.size()) {
+      _nodes(std::size_t(_maxx) * _maxy * _maxz) {
     for (int y = 0; y < _maxy; ++y) {
         for (int x = 0; x < _maxx; ++x) {
             for (int z = 0; z < _maxz; ++z) {
@@ -210,15 +210,15 @@ void Matrix::AddAvatarToTile(int x, int y, int z, const std::string& id) {
 
 void Matrix::RemoveAvatarFromTile(int x, int y, int z) {
     if (!CheckValidPosition(x, y, z)) return;
-    std::string& avatar = _avatars[IndexOf(x, y, z)];
-    if (avatar.empty())
+    if (!_avatars.erase(IndexOf(x, y, z)))
         Qelm_DebugConsole::ErrorLog("Matrix:RemoveAvatarFromTile", "", "No Avatar in Tile");
-    avatar.clear();
 }
 
 const std::string& Matrix::GetAvatar(int x, int y, int z) const {
     static const std::string nobody;
-    return CheckValidPosition(x, y, z) ? _avatars[IndexOf(x, y, z)] : nobody;
+    if (!CheckValidPosition(x, y, z)) return nobody;
+    const auto found = _avatars.find(IndexOf(x, y, z));
+    return found == _avatars.end() ? nobody : found->second;
 }
 
 std::optional<Tile> Matrix::GetSitableTileAround(int x, int y, int z) const {

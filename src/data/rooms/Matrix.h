@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 class ObjectCatalogItem;
@@ -90,6 +91,6 @@ private:
 
     int _maxx, _maxy, _maxz;
     std::vector<Node> _nodes;
-    std::vector<std::string> _avatars;
+    std::unordered_map<std::size_t, std::string> _avatars; // by the cell's index
     std::uint32_t _searches = 0;
 };
