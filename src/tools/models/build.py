@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Builds the world's furniture, walls and floors from their descriptions in content/furniture.
+"""Builds the world's furniture, walls and floors from their descriptions in content/furniture, and the
+landscapes of content/areas.
 
     build.py                          everything: models, part files, catalogs
     build.py --sheet FILE [KEY...]    a picture of these pieces (a file's name stands for all in it)
@@ -16,11 +17,12 @@ import sys
 HERE = pathlib.Path(__file__).resolve().parent
 CONTENT = HERE.parents[2] / "content"
 sys.dont_write_bytecode = True
-sys.path[:0] = [str(HERE), str(CONTENT / "furniture")]
+sys.path[:0] = [str(HERE), str(CONTENT / "furniture"), str(CONTENT / "areas")]
 
 import catalog  # noqa: E402
 import checks  # noqa: E402
 import glb  # noqa: E402
+import land  # noqa: E402
 import sheet  # noqa: E402
 
 
@@ -62,6 +64,10 @@ def main():
             if path not in made:
                 path.unlink()
     catalog.write(pieces, CONTENT)
+    for path in sorted((CONTENT / "areas").glob("*.py")):
+        area = importlib.import_module(path.stem).build({piece.key: piece for piece in pieces})
+        made.add(models / "areas" / f"{area.key}.glb")
+        land.write(area, models / "areas" / f"{area.key}.glb")
     print(f"{len(pieces)} pieces, {sum(path.stat().st_size for path in made) // 1024} kB")
     return 0
 

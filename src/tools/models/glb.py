@@ -67,6 +67,13 @@ def lit(shape):
 SHADERS = {"Mat_rim": "rim", "Mat_switch": "switch"}
 
 
+def material(colour, source):
+    alpha = 0.45 if source == "Mat_glass" else 1
+    made = dict(name=source, pbrMetallicRoughness=dict(
+        baseColorFactor=[round(c, 5) for c in linear(colour)] + [alpha], metallicFactor=0, roughnessFactor=0.8))
+    return made | dict(extras=dict(shader=SHADERS[source])) if source in SHADERS else made
+
+
 def write(piece, path):
     """One file with the piece's parts as the root's children, in their order, the collider last."""
     file, offset = _File(), piece.offset()
@@ -75,13 +82,7 @@ def write(piece, path):
         look = (part.colour, part.source)
         if look not in known:
             known[look] = len(materials)
-            alpha = 0.45 if part.source == "Mat_glass" else 1
-            material = dict(name=part.source, pbrMetallicRoughness=dict(
-                baseColorFactor=[round(c, 5) for c in linear(part.colour)] + [alpha],
-                metallicFactor=0, roughnessFactor=0.8))
-            if part.source in SHADERS:
-                material["extras"] = dict(shader=SHADERS[part.source])
-            materials.append(material)
+            materials.append(material(*look))
         shape = part.shape.at(*offset)
         if piece.stands in ("wall", "door") or piece.kind == WALL_TYPE:
             shape = lit(shape)
@@ -103,6 +104,10 @@ def write(piece, path):
         meshes.append(dict(primitives=[file.mesh(piece.collider.at(*offset), False)]))
         nodes[0]["children"].append(len(nodes))
         nodes.append(dict(name="Collider", mesh=len(meshes) - 1, extras=dict(inactive=True)))
+    save(path, file, nodes, meshes, materials)
+
+
+def save(path, file, nodes, meshes, materials):
     document = dict(asset=dict(version="2.0"), scene=0, scenes=[dict(nodes=[0])], nodes=nodes,
                     meshes=meshes, materials=materials, accessors=file.accessors,
                     bufferViews=file.views, buffers=[dict(byteLength=len(file.data))],

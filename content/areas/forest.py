@@ -1,0 +1,90 @@
+"""The forest: a clearing where one arrives, a river with bubbles, a temple on its hill."""
+
+import numpy as np
+
+from land import Land, Way, bumps, rounded_box, smooth
+
+WATER = 2.9
+START = (33.9, 51.5)
+CIRCLE = (5.0, 62.7)  # in front of the temple, 7.2 high
+
+RIVER = Way((-22, 13, 2), (-12, 19, 2), (0, 24, 2), (16, 23, 2), (30, 23.5, 2), (36, 21.5, 2), width=3.4)
+LAKES = [(-22, 12.5, 2.2), (36.5, 20.5, 2.2)]  # x, z, how much wider than the river
+PATHS = [
+    Way((33.9, 51.5, 4.53), (27, 57, 4.6), (20, 59.5, 5.6), (12, 61.5, 7.1), (5, 62.7, 7.2), width=2.2),
+    Way((33.9, 51.5, 4.53), (33, 42, 4.3), (30.5, 34, 4.1), (30, 28.6, 3.95), width=2.2),
+    Way((30, 18.4, 3.95), (28, 12, 3.8), (19, 5, 3.8), (6, 3, 3.7), (-8, 4, 3.8), width=2.0),
+    Way((32, 39, 4.2), (20, 38, 4.6), (6, 37, 5.2), (-8, 39, 5.6), (-18, 46, 5.8), width=2.0),
+]
+CLEARINGS = [(33.9, 51.5, 4.53, 5.0), (*CIRCLE, 7.2, 4.6), (-18, 46, 5.8, 4.2), (6, 3, 3.7, 4.0)]  # x, z, height, radius
+
+
+def river(x, z):
+    """How far it is to the middle of the water, in lakes to what would be the middle of a river."""
+    lakes = [np.maximum(np.hypot(x - a, z - b) - wider, 0) for a, b, wider in LAKES]
+    return np.min([RIVER.look(x, z)[0], *lakes], axis=0)
+
+
+def height(x, z):
+    ground = 4.5 + 0.25 * bumps(x, z, 9)
+    ground = ground - 0.8 * smooth(24, 14, z)  # the near bank is lower
+    ground = ground + 1.1 * smooth(8, -10, x) * smooth(26, 36, z)
+    hill = rounded_box(x, z, (2, 68), (16, 11), 8)
+    ground = ground + (7.2 - ground) * smooth(1.6, -1.2, hill)
+    ground = ground + 2.6 * smooth(70, 79, z) * smooth(14, 4, x) + 1.6 * smooth(-18, -28, x) * smooth(48, 60, z)
+    for way in PATHS:
+        ground = way.levelled(x, z, ground)
+    for cx, cz, level, radius in CLEARINGS:
+        share = smooth(radius, radius + 2.5, np.hypot(x - cx, z - cz))
+        ground = level * (1 - share) + ground * share
+    return ground - (ground - WATER + 1.0) * smooth(3.1, 1.5, river(x, z))
+
+
+def outline(x, z):
+    return rounded_box(x, z, (7.5, 34), (36, 44.5), 15) + 1.3 * bumps(x, z, 7, 4)
+
+
+def build(pieces):
+    land = Land("Outside_1001", (-31, 46, -13, 81), height, outline, water=WATER)
+    land.layer("Rock", "stone", lambda x, z, y, steep: np.where(y < WATER + 0.5, 1, 1.15 - steep))
+    path = lambda x, z: np.min([way.outside(x, z) for way in PATHS], axis=0)
+    land.layer("Path", "sand", lambda x, z, y, steep: path(x, z) + 0.18 * bumps(x, z, 1.6))
+    land.layer("Bank", "straw", lambda x, z, y, steep: y - WATER - 0.45)
+    land.layer("Meadow", "lime", lambda x, z, y, steep: 0.25 - bumps(x, z, 5.5, 2))
+
+    land.put(pieces["Temple"], 5, 68.6, 90, name="Temple", room=5.5)
+    land.put(pieces["Temple_circle"], *CIRCLE, y=7.2, name="TempleArea", room=3)
+    land.put(pieces["Bridge"], 30, 23.5, 0, y=3.95, room=4)
+    land.put(pieces["Signpost"], 31.2, 47.3, -45, room=1)
+    land.mark("SnowContainer", 20, 40, 12)
+    for i, (x, z) in enumerate(((38.5, 47), (24.5, 45.5), (12.5, 42))):
+        land.put(pieces["Nest"], x, z, -45, name=f"Nest_{i}", group="Ground/Nests", room=1.6)
+    for i, (x, z) in enumerate(((-21, 13), (-11, 19.6), (-3, 23.2), (5, 24.3), (13, 23.2), (21, 23), (35, 21.5), (38.5, 19.5))):
+        land.mark(f"Bubble_{i}", x, z, WATER, "Bubbles")
+        land.mark(f"Bubble_{i}_bank", x, z + (3.9 if i < 6 else -3.9), group="Bubbles")
+
+    for x, z in ((29, 55), (37, 56), (39, 51), (23.6, 60.2), (15.6, 58.6), (8.6, 59.6), (1.2, 60.2), (34.8, 41), (28.6, 36.4), (20, 40.4), (6.5, 39.2), (-8, 41.5), (26, 10), (14.5, 6)):
+        land.taken.append((x, z, 0.6))
+        land.put(pieces["Park_lantern"], x, z)
+    free = lambda far: lambda x, z: (path(x, z) > far) & (river(x, z) > 3.4 + far) & (np.hypot(*land._slope(x, z)) < 0.6)
+    open_places = lambda x, z: np.min([np.hypot(x - cx, z - cz) - r for cx, cz, _, r in CLEARINGS], axis=0)
+    woods = lambda far: lambda x, z: free(far)(x, z) & (open_places(x, z) > 0.5)
+
+    number = 0
+    # Firs at the far edge, blossom around the clearings, the rest mixed.
+    kinds = (("Tree_dark", 52, (-31, 46, 62, 81), 1.6), ("Tree_dark", 22, (-31, -6, 20, 62), 1.6), ("Tree_pink", 20, (16, 46, 36, 66), 1.6),
+             ("Tree_high", 34, (-31, 46, 28, 66), 1.8), ("Tree_long", 22, (-31, 46, -13, 40), 1.2), ("Tree_small", 26, (-31, 46, -13, 60), 1.3), ("Tree_high", 20, (-31, 46, -13, 18), 1.8))
+    for kind, count, box, room in kinds:
+        for x, z in land.scatter(count, room, woods(1.3), box):
+            land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.85, 1.2), name=f"Tree_{number}_{kind[5:].upper()}", group="Ground/Trees")
+            number += 1
+    for prefix, count in (("dropChest", 44), ("dropSeasonal", 43), ("dropSecondSeasonal", 40)):
+        for i, (x, z) in enumerate(land.scatter(count, 0.7, free(0.3))):
+            land.mark(f"{prefix}_{i}", x, z, group=prefix)
+    for kind, count, room in (("Rock_a", 18, 0.8), ("Rock_b", 26, 0.5), ("Rock_c", 7, 1.3), ("Bush", 34, 0.8), ("Stump", 7, 0.6), ("Log", 6, 1.1), ("Mushrooms", 22, 0.4)):
+        for x, z in land.scatter(count, room, free(0.5)):
+            land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.8, 1.25))
+    for kind, count in (("Grass_tuft", 110), ("Flowers_white", 40), ("Flowers_pink", 34), ("Flowers_blue", 34)):
+        for x, z in land.scatter(count, 0.25, free(0.1)):
+            land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.9, 1.5))
+    return land

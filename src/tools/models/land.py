@@ -1,0 +1,268 @@
+"""Landscapes: one floating island of a model, with everything that stands on it.
+
+Places are game coordinates: x and z as the game has them, heights above 0. A landscape is drawn from
+functions of (x, z) that take whole arrays.
+"""
+
+import json
+import math
+import random
+import struct
+
+import numpy as np
+
+import glb
+from palette import colour, linear
+from shapes import Shape, curve
+
+
+def smooth(low, high, value):
+    """0 below `low`, 1 above `high`, an even slope between them."""
+    t = np.clip((value - low) / (high - low), 0, 1)
+    return t * t * (3 - 2 * t)
+
+
+def bumps(x, z, size, seed=0):
+    """Soft hills and dips, between -1 and 1."""
+    a, b = x / size + seed * 1.7, z / size - seed * 2.3
+    return (np.sin(a * 1.3 + np.sin(b * 0.9)) + np.sin(b * 1.7 + np.sin(a * 1.1 + 2)) + np.sin((a + b) * 0.8 + 1)) / 3
+
+
+def rounded_box(x, z, middle, half, corner):
+    """How far outside a box with round corners."""
+    qx, qz = np.abs(x - middle[0]) - half[0] + corner, np.abs(z - middle[1]) - half[1] + corner
+    return np.hypot(np.maximum(qx, 0), np.maximum(qz, 0)) + np.minimum(np.maximum(qx, qz), 0) - corner
+
+
+class Way:
+    """A smooth line through points (x, z, height), such as a path or a river."""
+
+    def __init__(self, *points, width=2.2):
+        flat = np.array([(p[0], p[2], p[1]) for p in points], float)
+        self.line, self.width = curve(flat, 6), width
+
+    def look(self, x, z):
+        """How far away it is, and its height at the nearest place."""
+        best, height = np.full(np.shape(x), 1e9), np.zeros(np.shape(x))
+        for a, b in zip(self.line, self.line[1:]):
+            ab = b - a
+            t = np.clip(((x - a[0]) * ab[0] + (z - a[2]) * ab[2]) / max(ab[0] ** 2 + ab[2] ** 2, 1e-9), 0, 1)
+            away = np.hypot(x - a[0] - t * ab[0], z - a[2] - t * ab[2])
+            height = np.where(away < best, a[1] + t * ab[1], height)
+            best = np.minimum(best, away)
+        return best, height
+
+    def outside(self, x, z):
+        return self.look(x, z)[0] - self.width / 2
+
+    def levelled(self, x, z, ground, soft=2.2):
+        """The ground with this way laid into it."""
+        away, height = self.look(x, z)
+        share = smooth(self.width / 2 + 0.2, self.width / 2 + 0.2 + soft, away)
+        return height * (1 - share) + ground * share
+
+
+def cut(points, triangles, values):
+    """Cuts a mesh where `values`, one for each point, change their sign. Gives (points, the triangles
+    below 0, the others)."""
+    points, below, above, known = list(map(tuple, points)), [], [], {}
+
+    def between(a, b):
+        key = (min(a, b), max(a, b))
+        if key not in known:
+            t = values[a] / (values[a] - values[b])
+            known[key] = len(points)
+            points.append(tuple(np.array(points[a]) + (np.array(points[b]) - points[a]) * t))
+        return known[key]
+
+    for triangle in triangles:
+        inside = [values[i] < 0 for i in triangle]
+        if all(inside) or not any(inside):
+            (below if inside[0] else above).append(tuple(triangle))
+            continue
+        odd = inside.index(sum(inside) == 1)  # the corner that is alone on its side
+        a, b, c = (triangle[(odd + i) % 3] for i in range(3))
+        ab, ac = between(a, b), between(a, c)
+        (below if inside[odd] else above).append((a, ab, ac))
+        (above if inside[odd] else below).extend([(ab, b, c), (ab, c, ac)])
+    return np.array(points), below, above
+
+
+class Land:
+    def __init__(self, key, bounds, height, outline, water=None, cell=1.0):
+        """`bounds`: (x from, x to, z from, z to). `outline`: below 0 where there is land."""
+        self.key, self.bounds, self.height, self.outline, self.water, self.cell = key, bounds, height, outline, water, cell
+        self.layers, self.nodes, self.dice = [], [], random.Random(key)
+        self.taken = []  # (x, z, radius)
+
+    def layer(self, name, paint, outside):
+        """Paints the ground where `outside(x, z, height, steepness)` is below 0; the first layer wins."""
+        self.layers.append((name, paint, outside))
+        return self
+
+    # --- What stands on it ---
+
+    def level(self, x, z):
+        return float(self.height(np.array([float(x)]), np.array([float(z)]))[0])
+
+    def put(self, piece, x, z, turn=0.0, size=1.0, y=None, name=None, group="Ground/Things", room=0.0):
+        """`turn` as the game turns: 0 shows a piece's front to +x. `room`: how far others stay away."""
+        at = (x, self.level(x, z) if y is None else y, z)
+        self.nodes.append((group, name or piece.key, piece, at, turn, size))
+        if room:
+            self.taken.append((x, z, room))
+
+    def mark(self, name, x, z, y=None, group="Places"):
+        """A place that the game finds by its name."""
+        self.nodes.append((group, name, None, (x, self.level(x, z) if y is None else y, z), 0, 1))
+
+    def is_free(self, x, z, room):
+        return all((x - a) ** 2 + (z - b) ** 2 > (room + r) ** 2 for a, b, r in self.taken)
+
+    def scatter(self, count, room, allowed, box=None):
+        """Gives up to `count` free places where `allowed(x, z)` holds, and keeps them taken."""
+        x0, x1, z0, z1 = box or self.bounds
+        tries = np.array([(self.dice.uniform(x0, x1), self.dice.uniform(z0, z1)) for _ in range(count * 60)])
+        x, z = tries[:, 0], tries[:, 1]
+        for x, z in tries[(self.outline(x, z) < -room - 0.4) & allowed(x, z)].tolist():
+            if count and self.is_free(x, z, room):
+                count -= 1
+                self.taken.append((x, z, room))
+                yield x, z
+
+    # --- The ground ---
+
+    def _ground(self):
+        x0, x1, z0, z1 = self.bounds
+        x, z = np.meshgrid(np.arange(x0, x1 + 0.01, self.cell), np.arange(z0, z1 + 0.01, self.cell), indexing="ij")
+        rows, columns = x.shape
+        i, k = np.meshgrid(np.arange(rows - 1), np.arange(columns - 1), indexing="ij")
+        a = (i * columns + k).reshape(-1)
+        b, c, d = a + 1, a + columns, a + columns + 1
+        even = ((i + k) % 2 == 0).reshape(-1, 1)
+        one = np.where(even, np.stack([a, b, d], 1), np.stack([a, b, c], 1))
+        two = np.where(even, np.stack([a, d, c], 1), np.stack([b, d, c], 1))
+        flat = np.column_stack([x.reshape(-1), z.reshape(-1)])
+        flat, land, _ = cut(flat, np.vstack([one, two]), self.outline(flat[:, 0], flat[:, 1]))
+        return flat, land
+
+    def _slope(self, x, z):
+        step = 0.15
+        return ((self.height(x + step, z) - self.height(x - step, z)) / (2 * step),
+                (self.height(x, z + step) - self.height(x, z - step)) / (2 * step))
+
+    def _shape(self, flat, triangles, heights=None):
+        """In a description's coordinates, which change x and z."""
+        used = sorted({i for triangle in triangles for i in triangle})
+        place = {old: new for new, old in enumerate(used)}
+        x, z = flat[used, 0], flat[used, 1]
+        y = self.height(x, z) if heights is None else np.full(len(x), heights)
+        dx, dz = self._slope(x, z) if heights is None else (0 * x, 0 * x)
+        return Shape(np.column_stack([z, y, x]), np.column_stack([-dz, np.ones(len(x)), -dx]),
+                     [[place[i] for i in triangle] for triangle in triangles])
+
+    def surfaces(self):
+        """(group, name, colour, shape) of all that the land is made of."""
+        flat, land = self._ground()
+        yield "Ground", "Edge", "tan", self._edge(flat, land)
+        if self.water is not None:
+            flat, wet, land = cut(flat, land, self.height(flat[:, 0], flat[:, 1]) - self.water)
+            shallow, deep, shore = cut(flat, wet, self.height(flat[:, 0], flat[:, 1]) - self.water + 0.22)
+            yield "Water", "Deep", 95, self._shape(shallow, deep, self.water)
+            yield "Water", "Shore", 99, self._shape(shallow, shore, self.water)
+        for name, paint, outside in self.layers:
+            x, z = flat[:, 0], flat[:, 1]
+            steep = np.hypot(*self._slope(x, z))
+            flat, part, land = cut(flat, land, outside(x, z, self.height(x, z), steep))
+            if part:
+                yield "Ground", name, paint, self._shape(flat, part)
+        yield "Ground", "Grass", "leaf", self._shape(flat, land)
+
+    def _edge(self, flat, land):
+        """The island's side: earth that runs inwards below the grass."""
+        count = {}
+        for a, b, c in land:
+            for edge in ((a, b), (b, c), (c, a)):
+                count[frozenset(edge)] = count.get(frozenset(edge), []) + [edge]
+        points, normals, triangles = [], [], []
+        heights = self.height(flat[:, 0], flat[:, 1])
+        middle = np.array([sum(self.bounds[:2]) / 2, sum(self.bounds[2:]) / 2])
+        for edges in count.values():
+            if len(edges) > 1:
+                continue
+            first = len(points)
+            for i in edges[0]:
+                x, z = flat[i]
+                y, out = heights[i], (flat[i] - middle) / np.linalg.norm(flat[i] - middle)
+                for down, inwards, up in ((0, 0, 0.3), (0.5, 0.12, 0.2), (2.6, 1.3, -0.2)):
+                    points.append((z - out[1] * inwards, y - down, x - out[0] * inwards))
+                    normals.append((out[1], up, out[0]))
+            for k in (0, 1):
+                triangles += [(first + k, first + k + 1, first + k + 4), (first + k, first + k + 4, first + k + 3)]
+        return Shape(points, normals, triangles)
+
+
+class _Writer:
+    def __init__(self, key):
+        self.file, self.nodes, self.meshes, self.materials = glb._File(), [dict(name=key)], [], []
+        self.groups, self.known_materials, self.known_meshes = {}, {}, {}
+
+    def child(self, parent, **node):
+        self.nodes[parent].setdefault("children", []).append(len(self.nodes))
+        self.nodes.append(node)
+        return len(self.nodes) - 1
+
+    def group(self, path):
+        """Everything solid is below "Ground", so that one can walk on it and around it."""
+        if path not in self.groups:
+            above, _, name = path.rpartition("/")
+            self.groups[path] = self.child(self.group(above) if above else 0, name=name)
+        return self.groups[path]
+
+    def material(self, paint, source="Mat_plain"):
+        look = (colour(paint), source)
+        if look not in self.known_materials:
+            self.known_materials[look] = len(self.materials)
+            self.materials.append(glb.material(*look))
+        return self.known_materials[look]
+
+    def mesh(self, shape, material):
+        primitive = self.file.mesh(shape, False)
+        primitive["material"] = material
+        self.meshes.append(dict(primitives=[primitive]))
+        return len(self.meshes) - 1
+
+    def piece(self, parent, piece):
+        """Its parts; every copy of a piece shares their meshes."""
+        places = {None: (parent, np.zeros(3))}
+        for part in piece.parts:
+            if part.hidden or part.surface in (41, 60):
+                continue
+            carrier, carried_from = places[part.on]
+            pivot = np.zeros(3) if part.pivot is None else np.array(part.pivot, float)
+            key = (piece.key, part.name)
+            if key not in self.known_meshes:
+                self.known_meshes[key] = self.mesh(part.shape.at(*-pivot), self.material(part.colour, part.source))
+            node = dict(name=part.name, mesh=self.known_meshes[key])
+            if (pivot != carried_from).any():
+                node["translation"] = glb.to_file(pivot - carried_from)[0].round(5).tolist()
+            places[part.name] = (self.child(carrier, **node), pivot)
+
+
+def write(land, path):
+    out = _Writer(land.key)
+    for group, name, paint, shape in land.surfaces():
+        if len(shape.points) > 65000:
+            raise ValueError(f"{land.key}: {name} has too many points")
+        out.child(out.group(group), name=name, mesh=out.mesh(shape, out.material(paint)))
+    for group, name, piece, (x, y, z), turn, size in land.nodes:
+        half = -math.radians(turn) / 2  # files are mirrored
+        node = dict(name=name, translation=[round(-x, 4), round(y, 4), round(z, 4)])
+        if turn:
+            node["rotation"] = [0, round(math.sin(half), 5), 0, round(math.cos(half), 5)]
+        if size != 1:
+            node["scale"] = [round(size, 3)] * 3
+        place = out.child(out.group(group), **node)
+        if piece:
+            out.piece(place, piece)
+    glb.save(path, out.file, out.nodes, out.meshes, out.materials)
