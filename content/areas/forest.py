@@ -54,11 +54,15 @@ def build(pieces):
 
     land.put(pieces["Temple"], 5, 68.6, 90, name="Temple", room=5.5)
     land.put(pieces["Temple_circle"], *CIRCLE, y=7.2, name="TempleArea", room=3)
+    land.taken.append((CIRCLE[0] + 4.5, CIRCLE[1] - 4.5, 3.6))  # nothing hides it from the viewer
     land.put(pieces["Bridge"], 30, 23.5, 0, y=3.95, room=4)
-    land.put(pieces["Signpost"], 31.2, 47.3, -45, room=1)
+    land.put(pieces["Signpost"], 31.2, 47.3, 45, room=1)
     land.mark("SnowContainer", 20, 40, 12)
     for i, (x, z) in enumerate(((38.5, 47), (24.5, 45.5), (12.5, 42))):
-        land.put(pieces["Nest"], x, z, -45, name=f"Nest_{i}", group="Ground/Nests", room=1.6)
+        perch = land.level(x, z) + 1.56
+        land.put(pieces["Nest"], x, z, name=f"Nest_{i}", group="Ground/Nests", room=1.6)
+        land.put(pieces["Bird"], x, z, 135, y=perch, name=f"Bird_{i}", group="Birds")  # it looks where people do: +z
+        land.put(pieces["Bird_gift"], x + 0.2, z - 0.2, 45, 0.9, y=perch, name=f"Gift_{i}", group="Birds", hidden=True)
     for i, (x, z) in enumerate(((-21, 13), (-11, 19.6), (-3, 23.2), (5, 24.3), (13, 23.2), (21, 23), (35, 21.5), (38.5, 19.5))):
         land.mark(f"Bubble_{i}", x, z, WATER, "Bubbles")
         land.mark(f"Bubble_{i}_bank", x, z + (3.9 if i < 6 else -3.9), group="Bubbles")

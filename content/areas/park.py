@@ -52,10 +52,10 @@ def build(pieces):
     put(pieces["Slide_a"], 8.4, -4.2, 0, 1.25, room=1.8)
     put(pieces["Swing_a"], 12.6, -2.4, 0, 1.2, room=1.8)
     put(pieces["Trampoline_a"], 9.4, 0.4, 0, 1.1, room=1.4)
-    put(pieces["Horse_a"], 6.4, -1.6, -30, 1.2, room=0.9)
-    put(pieces["Popcorn_a"], -9.5, -1.6, -60, 1.2, room=1.2)
+    put(pieces["Horse_a"], 6.4, -1.6, 60, 1.2, room=0.9)
+    put(pieces["Popcorn_a"], -9.5, -1.6, 45, 1.2, room=1.2)
     put(pieces["Balloons_a"], -8.0, -2.2, 0, 1.4, room=0.6)
-    put(pieces["Signpost"], -11.8, 2.9, -45, room=0.8)
+    put(pieces["Signpost"], -11.8, 2.9, 45, room=0.8)
     # A stage at the back
     x, z = -18.6, 16.6
     floor = land.level(x, z)

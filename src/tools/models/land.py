@@ -105,16 +105,17 @@ class Land:
     def level(self, x, z):
         return float(self.height(np.array([float(x)]), np.array([float(z)]))[0])
 
-    def put(self, piece, x, z, turn=0.0, size=1.0, y=None, name=None, group="Ground/Things", room=0.0):
-        """`turn` as the game turns: 0 shows a piece's front to +x. `room`: how far others stay away."""
+    def put(self, piece, x, z, turn=0.0, size=1.0, y=None, name=None, group="Ground/Things", room=0.0, hidden=False):
+        """`turn` as the game turns: 0 shows a piece's front to +x, 45 to the viewer. `room`: how far others
+        stay away. `hidden`: until the game shows it."""
         at = (x, self.level(x, z) if y is None else y, z)
-        self.nodes.append((group, name or piece.key, piece, at, turn, size))
+        self.nodes.append((group, name or piece.key, piece, at, turn, size, hidden))
         if room:
             self.taken.append((x, z, room))
 
     def mark(self, name, x, z, y=None, group="Places"):
         """A place that the game finds by its name."""
-        self.nodes.append((group, name, None, (x, self.level(x, z) if y is None else y, z), 0, 1))
+        self.nodes.append((group, name, None, (x, self.level(x, z) if y is None else y, z), 0, 1, False))
 
     def is_free(self, x, z, room):
         return all((x - a) ** 2 + (z - b) ** 2 > (room + r) ** 2 for a, b, r in self.taken)
@@ -255,13 +256,15 @@ def write(land, path):
         if len(shape.points) > 65000:
             raise ValueError(f"{land.key}: {name} has too many points")
         out.child(out.group(group), name=name, mesh=out.mesh(shape, out.material(paint)))
-    for group, name, piece, (x, y, z), turn, size in land.nodes:
+    for group, name, piece, (x, y, z), turn, size, hidden in land.nodes:
         half = -math.radians(turn) / 2  # files are mirrored
         node = dict(name=name, translation=[round(-x, 4), round(y, 4), round(z, 4)])
         if turn:
             node["rotation"] = [0, round(math.sin(half), 5), 0, round(math.cos(half), 5)]
         if size != 1:
             node["scale"] = [round(size, 3)] * 3
+        if hidden:
+            node["extras"] = dict(inactive=True)
         place = out.child(out.group(group), **node)
         if piece:
             out.piece(place, piece)
