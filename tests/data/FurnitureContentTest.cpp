@@ -176,3 +176,37 @@ TEST(FurnitureContent, OffersRewardsAndRecipesNameWhatExists) {
     for (const int builtIn : {6, 499, 507})
         EXPECT_FALSE(ids.contains(builtIn)) << "the program brings this one itself";
 }
+
+// What the game asks for by name: new players' rooms, bags and gift packs, and what stands in for
+// something that is still loading.
+TEST(FurnitureContent, HasWhatTheGameNames) {
+    std::set<std::string> rows;
+    for (const json& row : Rows("CatalogObjectData1.json"))
+        rows.insert(row["namePrefab"].get<std::string>());
+    for (const char* key :
+         {"Bed_a",      "Bed_e",          "Bed_table_a",    "Biombo_a",        "Carpet_d",
+          "Chair_a",    "Chair_h",        "Chair_j",        "Couch_a",         "Couch_b",
+          "Couch_c",    "Couch_i",        "Fireplace_a",    "Frame_b",         "Frame_c",
+          "Fridge_a",   "Guitar1",        "KitchenIsle_b",  "Kitchen_b",       "Kitchen_c",
+          "Lamp_a",     "Library_b",      "Library_c",      "Mirror_c",        "Mirror_d",
+          "Oven_a",     "Piano_master",   "Small_Table_g",  "Small_bench_a",   "SoundPanel",
+          "Speakers_c", "TV_a",           "Table_a",        "Table_b",         "Table_e",
+          "Table_g",    "Table_j",        "Table_o",        "Table_p",         "Table_q",
+          "Tvset_a",    "Tvset_b",        "Wardrobe_c",     "Window_a",        "Window_g",
+          "Window_h",   "Window_k",       "Floor_a",        "Floor_e",         "Floor_g_a1",
+          "Floor_g_a3", "Floor_g_top",    "Floor_f_a1",     "Floor_f_a2",      "Floor_f_a3",
+          "Floor_H_pb", "Wall_floor_a_3", "Wall_floor_g_1", "Wall_Floor_H_pb", "Stair"})
+        EXPECT_TRUE(rows.contains(key)) << key;
+
+    const auto models = ModelFiles();
+    for (const char* key : {"Block_2x2", "DisplayCube", "DisplayFloor", "DisplayWall",
+                            "Outside_1000", "Outside_1001", "Avatar_skeleton", "goldChestPrefab",
+                            "silverChestPrefab", "candyChristmnasDropSystemPrefab"})
+        EXPECT_TRUE(models.contains(key)) << key;
+
+    const auto materials = MaterialKeys();
+    for (const char* key :
+         {"Mat_InvalidMaterial", "Mat_GameRoomTile", "Mat_rim2",
+          "WallEffect/Material_FloorTapiz_Anim", "WallEffect/Material_Tapiz_Anim"})
+        EXPECT_TRUE(materials.contains(key)) << key;
+}
