@@ -1,5 +1,6 @@
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
@@ -35,6 +36,19 @@ std::string Qelm_Utils::CleanStringFromSpecialCharacters(std::string_view text) 
 
 std::string Qelm_Utils::GetNumberWithZero(int number) {
     return (number < 10 ? "0" : "") + std::to_string(number);
+}
+
+std::string Qelm_Utils::GetNumberWithGroups(int number) {
+    const std::string& language = Qelm_Language::GetCurrentLanguage();
+    const char* separator = language == "EN" || language == "FIL"  ? ","
+                            : language == "FR" || language == "SV" ? "\u00A0"
+                                                                   : ".";
+    std::string text = std::to_string(number);
+    const int first = number < 0 ? 1 : 0;
+    for (int at = static_cast<int>(text.size()) - 3; at > first; at -= 3) {
+        text.insert(at, separator);
+    }
+    return text;
 }
 
 std::string Qelm_Utils::InsertRemainingTimeString(const std::array<std::string, 4>& text,

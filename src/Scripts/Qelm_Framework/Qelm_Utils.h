@@ -23,6 +23,7 @@ struct Qelm_Utils {
 
     static std::string CleanStringFromSpecialCharacters(std::string_view text); // letters, digits
     static std::string GetNumberWithZero(int number);                           // 07, 12
+    static std::string GetNumberWithGroups(int number); // 12,500 as the current language writes it
 
     // The time left in its largest unit below a day. `text` holds the formats for one hour, several
     // hours, one minute and several minutes; whole days are not looked at.

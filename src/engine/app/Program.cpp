@@ -34,7 +34,7 @@ int Program::Run() {
     using Clock = std::chrono::steady_clock;
     const Screen& screen = _world->System<Screen>();
     auto last = Clock::now();
-    while (!_ended) {
+    while (!_ended && !_world->hasQuit()) {
         HandleEvents();
         ShowKeyboard();
         const std::chrono::duration<double> frame(1.0 / screen.frameRate());

@@ -36,6 +36,10 @@ public:
 
     void Step(float seconds);
 
+    // Asks the program to end after this frame.
+    void Quit() { _hasQuit = true; }
+    bool hasQuit() const { return _hasQuit; }
+
     // --- Clock ---
     double time() const { return _time; } // seconds of game time
     float deltaTime() const { return _deltaTime; }
@@ -140,6 +144,7 @@ private:
     std::vector<std::function<void()>> _posted;
 
     SceneBuilder _sceneBuilder;
+    bool _hasQuit = false;
     std::string _sceneName;
     std::string _nextScene;
     bool _sceneRequested = false;

@@ -5,6 +5,7 @@
 #include <GLES3/gl3.h>
 #include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 namespace engine {
 
@@ -64,6 +65,13 @@ RenderTarget::~RenderTarget() {
 void RenderTarget::Bind() const {
     glBindFramebuffer(GL_FRAMEBUFFER, _drawn);
     glViewport(0, 0, _width, _height);
+    _isResolved = false;
+}
+
+void RenderTarget::BindResolved() const {
+    Resolve();
+    glBindFramebuffer(GL_FRAMEBUFFER, _resolved);
+    glViewport(0, 0, _width, _height);
 }
 
 void RenderTarget::Clear(float r, float g, float b, float a) const {
@@ -76,7 +84,7 @@ void RenderTarget::Clear(float r, float g, float b, float a) const {
 }
 
 void RenderTarget::Resolve() const {
-    if (_drawn == _resolved) return;
+    if (_drawn == _resolved || std::exchange(_isResolved, true)) return;
     glDisable(GL_SCISSOR_TEST);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, _drawn);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _resolved);

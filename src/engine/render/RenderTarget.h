@@ -21,6 +21,8 @@ public:
 
     // Makes it what is drawn into, with the viewport over all of it.
     void Bind() const;
+    // The same for what smooths its own edges and comes last: it is several times faster.
+    void BindResolved() const;
     void Clear(float r, float g, float b, float a) const;
     void Resolve() const;
 
@@ -37,6 +39,7 @@ private:
     int _width, _height, _samples;
     unsigned _drawn = 0, _resolved = 0;
     unsigned _color = 0, _sampledColor = 0, _depth = 0;
+    mutable bool _isResolved = false;
     TextureRef _texture;
 };
 

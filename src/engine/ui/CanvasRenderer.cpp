@@ -252,7 +252,7 @@ void CanvasRenderer::Draw(const DrawList& list, RenderTarget& target) {
     for (const TextureRef& texture : list.textures) {
         textures.push_back(NameOf(texture));
     }
-    target.Bind();
+    target.BindResolved();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glDisable(GL_SCISSOR_TEST);
