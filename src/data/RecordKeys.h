@@ -139,6 +139,15 @@ struct KeyReader {
     void ReadOnly(std::string_view key, T& value) {
         ReadValue(in, key, value);
     }
+    // What cannot be read is logged and left out, and the record is read all the same.
+    template<class T>
+    void Leniently(std::string_view key, std::vector<T>& records) {
+        records = ListFromTrama<T>(in.GetArray(key));
+    }
+    template<class T>
+    void Leniently(std::string_view key, std::optional<T>& record) {
+        record = FromTrama<T>(in.GetObject(key));
+    }
 };
 
 struct KeyWriter {
@@ -154,6 +163,10 @@ struct KeyWriter {
     }
     template<class T>
     void ReadOnly(std::string_view, const T&) {}
+    template<class T>
+    void Leniently(std::string_view key, const T& value) {
+        WriteValue(out, key, value);
+    }
 };
 
 } // namespace

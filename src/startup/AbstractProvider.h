@@ -6,9 +6,6 @@
 
 #include <string>
 
-// As the game server knows it: "email", "google" ...
-std::string ProviderTypeToString(ProviderType providerType);
-
 // How one call to a sign-in provider ended.
 struct GenericAuthFlowResult {
     enum class STATE { SUCCEED, ERROR };

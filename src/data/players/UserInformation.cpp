@@ -6,6 +6,12 @@
 #include <algorithm>
 #include <cctype>
 
+std::string ProviderTypeToString(ProviderType providerType) {
+    std::string name = engine::EnumName(providerType);
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
+    return name;
+}
+
 template<>
 struct Describe<OnboardingStatus> {
     static constexpr RecordInfo Info{"OnboardingStatus"};

@@ -13,6 +13,9 @@
 // Where an account signs in.
 NAMED_ENUM(ProviderType, EMAIL = 1, GOOGLE, FACEBOOK, APPLE, GUEST);
 
+// As the game server knows it: "email", "google" ...
+std::string ProviderTypeToString(ProviderType providerType);
+
 struct UserStatisticInformation;
 
 // What the player has collected in each seasonal ranking.

@@ -5,21 +5,6 @@
 
 #include <stdexcept>
 
-// A cell travels as text.
-static void ReadValue(const services::DataObject& in, std::string_view key, Tile& tile) {
-    const auto read = Tile::GetUnicTileFromString(in.GetText(key));
-    if (!read) throw std::invalid_argument("not a cell");
-    tile = *read;
-}
-
-static void WriteValue(services::DataObject& out, std::string_view key, const Tile& tile) {
-    out.PutText(key, tile.getTramaWithTile());
-}
-
-static void ReadValue(const services::DataObject& in, std::string_view key, FlipTypes& flip) {
-    flip = FlipUtils::FromInt(in.GetInt(key));
-}
-
 // The catalog row travels as its id.
 static void ReadValue(const services::DataObject& in, std::string_view key,
                       ObjectCatalogItem*& row) {

@@ -4,9 +4,11 @@
 #include "data/rooms/TileGenerator.h"
 #include "data/rooms/TileManager.h"
 #include "engine/core/Text.h"
+#include "services/gameserver/DataObject.h"
 
 #include <algorithm>
 #include <array>
+#include <stdexcept>
 
 namespace {
 
@@ -128,4 +130,18 @@ std::vector<TileWalk> TileWalk::ListFromString(std::string_view text) {
         steps.push_back({std::string(user), {x, y, z}, orientation});
     }
     return steps;
+}
+
+void ReadValue(const services::DataObject& in, std::string_view key, Tile& tile) {
+    const auto read = Tile::GetUnicTileFromString(in.GetText(key));
+    if (!read) throw std::invalid_argument(std::string(key) + " is no cell");
+    tile = *read;
+}
+
+void WriteValue(services::DataObject& out, std::string_view key, const Tile& tile) {
+    out.PutText(key, tile.getTramaWithTile());
+}
+
+void ReadValue(const services::DataObject& in, std::string_view key, FlipTypes& flip) {
+    flip = FlipUtils::FromInt(in.GetInt(key));
 }

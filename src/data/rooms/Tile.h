@@ -7,6 +7,10 @@
 #include <string_view>
 #include <vector>
 
+namespace services {
+class DataObject;
+}
+
 // A cell of a room's grid, or of an object's footprint: there it counts from the object's anchor.
 struct Tile {
     int gridx = 0; // along the world's Z
@@ -46,3 +50,8 @@ struct TileWalk {
     // Reads "user,x,y,z,orientation;..."; entries of another form are skipped.
     static std::vector<TileWalk> ListFromString(std::string_view text);
 };
+
+// As values inside records: a cell travels as its text with the type, a turn as its number.
+void ReadValue(const services::DataObject& in, std::string_view key, Tile& tile);
+void WriteValue(services::DataObject& out, std::string_view key, const Tile& tile);
+void ReadValue(const services::DataObject& in, std::string_view key, FlipTypes& flip);

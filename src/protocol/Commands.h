@@ -1,0 +1,51 @@
+#pragma once
+
+#include <initializer_list>
+#include <string_view>
+
+class Qelm_AbstractTrama;
+namespace services {
+class DataObject;
+struct GameServerEvent;
+} // namespace services
+
+// How one command of the game server works: everything that commands have in common follows from
+// this. Each .cpp of the protocol registers its own:
+//
+//     static const bool registered = Commands::Add({
+//         {.name = "MoveObject", .read = Read<IncomingMoveObject, Rule::Pass>, .to = SentTo::Room,
+//          .refuse = Refuse<OutputMoveObject, IncomingMoveObject>, .analytics = "custom_item_move"},
+//     });
+struct Command {
+    enum class SentTo {
+        Zone,
+        Room,       // that the player is in; without one it cannot be sent
+        RoomIfAny,  // else the zone
+    };
+
+    std::string_view name;
+
+    // Brings what the server says under this name to the bus. Reading may throw: it then costs an
+    // error line.
+    void (*read)(const services::GameServerEvent& event) = nullptr;
+
+    // An awaited answer is read once for every request that waits for it, and never unasked. All
+    // others are pushes: everyone in the room hears them.
+    bool awaited = false;
+    std::string_view matches = {}; // an int that request and answer must have in common
+
+    SentTo to = SentTo::Zone;
+
+    // Answers a request that cannot be sent. Without it nothing comes back.
+    void (*refuse)(const Qelm_AbstractTrama& request) = nullptr;
+    bool silentWithoutRoom = false; // refuses only when there is no connection
+
+    std::string_view analytics = {}; // the event that is reported when it is sent
+    bool traced = true;              // false for the ticks that come many times a second
+};
+
+class Commands {
+public:
+    static bool Add(std::initializer_list<Command> commands);
+    static const Command* Find(std::string_view name); // null for a name that nobody knows
+};

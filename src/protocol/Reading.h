@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/RecordKeys.h"
+#include "protocol/Commands.h"
+#include "protocol/Message.h"
+#include "protocol/SmartfoxManager.h"
+#include "services/gameserver/GameServerEvent.h"
+
+// For the .cpp files of the protocol: the usual ways from what the server says to the bus.
+
+// What a "state" other than 0 makes of a reply.
+enum class Rule {
+    Map,  // a failure without fields
+    Pass, // a failure with the server's own state
+    Drop, // nothing
+    None, // it is not looked at
+};
+
+inline void Deliver(const Qelm_AbstractIncomingTrama& trama) {
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(trama);
+}
+
+// Answers whether a reply can be read; otherwise its failure has been dealt with.
+template<class Reply, Rule rule>
+bool Succeeded(const services::DataObject& in) {
+    const int state = rule == Rule::None ? 0 : in.GetInt("state");
+    if (state == 0) return true;
+    if constexpr (rule == Rule::Map) Deliver(Reply::Failed());
+    if constexpr (rule == Rule::Pass) {
+        auto reply = Reply::Failed(state);
+        if constexpr (requires { reply.idInstance; }) reply.idInstance = in.GetText("idInstance");
+        Deliver(reply);
+    }
+    return false;
+}
+
+template<class Fields, CommandName Command, class Base>
+Reply<Command, Fields, Base> ReadReply(const services::DataObject& in,
+                                       const Reply<Command, Fields, Base>*) {
+    return Reply<Command, Fields, Base>(ReadRecord<Fields>(in));
+}
+
+template<class Reply, Rule rule>
+void Read(const services::GameServerEvent& event) {
+    const services::DataObject& in = *event.params;
+    if (Succeeded<Reply, rule>(in)) Deliver(ReadReply(in, static_cast<Reply*>(nullptr)));
+}
+
+// The same, after the statistics that come with it.
+template<class Reply, Rule rule>
+void ReadAfterStatistics(const services::GameServerEvent& event) {
+    const services::DataObject& in = *event.params;
+    if (!Succeeded<Reply, rule>(in)) return;
+    SmartfoxManager::OnUserStatisticsInfo(in);
+    Deliver(ReadReply(in, static_cast<Reply*>(nullptr)));
+}
+
+// The state alone, as the server gives it.
+inline void ReadState(const services::GameServerEvent& event) {
+    Deliver(IncomingGeneralTrama(event.command, event.params->GetInt("state")));
+}
+
+// The failure of a request that cannot be sent; it names the object that the request was about.
+template<class Request, class Reply>
+void Refuse(const Qelm_AbstractTrama& request) {
+    auto reply = Reply::Failed();
+    if constexpr (requires { reply.idInstance; }) {
+        reply.idInstance = static_cast<const Request&>(request).idInstance;
+    }
+    Deliver(reply);
+}
+
+inline void RefuseState(const Qelm_AbstractTrama& request) {
+    Deliver(IncomingGeneralTrama(request.TramaID(), Qelm_TramaResult::OPERATION_ERROR));
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "data/avatars/BodySkinData.h"
+#include "protocol/Message.h"
+
+#include <optional>
+
+// The player's look. None: there is no avatar yet.
+struct WornSkin {
+    std::optional<Skin> skin;
+};
+using OutputGetSkin = Request<"UserGetSkin">;
+using IncomingGetSkin = Reply<"UserGetSkin", WornSkin>;
+
+// Puts on another look, and buys what it takes: wallet and bags are up to date when the reply
+// comes.
+using OutputUserChangeSkin = Request<"UserChangeSkin", WornSkin>;
+using IncomingUserChangeSkin = Reply<"UserChangeSkin", WornSkin>;

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "data/players/UserStatisticInformation.h"
+#include "protocol/Message.h"
+
+#include <string>
+#include <vector>
+
+// Ties a guest's account to a way to sign in.
+struct LinkedProvider {
+    std::string providerType; // of ProviderTypeToString
+    std::string email;
+};
+using OutputLinkAccount = Request<"LinkAccount", LinkedProvider>;
+
+struct LinkReward {
+    // Not applied yet: the screen delivers them when it has shown the reward.
+    std::vector<UserStatisticInformation> listUserStatisticInformation;
+};
+using IncomingLinkAccount = Reply<"LinkAccount", LinkReward>;
+
+using OutputDeleteAccount = Request<"deleteAccount">; // answered by an IncomingGeneralTrama
+
+struct AccountStatus {
+    std::string userStatus; // "active", "ban", "suspended"
+    std::string reportMsg;  // the moderator's words; only what follows "active" leaves empty
+    int reportType = 0;
+    int hours = 0;
+};
+using OutputGetUserStatus = Request<"getUserStatus">;
+using IncomingGetUserStatus = Reply<"getUserStatus", AccountStatus>;

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "protocol/Message.h"
+
+#include <string>
+
+// Leaves a mark of this login in the cloud's database. Its key is the hash that the game server
+// asks for.
+class OutputGenerateUserHashFirebase : public AbstractFirebaseTrama {
+public:
+    explicit OutputGenerateUserHashFirebase(std::string userIdFirebase)
+        : _userIdFirebase(std::move(userIdFirebase)) {}
+
+    std::string_view TramaID() const override { return "FirebaseGenerateHash"; }
+    void Send() const override;
+
+private:
+    std::string _userIdFirebase;
+};
+
+struct UserHash {
+    std::string hash;
+    std::string error; // of a write that failed (state 2) or was cancelled (1)
+};
+using IncomingGenerateUserHashFirebase = Reply<"FirebaseGenerateHash", UserHash>;

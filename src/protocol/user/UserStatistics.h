@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/players/UserStatisticInformation.h"
+#include "protocol/Message.h"
+
+#include <vector>
+
+// The player's numbers have changed: the server's push, or the game's own when it has shown a
+// reward.
+struct StatisticChanges {
+    std::vector<UserStatisticInformation> listUserStatisticInformation;
+};
+using IncomingChangeAvatarStatistic = Reply<"UserStatisticsInfo", StatisticChanges>;
+
+// The same, but the player's record does not take it: the feature that shows the reward will.
+using IncomingChangeAvatarStatisticNoAuto = Reply<"UserStatisticsInfoNoAuto", StatisticChanges>;
+
+// Brings the changes into the player's record, whichever transport is installed.
+class UserStatisticsManager : public Qelm_Singleton<UserStatisticsManager>, public IReceiveTrama {
+public:
+    void Initialize() override;
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+    // Entries of other users change nothing.
+    static void SetUserInformationStatistic(const std::vector<UserStatisticInformation>& list);
+};
