@@ -17,7 +17,7 @@ static World* current = nullptr;
 
 World::World()
     : _scheduler(std::make_unique<Scheduler>()), _tweens(std::make_unique<Tweens>()),
-      _sceneBuilder(BuildSceneFromFile), _previous(std::exchange(current, this)) {
+      _sceneBuilder(BuildSceneOrSign), _previous(std::exchange(current, this)) {
     _utcStart =
         std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
 }

@@ -68,6 +68,8 @@ std::string ReadText(const std::string& file) {
 // Builds objects switched off, then binds the fields, when everything that they may refer to
 // exists.
 class Builder {
+    static constexpr int DeepestObject = 200;
+
 public:
     explicit Builder(World& world) : _world(world) {}
 
@@ -123,6 +125,7 @@ private:
     }
 
     SceneObject& BuildObject(Source& source, pugi::xml_node node, SceneObject* parent) {
+        if (_depth > DeepestObject) source.Fail(node, "objects stand too deep inside one another");
         if (node.name() == std::string_view("include")) return Include(source, node, parent);
         if (node.name() != std::string_view("object")) {
             source.Fail(node,
@@ -375,6 +378,18 @@ void BuildSceneFromFile(World& world, const std::string& name) {
     Builder builder(world);
     builder.BuildScene("scenes/" + name + ".xml");
     builder.Finish();
+}
+
+void BuildSceneOrSign(World& world, const std::string& name) {
+    try {
+        BuildSceneFromFile(world, name);
+    } catch (const std::exception&) {
+        InstantiateText(world, R"(<object name="BrokenScene"><Canvas/>
+            <object><RectTransform anchor="stretch"/><Shape fill="#F6ECDD"/></object>
+            <object><RectTransform size="400 200"/><Label size="120" align="center" text="🚧"/></object>
+            </object>)");
+        throw;
+    }
 }
 
 SceneObject& Instantiate(World& world, std::string_view file, SceneObject* parent) {

@@ -18,6 +18,9 @@ struct SceneError : std::runtime_error {
 // Builds content/scenes/NAME.xml as the world's scene.
 void BuildSceneFromFile(World& world, const std::string& name);
 
+// The same for players: where a scene is broken they see a sign instead of nothing. Throws too.
+void BuildSceneOrSign(World& world, const std::string& name);
+
 // Makes the object of a panel or template file, named relative to content/ ("panels/Message.xml").
 // Its hooks run before this returns, unless the file or a parent switches it off.
 SceneObject& Instantiate(World& world, std::string_view file, SceneObject* parent = nullptr);

@@ -15,6 +15,9 @@ namespace engine {
 ENGINE_COMPONENT(Label);
 ENGINE_COMPONENT(TextLinks);
 
+// More than any screen says; keeps what others send from holding up the game.
+static constexpr std::size_t LongestText = 20000;
+
 void Label::Fields(FieldList& f) {
     Visual::Fields(f);
     f("text", _text)("plain", _plain)("style", _style)("font", _style.font)("size", _style.size);
@@ -80,6 +83,7 @@ const ShapedText& Label::Shaped() const {
     const Font& font = FontOf();
     if (_isShaped && _shapedFont == &font) return _shaped;
     _styled = Styled(font);
+    Cut(_styled, LongestText);
     _shaped = ShapeText(_styled, font);
     _shapedFont = &font;
     _isShaped = true;

@@ -14,6 +14,8 @@ namespace {
 constexpr std::array<std::pair<std::string_view, char>, 3> Entities{
     {{"&amp;", '&'}, {"&lt;", '<'}, {"&gt;", '>'}}};
 
+constexpr std::size_t LongestTag = 1000; // links may be long
+
 class Parser {
 public:
     Parser(std::string_view text, const Font& font) : _rest(text) {
@@ -60,8 +62,9 @@ private:
     }
 
     bool ReadTag() {
-        const auto end = _rest.find('>');
-        if (_rest.front() != '<' || end == _rest.npos) return false;
+        if (_rest.front() != '<') return false;
+        const auto end = _rest.substr(0, LongestTag).find('>');
+        if (end == _rest.npos) return false;
         std::string_view tag = _rest.substr(1, end - 1);
         if (!(tag.starts_with('/') ? Close(tag.substr(1)) : Begin(tag))) return false;
         _rest.remove_prefix(end + 1);
@@ -131,6 +134,16 @@ StyledText PlainText(std::string_view text, const Font& font) {
     StyledText result{ToUtf16(text), {}, {}};
     if (!result.text.empty()) result.parts.push_back({result.text.size(), &font, std::nullopt, -1});
     return result;
+}
+
+void Cut(StyledText& text, std::size_t length) {
+    if (text.text.size() <= length) return;
+    text.text.resize(length);
+    text.text += u'…';
+    while (text.parts.size() > 1 && text.parts[text.parts.size() - 2].end >= length) {
+        text.parts.pop_back();
+    }
+    text.parts.back().end = text.text.size();
 }
 
 std::string EscapeMarkup(std::string_view text) {

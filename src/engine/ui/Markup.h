@@ -39,6 +39,9 @@ StyledText ParseMarkup(std::string_view text, const Font& font);
 // The text as it stands, whatever is in it.
 StyledText PlainText(std::string_view text, const Font& font);
 
+// Leaves at most so much of it.
+void Cut(StyledText& text, std::size_t length);
+
 // For text that a player typed, inside a text with markup: it shows as it was typed.
 std::string EscapeMarkup(std::string_view text);
 

@@ -53,6 +53,10 @@ SpriteAtlas::SpriteAtlas(const fs::path& file) : _folder(file.parent_path()) {
         sprite.width = node.attribute("width").as_int();
         sprite.height = node.attribute("height").as_int();
         sprite.pixelsPerUnit = node.attribute("density").as_float(1);
+        if (sprite.pixelsPerUnit <= 0 || sprite.width < 1 || sprite.height < 1 || sprite.x < 0 ||
+            sprite.y < 0 || sprite.x > _size - sprite.width || sprite.y > _size - sprite.height) {
+            throw std::runtime_error("the sprite \"" + sprite.name + "\" has no proper place");
+        }
         _cells.emplace(sprite.name, std::move(cell));
     }
 }

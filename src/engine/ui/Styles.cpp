@@ -1,13 +1,11 @@
 #include "engine/ui/Styles.h"
 
 #include "engine/core/ContentPath.h"
-#include "engine/core/Fields.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Fonts.h"
 
 #include <pugixml.hpp>
 
-#include <map>
 #include <set>
 #include <string>
 
@@ -15,20 +13,12 @@ namespace engine {
 
 namespace {
 
-const pugi::xml_node File() {
-    static const pugi::xml_document document = [] {
-        pugi::xml_document read;
-        const auto file = ContentPath("styles.xml");
-        const auto result = read.load_file(file.c_str());
-        if (!result) LogError(file.string() + ": " + result.description() + "; no styles");
-        return read;
-    }();
-    return document.child("styles");
-}
-
+// Read once before the styles, which use its names.
 Palette ReadPalette() {
     Palette palette;
-    for (pugi::xml_node each : File().child("palette").children("color")) {
+    pugi::xml_document document;
+    document.load_file(ContentPath("styles.xml").c_str()); // the style sheet complains
+    for (pugi::xml_node each : document.child("styles").child("palette").children("color")) {
         Color color;
         const std::string_view value = each.attribute("value").value();
         if (!value.starts_with('#') || !ReadField(value, color)) {
@@ -86,33 +76,53 @@ void Read(StyleReader& read, ShapeStyle& style) {
 }
 
 template<class Style>
-bool Find(std::string_view name, Style& style, const char* element) {
-    static auto styles = [element] {
-        std::map<std::string, Style, std::less<>> read;
-        for (pugi::xml_node each : File().children(element)) {
-            StyleReader reader(each);
-            Read(reader, read[each.attribute("name").value()]);
-            reader.Finish();
-        }
-        return read;
-    }();
-    auto found = styles.find(name);
-    if (found == styles.end()) {
-        LogError("no " + std::string(element) + " style is called \"" + std::string(name) + "\"");
-        found = styles.emplace(name, Style()).first; // known from now on: one line is enough
+void ReadAll(pugi::xml_node root, const char* element,
+             std::map<std::string, Style, std::less<>>& styles) {
+    for (pugi::xml_node each : root.children(element)) {
+        StyleReader reader(each);
+        Read(reader, styles[each.attribute("name").value()]);
+        reader.Finish();
     }
-    style = found->second;
-    return true;
 }
 
 } // namespace
 
+StyleSheet& StyleSheet::Get() {
+    static StyleSheet sheet(ContentPath("styles.xml"));
+    return sheet;
+}
+
+StyleSheet::StyleSheet(const std::filesystem::path& file) {
+    pugi::xml_document document;
+    const auto result = document.load_file(file.c_str());
+    const pugi::xml_node root = document.child("styles");
+    _isBroken = !result || !root;
+    if (_isBroken) {
+        const std::string why = result ? "holds no <styles>" : result.description();
+        LogError(file.string() + ": " + why + "; everything looks plain");
+    }
+    ReadAll(root, "text", _texts);
+    ReadAll(root, "shape", _shapes);
+}
+
+template<class Style>
+const Style& StyleSheet::Find(Named<Style>& styles, std::string_view name, const char* kind) const {
+    const auto found = styles.find(name);
+    if (found != styles.end()) return found->second;
+    if (!_isBroken) {
+        LogError("no " + std::string(kind) + " style is called \"" + std::string(name) + "\"");
+    }
+    return styles.emplace(name, Style()).first->second; // known from now on: one line is enough
+}
+
 bool ReadField(std::string_view name, TextStyle& style) {
-    return Find(name, style, "text");
+    style = StyleSheet::Get().Text(name);
+    return true;
 }
 
 bool ReadField(std::string_view name, ShapeStyle& style) {
-    return Find(name, style, "shape");
+    style = StyleSheet::Get().Shape(name);
+    return true;
 }
 
 bool ReadField(std::string_view name, const Font*& font) {

@@ -1,7 +1,11 @@
 #pragma once
 
+#include "engine/core/Fields.h"
 #include "engine/core/Math.h"
 
+#include <filesystem>
+#include <map>
+#include <string>
 #include <string_view>
 
 namespace engine {
@@ -12,7 +16,7 @@ struct Font;
 struct TextStyle {
     const Font* font = nullptr; // null: the usual one
     float size = 24;
-    Color color;
+    Color color{0.2f, 0.2f, 0.3f, 1};
     float outline = 0; // width, all around the letters
     Color outlineColor;
     Vec2 shadow{0}; // how far it falls; 0: none
@@ -33,8 +37,29 @@ struct ShapeStyle {
     Color shadowColor{0, 0, 0, 0.25f};
 };
 
-// Styles, fonts and colours are fields of their own kind: a style sets all of a look, the fields
-// listed after it change parts of it. An unknown name gives one line in the log and the usual look.
+// The looks of one file. What is wrong in it gives one line in the log each, and the usual look.
+class StyleSheet {
+public:
+    static StyleSheet& Get(); // content/styles.xml
+
+    explicit StyleSheet(const std::filesystem::path& file);
+
+    const TextStyle& Text(std::string_view name) { return Find(_texts, name, "text"); }
+    const ShapeStyle& Shape(std::string_view name) { return Find(_shapes, name, "shape"); }
+
+private:
+    template<class Style>
+    using Named = std::map<std::string, Style, std::less<>>;
+    template<class Style>
+    const Style& Find(Named<Style>& styles, std::string_view name, const char* kind) const;
+
+    bool _isBroken = false;
+    Named<TextStyle> _texts;
+    Named<ShapeStyle> _shapes;
+};
+
+// Styles and fonts are fields of their own kind: a style sets all of a look, the fields listed
+// after it change parts of it.
 bool ReadField(std::string_view name, TextStyle& style);
 bool ReadField(std::string_view name, ShapeStyle& style);
 bool ReadField(std::string_view name, const Font*& font);

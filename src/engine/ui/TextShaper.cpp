@@ -38,7 +38,7 @@ public:
             _result.descent = face->descent();
             _result.capHeight = face->capHeight();
         }
-        FindLevels();
+        _levels.assign(_text.size(), 0);
         std::size_t begin = 0;
         while (true) {
             std::size_t end = begin;
@@ -70,20 +70,21 @@ private:
         }
     };
 
-    void FindLevels() {
-        _levels.assign(_text.size(), 0);
+    // The directions in which a paragraph is read.
+    void FindLevels(std::size_t begin, std::size_t end) {
+        const std::u16string_view text(_text.data() + begin, end - begin);
         const auto leftToRightOnly = [](char16_t c) { return c < 0x590; };
-        if (std::ranges::all_of(_text, leftToRightOnly)) return;
+        if (std::ranges::all_of(text, leftToRightOnly)) return;
+        static UBiDi* bidi = ubidi_open();
         UErrorCode error = U_ZERO_ERROR;
-        UBiDi* bidi = ubidi_open();
-        ubidi_setPara(bidi, _text.data(), static_cast<std::int32_t>(_text.size()),
-                      UBIDI_DEFAULT_LTR, nullptr, &error);
+        ubidi_setPara(bidi, text.data(), static_cast<std::int32_t>(text.size()), UBIDI_DEFAULT_LTR,
+                      nullptr, &error);
         const UBiDiLevel* levels = ubidi_getLevels(bidi, &error);
-        if (U_SUCCESS(error)) std::copy_n(levels, _text.size(), _levels.begin());
-        ubidi_close(bidi);
+        if (U_SUCCESS(error)) std::copy_n(levels, text.size(), _levels.begin() + begin);
     }
 
     void ShapeParagraph(std::size_t begin, std::size_t end) {
+        FindLevels(begin, end);
         ShapedText::Paragraph paragraph;
         paragraph.begin = static_cast<std::uint32_t>(begin);
         paragraph.end = static_cast<std::uint32_t>(end);

@@ -1,6 +1,7 @@
 #include "engine/ui/Unicode.h"
 
 #include <unicode/ubrk.h>
+#include <unicode/uchar.h>
 #include <unicode/ustring.h>
 #include <unicode/utf16.h>
 #include <unicode/utf8.h>
@@ -9,13 +10,18 @@
 
 namespace engine {
 
+static constexpr int MostAccents = 8;
+
 std::u16string ToUtf16(std::string_view utf8) {
     std::u16string result;
     result.reserve(utf8.size());
     const auto size = static_cast<std::int32_t>(utf8.size());
+    int accents = 0;
     for (std::int32_t at = 0; at < size;) {
         UChar32 character = 0;
         U8_NEXT_OR_FFFD(utf8.data(), at, size, character);
+        accents = u_getCombiningClass(character) != 0 ? accents + 1 : 0;
+        if (accents > MostAccents) continue;
         if (character > 0xffff) {
             result += static_cast<char16_t>(U16_LEAD(character));
             result += static_cast<char16_t>(U16_TRAIL(character));

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// Broken sequences become U+FFFD, so that any bytes can be shown.
+// Broken sequences become U+FFFD, so that any bytes can be shown. A letter keeps at most eight
+// accents: more are only sent to burden those who have to draw them.
 std::u16string ToUtf16(std::string_view utf8);
 std::string ToUtf8(std::u16string_view utf16);
 

@@ -1,0 +1,44 @@
+#include "engine/ui/Canvas.h"
+#include "engine/core/World.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/ui/Interface.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+// The same screen on a tablet, a television and a long phone with a notch at the left.
+TEST(Canvas, FitsEveryScreen) {
+    World world;
+    SceneObject& object = InstantiateText(world, R"(
+        <object><Canvas referenceSize="1280 720"/>
+            <object><RectTransform anchor="stretch"/><Shape/></object>
+            <object><RectTransform anchor="stretch"/><SafeArea/>
+                <object><RectTransform anchor="bottomLeft" size="100 50"/><Shape/></object></object>
+        </object>)");
+    struct Case {
+        Vec2 pixels;
+        float notch;
+        Vec2 units;
+        Rect corner; // where the shape in the corner is to be seen, in pixels
+    };
+    for (const Case& test : {
+             Case{{1280, 720}, 0, {1280, 720}, {{0, 0}, {100, 50}}},
+             Case{{1024, 768}, 0, {1280, 960}, {{0, 0}, {80, 40}}},
+             Case{{3200, 1440}, 160, {1600, 720}, {{160, 0}, {360, 100}}},
+             Case{{640, 360}, 0, {1280, 720}, {{0, 0}, {50, 25}}},
+         }) {
+        world.System<Screen>().SetSize(test.pixels, {{test.notch, 0}, test.pixels});
+        world.Step(0.1f);
+        SCOPED_TRACE(test.pixels.x);
+        EXPECT_EQ(object.GetComponent<Canvas>()->size(), test.units);
+        auto& interface = world.System<Interface>();
+        const Rect all = *interface.VisiblePart(*object.child(0));
+        EXPECT_EQ(all.min, Vec2(0));
+        EXPECT_EQ(all.max, test.pixels);
+        const Rect corner = *interface.VisiblePart(*object.child(1)->child(0));
+        EXPECT_EQ(corner.min, test.corner.min);
+        EXPECT_EQ(corner.max, test.corner.max);
+    }
+}
