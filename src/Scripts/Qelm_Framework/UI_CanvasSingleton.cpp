@@ -1,0 +1,3 @@
+#include "Scripts/Qelm_Framework/UI_CanvasSingleton.h"
+
+ENGINE_COMPONENT(UI_CanvasSingleton);

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Singleton.h"
+
+// Marks a canvas that exists once per process: the first one survives all scenes, later ones go.
+class UI_CanvasSingleton : public Qelm_Singleton<UI_CanvasSingleton> {};
