@@ -3,6 +3,7 @@
 #include "engine/core/World.h"
 #include "services/cloud/LocalCloud.h"
 #include "startup/GameSettings.h"
+#include "startup/StartScene.h"
 
 #include <malloc.h>
 
@@ -25,13 +26,12 @@ constexpr const char* Help = R"(The client. Options:
   --storage DIR     where settings and accounts of this device are kept
   --settings FILE   changes what content/settings/GameSettings.json says
   --drive FILE      plays the steps of the file instead of a player, then ends
-  --scene NAME      begins in another scene
+  --scene NAME      begins in another scene, or shows one panel: panels/Message.xml
 )";
 
 struct Arguments {
     engine::Program::Options program{.title = "Zaredo"};
     fs::path storage;
-    std::string scene = "StartScene";
 };
 
 fs::path DefaultStorage() {
@@ -72,7 +72,7 @@ Arguments Read(int argc, char** argv) {
         } else if (option == "--drive") {
             arguments.program.drive = value();
         } else if (option == "--scene") {
-            arguments.scene = value();
+            StartScene::SetNext(value());
         } else {
             throw std::runtime_error("no option " + option + "; see --help");
         }
@@ -94,7 +94,7 @@ int main(int argc, char** argv) try {
         std::make_unique<services::LocalCloud>(arguments.storage / "cloud.json"));
 
     engine::Program program(arguments.program);
-    program.world().LoadScene(arguments.scene);
+    program.world().LoadScene("StartScene");
     return program.Run();
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -5,5 +5,5 @@
 ENGINE_COMPONENT(StartScene);
 
 void StartScene::OnStarted() {
-    world().LoadScene("ZaredoZaded");
+    world().LoadScene(_next);
 }

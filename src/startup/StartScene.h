@@ -2,8 +2,17 @@
 
 #include "engine/core/Component.h"
 
+#include <string>
+
 // Leads from the scene that holds the managers of the process to the hub.
 class StartScene : public engine::Component {
+public:
+    // Or to another scene, or to a single panel's file, for whoever works on it.
+    static void SetNext(std::string scene) { _next = std::move(scene); }
+
 protected:
     void OnStarted() override;
+
+private:
+    static inline std::string _next = "ZaredoZaded";
 };

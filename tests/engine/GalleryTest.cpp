@@ -72,13 +72,12 @@ TEST_P(Gallery, LooksAsItDid) {
     const Image seen = target.Read();
 
     const fs::path kept = Folder / (GetParam() + ".png");
+    const auto expected = ReadImage(kept);
+    if (expected && Difference(seen, *expected) < 0.002) return;
     if (std::getenv("KEEP_PICTURES")) {
         SavePng(seen, kept);
         return;
     }
-    const auto expected = ReadImage(kept);
-    ASSERT_TRUE(expected) << "no picture yet: see above";
-    if (Difference(seen, *expected) < 0.002) return;
     const fs::path now = fs::path(testing::TempDir()) / (GetParam() + ".png");
     SavePng(seen, now);
     ADD_FAILURE() << "compare " << now << " with " << kept;

@@ -375,6 +375,12 @@ void Builder::Bind(const Pending& pending) const {
 } // namespace
 
 void BuildSceneFromFile(World& world, const std::string& name) {
+    if (name.ends_with(".xml")) {
+        InstantiateText(world,
+                        "<object name='Screen'><Canvas/><include file='" + name + "'/></object>",
+                        nullptr, name);
+        return;
+    }
     Builder builder(world);
     builder.BuildScene("scenes/" + name + ".xml");
     builder.Finish();
