@@ -81,7 +81,11 @@ void ReadValue(const services::DataObject& in, std::string_view key, std::option
 template<class T>
 requires(!std::is_arithmetic_v<T>) void ReadValue(const services::DataObject& in,
                                                   std::string_view key, std::vector<T>& value) {
-    value = ReadInnerRecords<T>(in.GetArray(key));
+    if constexpr (std::is_same_v<T, std::string>) {
+        value = in.GetTextArray(key);
+    } else {
+        value = ReadInnerRecords<T>(in.GetArray(key));
+    }
 }
 
 template<class T>
@@ -113,7 +117,11 @@ void WriteValue(services::DataObject& out, std::string_view key, const std::opti
 template<class T>
 requires(!std::is_arithmetic_v<T>) void WriteValue(services::DataObject& out, std::string_view key,
                                                    const std::vector<T>& value) {
-    out.PutArray(key, ListToTrama(value));
+    if constexpr (std::is_same_v<T, std::string>) {
+        out.PutTextArray(key, value);
+    } else {
+        out.PutArray(key, ListToTrama(value));
+    }
 }
 
 // --- Visitors ---

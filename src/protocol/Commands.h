@@ -14,13 +14,14 @@ struct GameServerEvent;
 //
 //     static const bool registered = Commands::Add({
 //         {.name = "MoveObject", .read = Read<IncomingMoveObject, Rule::Pass>, .to = SentTo::Room,
-//          .refuse = Refuse<OutputMoveObject, IncomingMoveObject>, .analytics = "custom_item_move"},
+//          .refuse = Refuse<OutputMoveObject, IncomingMoveObject>, .analytics =
+//          "custom_item_move"},
 //     });
 struct Command {
     enum class SentTo {
         Zone,
-        Room,       // that the player is in; without one it cannot be sent
-        RoomIfAny,  // else the zone
+        Room,      // that the player is in; without one it cannot be sent
+        RoomIfAny, // else the zone
     };
 
     std::string_view name;

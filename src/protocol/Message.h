@@ -46,8 +46,10 @@ public:
 
 protected:
     services::DataObject Payload() const override {
-        if constexpr (std::is_same_v<Fields, NoFields>) return {};
-        else return ToTrama<Fields>(*this);
+        if constexpr (std::is_same_v<Fields, NoFields>)
+            return {};
+        else
+            return ToTrama<Fields>(*this);
     }
 };
 

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/PrizeBundleData.h"
 #include "data/RecordKeys.h"
 #include "protocol/Commands.h"
 #include "protocol/Message.h"
 #include "protocol/SmartfoxManager.h"
+#include "protocol/user/UserStatistics.h"
 #include "services/gameserver/GameServerEvent.h"
 
 // For the .cpp files of the protocol: the usual ways from what the server says to the bus.
@@ -19,6 +21,19 @@ enum class Rule {
 
 inline void Deliver(const Qelm_AbstractIncomingTrama& trama) {
     Qelm_Multiuser::Instance().DeliverTramaToSuscribers(trama);
+}
+
+// The changed numbers inside a reply; without them an error line.
+inline void ReadValue(const services::DataObject& in, std::string_view,
+                      std::vector<UserStatisticInformation>& list) {
+    list = SmartfoxManager::getListUserStatisticInformationFromTrama(in);
+}
+
+// The prize that a reply carries among its own keys.
+inline PrizeBundleData ReadPrize(const services::DataObject& in) {
+    auto prize = ReadRecord<PrizeBundleData>(in);
+    ReadValue(in, "userStatistics", prize.listUserStatisticInformation);
+    return prize;
 }
 
 // Answers whether a reply can be read; otherwise its failure has been dealt with.

@@ -3,15 +3,18 @@
 // What the server puts into the player's bags, or takes out, on its own.
 static const bool registered = Commands::Add({
     {.name = "AddItemToBag",
-     .read = [](const services::GameServerEvent& event) {
-         SmartfoxManager::AddItemToBag(event.params->GetObject("object"));
-     }},
+     .read =
+         [](const services::GameServerEvent& event) {
+             SmartfoxManager::AddItemToBag(event.params->GetObject("object"));
+         }},
     {.name = "RemoveItemFromBag",
-     .read = [](const services::GameServerEvent& event) {
-         SmartfoxManager::RemoveItemFromBag(event.params->GetObject("object"));
-     }},
+     .read =
+         [](const services::GameServerEvent& event) {
+             SmartfoxManager::RemoveItemFromBag(event.params->GetObject("object"));
+         }},
     {.name = "AddItemsToBag",
-     .read = [](const services::GameServerEvent& event) {
-         SmartfoxManager::AddItemsToBag(*event.params);
-     }},
+     .read =
+         [](const services::GameServerEvent& event) {
+             SmartfoxManager::AddItemsToBag(*event.params);
+         }},
 });

@@ -52,8 +52,7 @@ using IncomingGetCatalogZarvelTrack =
 using IncomingGetCatalogTasks = Reply<"GetCatalogTasks", CatalogRows<TaskCatalogItem>>;
 using IncomingGetCatalogBankBundle =
     Reply<"GetCatalogBankBundle", CatalogRows<BankBundleCatalogItem>>;
-using IncomingGetCatalogBodyParts =
-    Reply<"GetCatalogBodyParts", CatalogRows<BodyPartsCatalogItem>>;
+using IncomingGetCatalogBodyParts = Reply<"GetCatalogBodyParts", CatalogRows<BodyPartsCatalogItem>>;
 using IncomingGetCatalogCraftingFormulas =
     Reply<"GetCatalogCraftingFormulas", CatalogRows<CraftFormulaCatalogItem>>;
 using IncomingGetCatalogDropSystem =

@@ -18,8 +18,8 @@ static void Finish(const std::string& hash, const services::Result<services::Don
     }
     const int state = result.isCancelled() ? Qelm_TramaResult::OPERATION_CANCELED
                                            : Qelm_TramaResult::OPERATION_ERROR;
-    const std::string error = AbstractFirebaseTrama::FaultedError(
-        "OutputGenerateUserHashFirebase Error: ", result.error);
+    const std::string error =
+        AbstractFirebaseTrama::FaultedError("OutputGenerateUserHashFirebase Error: ", result.error);
     deliver("custom_connect_generate_hash_failed",
             Reply::Failed(state, {.hash = {}, .error = error}));
 }
@@ -29,12 +29,11 @@ void OutputGenerateUserHashFirebase::Send() const {
     services::Database& database = services::Cloud::Get().database();
     const std::string hash = database.NewKey(folder);
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_generate_hash");
-    database.Update(folder + hash,
-                    {{"userIdFirebase", nlohmann::json(_userIdFirebase).dump()},
-                     {"timeStamp", std::string(services::Database::ServerTime)},
-                     {"os", nlohmann::json(services::OperatingSystem()).dump()}},
-                    {&Qelm_Multiuser::Instance(),
-                     [hash](const services::Result<services::Done>& result) {
-                         Finish(hash, result);
-                     }});
+    database.Update(
+        folder + hash,
+        {{"userIdFirebase", nlohmann::json(_userIdFirebase).dump()},
+         {"timeStamp", std::string(services::Database::ServerTime)},
+         {"os", nlohmann::json(services::OperatingSystem()).dump()}},
+        {&Qelm_Multiuser::Instance(),
+         [hash](const services::Result<services::Done>& result) { Finish(hash, result); }});
 }

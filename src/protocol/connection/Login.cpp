@@ -79,8 +79,8 @@ static void OnLogin(const GameServerEvent& event) {
     if (event.kind == GameServerEvent::Kind::LoginError) {
         const bool isFull = event.errorCode == ServerIsFull;
         if (isFull) Analytics().CustomEvent("custom_connect_server_is_full");
-        return OnLoginRefused(Refused<IncomingLoginSmartfox>(
-            isFull ? "ServerIsFull" : "LoginError", event.message));
+        return OnLoginRefused(
+            Refused<IncomingLoginSmartfox>(isFull ? "ServerIsFull" : "LoginError", event.message));
     }
     const DataObject& in = *event.params;
     if (in.GetInt("state") != 0) {

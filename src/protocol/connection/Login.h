@@ -29,7 +29,7 @@ public:
 
 // A player whom the game server does not know yet.
 struct RegisterFields {
-    std::string userName; // the chosen nick
+    std::string userName;     // the chosen nick
     std::string providerType; // of ProviderTypeToString
     std::string email;
     std::string hash;

@@ -30,11 +30,13 @@ void UserStatisticsManager::SetUserInformationStatistic(
 
 static const bool registered = Commands::Add({
     {.name = "UserStatisticsInfo",
-     .read = [](const services::GameServerEvent& event) {
-         SmartfoxManager::OnUserStatisticsInfo(*event.params);
-     }},
+     .read =
+         [](const services::GameServerEvent& event) {
+             SmartfoxManager::OnUserStatisticsInfo(*event.params);
+         }},
     {.name = "UserStatisticsInfoNoAuto",
-     .read = [](const services::GameServerEvent& event) {
-         SmartfoxManager::OnUserStatisticsInfoNoAuto(*event.params);
-     }},
+     .read =
+         [](const services::GameServerEvent& event) {
+             SmartfoxManager::OnUserStatisticsInfoNoAuto(*event.params);
+         }},
 });

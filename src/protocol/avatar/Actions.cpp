@@ -1,0 +1,78 @@
+#include "protocol/avatar/Actions.h"
+
+#include "protocol/Reading.h"
+
+template<>
+struct Describe<ChatPhrase> {
+    static constexpr RecordInfo Info{"ChatPhrase"};
+    static void Keys(auto& key, auto& r) {
+        key("userId", r.idUser);
+        key("idChat", r.idChat);
+    }
+};
+DEFINE_RECORD(ChatPhrase);
+
+template<>
+struct Describe<ChatLine> {
+    static constexpr RecordInfo Info{"OutputUserOpenChat"};
+    static void Keys(auto& key, auto& r) {
+        key("userId", r.idUser);
+        key("userName", r.userName);
+        key("chatMessage", r.chatMessage);
+        key("chatMessageFiltered", r.chatMessageFilter);
+    }
+};
+DEFINE_RECORD(ChatLine);
+
+template<>
+struct Describe<HeardChatLine> {
+    static constexpr RecordInfo Info{"IncomingUserOpenChat"};
+    static void Keys(auto& key, auto& r) {
+        key("userId", r.idUser);
+        key("chatMessage", r.chatMessage);
+    }
+};
+DEFINE_RECORD(HeardChatLine);
+
+template<>
+struct Describe<AvatarAnimation> {
+    static constexpr RecordInfo Info{"AvatarAnimation"};
+    static void Keys(auto& key, auto& r) {
+        key("userId", r.idUser);
+        key("idAnimation", r.idAnimation);
+    }
+};
+DEFINE_RECORD(AvatarAnimation);
+
+template<>
+struct Describe<AvatarEmoji> {
+    static constexpr RecordInfo Info{"AvatarEmoji"};
+    static void Keys(auto& key, auto& r) {
+        key("userId", r.idUser);
+        key("idEmoji", r.idEmoji);
+    }
+};
+DEFINE_RECORD(AvatarEmoji);
+
+template<>
+struct Describe<LevelUp> {
+    static constexpr RecordInfo Info{"IncomingUserLevelUp"};
+    static void Keys(auto& key, auto& r) {
+        key("userId", r.idUser);
+        key("level", r.level);
+    }
+};
+DEFINE_RECORD(LevelUp);
+
+static const bool registered = [] {
+    using enum Command::SentTo;
+    return Commands::Add({
+        {.name = "UserSetChatMsg", .read = Read<IncomingUserChatMsg, Rule::None>, .to = Room},
+        {.name = "UserOpenChat", .read = Read<IncomingUserOpenChat, Rule::None>, .to = Room},
+        {.name = "UserPlayAnimation",
+         .read = Read<IncomingUserPlayAnimation, Rule::None>,
+         .to = Room},
+        {.name = "UserSetEmoji", .read = Read<IncomingUserSetEmoji, Rule::None>, .to = Room},
+        {.name = "UserLevelUp", .read = Read<IncomingUserLevelUp, Rule::None>},
+    });
+}();

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "protocol/Message.h"
+
+#include <string>
+
+// What avatars say and do. Everyone in the room hears it from the server, also who did it.
+
+struct ChatPhrase {
+    std::string idUser;
+    int idChat = 0;
+};
+using OutputUserChatMsg = Request<"UserSetChatMsg", ChatPhrase>;
+using IncomingUserChatMsg = Reply<"UserSetChatMsg", ChatPhrase>;
+
+struct ChatLine {
+    std::string idUser;
+    std::string userName;
+    std::string chatMessage;
+    std::string chatMessageFilter;
+};
+using OutputUserOpenChat = Request<"UserOpenChat", ChatLine>;
+
+struct HeardChatLine {
+    std::string idUser;
+    std::string chatMessage; // as another player typed it: markup in it is text
+};
+using IncomingUserOpenChat = Reply<"UserOpenChat", HeardChatLine>;
+
+struct AvatarAnimation {
+    std::string idUser;
+    int idAnimation = 0;
+};
+using OutputUserPlayAnimation = Request<"UserPlayAnimation", AvatarAnimation>;
+using IncomingUserPlayAnimation = Reply<"UserPlayAnimation", AvatarAnimation>;
+
+struct AvatarEmoji {
+    std::string idUser;
+    int idEmoji = 0;
+};
+using OutputUserSetEmoji = Request<"UserSetEmoji", AvatarEmoji>;
+using IncomingUserSetEmoji = Reply<"UserSetEmoji", AvatarEmoji>;
+
+struct LevelUp {
+    std::string idUser;
+    int level = 0;
+};
+using IncomingUserLevelUp = Reply<"UserLevelUp", LevelUp>;

@@ -1,0 +1,89 @@
+#include "protocol/store/Purchases.h"
+
+#include "protocol/Reading.h"
+
+using services::DataObject;
+using services::GameServerEvent;
+
+template<>
+struct Describe<ItemToBuy> {
+    static constexpr RecordInfo Info{"OutputCatalogBuyItem"};
+    static void Keys(auto& key, auto& r) {
+        key("idItem", r.idItem);
+        key("itemType", r.itemType);
+    }
+};
+DEFINE_RECORD(ItemToBuy);
+
+template<>
+struct Describe<CraftedItem> {
+    static constexpr RecordInfo Info{"CraftedItem"};
+    static void Keys(auto& key, auto& r) {
+        key("idItem", r.idItem);
+        key("itemType", r.itemType);
+        key("listIdInstances", r.listIdInstances);
+    }
+};
+DEFINE_RECORD(CraftedItem);
+
+template<>
+struct Describe<BundleToBuy> {
+    static constexpr RecordInfo Info{"OutputBuyBankBundle"};
+    static void Keys(auto& key, auto& r) { key("bankBundleId", r.idBankBundle); }
+};
+DEFINE_RECORD(BundleToBuy);
+
+template<>
+struct Describe<BoughtBundle> {
+    static constexpr RecordInfo Info{"IncomingBuyBankBundle"};
+    static void Keys(auto& key, auto& r) {
+        key("bankBundleId", r.bankBundleId);
+        key("userStatistics", r.listUserStatisticInformation);
+    }
+};
+DEFINE_RECORD(BoughtBundle);
+
+template<>
+struct Describe<WatchedAdvert> {
+    static constexpr RecordInfo Info{"OutputAdvertisingComplete"};
+    static void Keys(auto& key, auto& r) {
+        key("advertisingPlacementId", r.advertisingPlacementId);
+    }
+};
+DEFINE_RECORD(WatchedAdvert);
+
+template<>
+struct Describe<AdvertReward> {
+    static constexpr RecordInfo Info{"IncomingAdvertisingComplete"};
+    static void Keys(auto& key, auto& r) {
+        key("advertisingPlacementId", r.placementId);
+        key("userStatistics", r.listUserStatisticInformation);
+    }
+};
+DEFINE_RECORD(AdvertReward);
+
+// What was bought or made goes into the bag first, then the wallet changes.
+static void Apply(const DataObject& in) {
+    if (const DataObject* item = in.GetObject("object")) SmartfoxManager::AddItemToBag(item);
+    SmartfoxManager::OnUserStatisticsInfo(in);
+}
+
+static void OnBuyItemFromCatalog(const GameServerEvent& event) {
+    const bool bought = event.params->GetInt("state") == 0;
+    if (bought) Apply(*event.params);
+    Deliver(IncomingGeneralTrama(event.command, bought ? Qelm_TramaResult::OPERATION_SUCCEED
+                                                       : Qelm_TramaResult::OPERATION_ERROR));
+}
+
+static void OnCraftItem(const GameServerEvent& event) {
+    if (!Succeeded<IncomingCraftItem, Rule::Map>(*event.params)) return;
+    Apply(*event.params);
+    Deliver(IncomingCraftItem(ReadRecord<CraftedItem>(*event.params)));
+}
+
+static const bool registered = Commands::Add({
+    {.name = "BuyItemFromCatalog", .read = OnBuyItemFromCatalog, .refuse = RefuseState},
+    {.name = "CraftItem", .read = OnCraftItem, .refuse = RefuseState},
+    {.name = "BuyBankBundle", .read = Read<IncomingBuyBankBundle, Rule::Map>},
+    {.name = "AdvertisingComplete", .read = Read<IncomingAdvertisingComplete, Rule::Map>},
+});

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "data/ItemType.h"
+#include "data/players/UserStatisticInformation.h"
+#include "protocol/Message.h"
+
+#include <string>
+#include <vector>
+
+// Buys one item. The bag and the wallet are up to date when the reply comes, an
+// IncomingGeneralTrama.
+struct ItemToBuy {
+    ItemType itemType = ItemType::OBJECT;
+    int idItem = 0;
+};
+using OutputCatalogBuyItem = Request<"BuyItemFromCatalog", ItemToBuy>;
+
+// Makes an item of others. Bag and wallet are up to date when the reply comes. Without a connection
+// it is an IncomingGeneralTrama: look at the state first.
+struct CraftedItem {
+    ItemType itemType = ItemType::OBJECT;
+    int idItem = 0;
+    std::vector<std::string> listIdInstances; // of what it is made
+};
+using OutputCraftItem = Request<"CraftItem", CraftedItem>;
+using IncomingCraftItem = Reply<"CraftItem", CraftedItem>;
+
+// Buys coins with coins. The bank's screen delivers the new numbers when it has shown them.
+struct BundleToBuy {
+    int idBankBundle = 0;
+};
+struct BoughtBundle {
+    int bankBundleId = 0;
+    std::vector<UserStatisticInformation> listUserStatisticInformation;
+};
+using OutputBuyBankBundle = Request<"BuyBankBundle", BundleToBuy>;
+using IncomingBuyBankBundle = Reply<"BuyBankBundle", BoughtBundle>;
+
+// A rewarded advert has been watched. Who shows the reward delivers its numbers.
+struct WatchedAdvert {
+    std::string advertisingPlacementId;
+};
+struct AdvertReward {
+    std::string placementId;
+    std::vector<UserStatisticInformation> listUserStatisticInformation;
+};
+using OutputAdvertisingComplete = Request<"AdvertisingComplete", WatchedAdvert>;
+using IncomingAdvertisingComplete = Reply<"AdvertisingComplete", AdvertReward>;

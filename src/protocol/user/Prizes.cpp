@@ -1,0 +1,72 @@
+#include "protocol/user/Prizes.h"
+
+#include "data/bags/BagTramas.h"
+#include "protocol/Reading.h"
+
+using services::DataObject;
+using services::GameServerEvent;
+
+template<>
+struct Describe<CollectedPrizes> {
+    static constexpr RecordInfo Info{"IncomingCollectPendingPrize"};
+    static void Keys(auto& key, auto& r) {
+        key.Leniently("prizeBundleData", r.listPrizeBundleData);
+    }
+};
+DEFINE_RECORD(CollectedPrizes);
+
+template<>
+struct Describe<ExperienceToAdd> {
+    static constexpr RecordInfo Info{"OutputAddExperience"};
+    static void Keys(auto& key, auto& r) {
+        key("experience", r.experience);
+        key("packIndex", r.packIndex);
+        key("itemType", r.itemType);
+        key("idItem", r.idItem);
+    }
+};
+DEFINE_RECORD(ExperienceToAdd);
+
+template<>
+struct Describe<CodeToRedeem> {
+    static constexpr RecordInfo Info{"OutputSecretCode"};
+    static void Keys(auto& key, auto& r) {
+        key("code", r.code);
+        key("location", r.location);
+    }
+};
+DEFINE_RECORD(CodeToRedeem);
+
+static void OnAddExperience(const GameServerEvent& event) {
+    const DataObject& in = *event.params;
+    if (!Succeeded<IncomingAddExperience, Rule::Map>(in)) return;
+    Deliver(IncomingAddExperience(
+        {ReadPrize(in), static_cast<ItemType>(in.GetInt("itemType")), in.GetInt("idItem")}));
+}
+
+static void OnSecretCode(const GameServerEvent& event) {
+    const DataObject& in = *event.params;
+    if (const int result = in.GetInt("secretCodeResult")) {
+        return Deliver(IncomingSecretCode::Failed(Qelm_TramaResult::OPERATION_ERROR, {{}, result}));
+    }
+    const IncomingSecretCode reply({ReadPrize(in), 0});
+    Deliver(reply);
+    Deliver(IncomingAddItemsToBag(reply.listBagItems));
+    Deliver(IncomingChangeAvatarStatisticNoAuto({reply.listUserStatisticInformation}));
+}
+
+static void RefuseCode(const Qelm_AbstractTrama&) {
+    Deliver(IncomingSecretCode::Failed(Qelm_TramaResult::OPERATION_ERROR, {{}, 1}));
+}
+
+static const bool registered = Commands::Add({
+    {.name = "CollectPendingPrizes",
+     .read = Read<IncomingCollectPendingPrize, Rule::None>,
+     .awaited = true},
+    {.name = "AddExperience",
+     .read = OnAddExperience,
+     .to = Command::SentTo::Room,
+     .refuse = Refuse<OutputAddExperience, IncomingAddExperience>,
+     .silentWithoutRoom = true},
+    {.name = "secretCode", .read = OnSecretCode, .awaited = true, .refuse = RefuseCode},
+});

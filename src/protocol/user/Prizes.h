@@ -1,0 +1,40 @@
+#pragma once
+
+#include "data/PrizeBundleData.h"
+#include "protocol/Message.h"
+
+#include <string>
+#include <vector>
+
+// The prizes that the server has kept for the player.
+struct CollectedPrizes {
+    std::vector<PrizeBundleData> listPrizeBundleData;
+};
+using OutputCollectPendingPrize = Request<"CollectPendingPrizes">;
+using IncomingCollectPendingPrize = Reply<"CollectPendingPrizes", CollectedPrizes>;
+
+// Experience for something that the player did. What comes with it is applied by who shows it.
+struct ExperienceToAdd {
+    int experience = 0;
+    int packIndex = 0;
+    ItemType itemType = ItemType::OBJECT; // what it was done with
+    int idItem = 0;
+};
+struct AddedExperience : PrizeBundleData {
+    ItemType itemType = ItemType::OBJECT;
+    int idItem = 0;
+};
+using OutputAddExperience = Request<"AddExperience", ExperienceToAdd>;
+using IncomingAddExperience = Reply<"AddExperience", AddedExperience>;
+
+// Redeems a promotional code. Its items are put into the bags right behind the reply; its numbers
+// are applied by who shows them.
+struct CodeToRedeem {
+    std::string code;
+    std::string location; // where it was entered: "templeCode", "socialMedia"
+};
+struct RedeemedCode : PrizeBundleData {
+    int secretCodeStatus = 0; // why it was refused; 1 also without a connection
+};
+using OutputSecretCode = Request<"secretCode", CodeToRedeem>;
+using IncomingSecretCode = Reply<"secretCode", RedeemedCode>;
