@@ -55,14 +55,14 @@ struct Describe<AvatarEmoji> {
 DEFINE_RECORD(AvatarEmoji);
 
 template<>
-struct Describe<LevelUp> {
+struct Describe<ReachedLevel> {
     static constexpr RecordInfo Info{"IncomingUserLevelUp"};
     static void Keys(auto& key, auto& r) {
         key("userId", r.idUser);
         key("level", r.level);
     }
 };
-DEFINE_RECORD(LevelUp);
+DEFINE_RECORD(ReachedLevel);
 
 static const bool registered = [] {
     using enum Command::SentTo;

@@ -41,8 +41,8 @@ struct AvatarEmoji {
 using OutputUserSetEmoji = Request<"UserSetEmoji", AvatarEmoji>;
 using IncomingUserSetEmoji = Reply<"UserSetEmoji", AvatarEmoji>;
 
-struct LevelUp {
+struct ReachedLevel {
     std::string idUser;
     int level = 0;
 };
-using IncomingUserLevelUp = Reply<"UserLevelUp", LevelUp>;
+using IncomingUserLevelUp = Reply<"UserLevelUp", ReachedLevel>;

@@ -1,0 +1,89 @@
+#include "protocol/dropSystem/Drops.h"
+
+#include "protocol/Reading.h"
+#include "protocol/user/Prizes.h"
+
+using services::DataObject;
+using services::GameServerEvent;
+
+template<>
+struct Describe<RoomDrops> {
+    static constexpr RecordInfo Info{"IncomingDropSystemStatus"};
+    static void Keys(auto& key, auto& r) { key.Leniently("dropSystemStatus", r.listDropItemData); }
+};
+DEFINE_RECORD(RoomDrops);
+
+template<>
+struct Describe<RoomDrop> {
+    static constexpr RecordInfo Info{"RoomDrop"};
+    static void Keys(auto& key, auto& r) { key.Required("dropItem", r.dropItem); }
+};
+DEFINE_RECORD(RoomDrop);
+
+template<>
+struct Describe<SeasonalEvent> {
+    static constexpr RecordInfo Info{"OutputDropSystemGetRankings"};
+    static void Keys(auto& key, auto& r) { key("seasonalEventId", r.seasonalEventId); }
+};
+DEFINE_RECORD(SeasonalEvent);
+
+template<>
+struct Describe<DropRanking> {
+    static constexpr RecordInfo Info{"IncomingDropSystemGetRankings"};
+    static void Keys(auto& key, auto& r) { key.Leniently("rankingData", r.listRankingData); }
+};
+DEFINE_RECORD(DropRanking);
+
+template<>
+struct Describe<NpcStation> {
+    static constexpr RecordInfo Info{"NpcStation"};
+    static void Keys(auto& key, auto& r) {
+        key("seasonalEventId", r.seasonalEventId);
+        key("stationId", r.stationId);
+    }
+};
+DEFINE_RECORD(NpcStation);
+
+static void OnDropItemCollect(const GameServerEvent& event) {
+    const DataObject& in = *event.params;
+    if (!Succeeded<IncomingDropItemColect, Rule::Drop>(in)) return;
+    Deliver(IncomingDropItemColect(
+        {.idUser = in.GetText("userId"),
+         .dropItem = FromTrama<DropSystemDropInstanceData>(in.GetObject("dropItem")),
+         .rankingName = in.GetText("rankingName"),
+         .rankingAmount = in.GetInt("rankingAmount"),
+         .prizeStruct = ReadPrize(in)}));
+}
+
+// The server's state passes, and the trader is named whatever became of the trade.
+static void OnDropSystemNpcReward(const GameServerEvent& event) {
+    const DataObject& in = *event.params;
+    const int state = in.GetInt("state");
+    NpcReward reward{ReadRecord<NpcStation>(in), {}, {}};
+    if (state == 0) {
+        reward.prizeStruct = ReadPrize(in);
+        reward.itemsToRemove = ListFromTrama<StructItemData>(in.GetArray("itemsToRemove"));
+    }
+    Deliver(IncomingDropSystemNpcReward::Failed(state, std::move(reward)));
+}
+
+static const bool registered = [] {
+    using enum Command::SentTo;
+    return Commands::Add({
+        {.name = "dropSystemStatus",
+         .read = Read<IncomingDropSystemStatus, Rule::Drop>,
+         .awaited = true,
+         .to = Room},
+        {.name = "dropItemAdd", .read = Read<IncomingDropItemAdd, Rule::None>},
+        {.name = "dropItemRemove", .read = Read<IncomingDropItemRemove, Rule::None>},
+        {.name = "dropItemCollect",
+         .read = OnDropItemCollect,
+         .to = Room,
+         .refuse = Refuse<OutputDropSystemCollect, IncomingAddExperience>,
+         .silentWithoutRoom = true},
+        {.name = "dropSystemGetRankings",
+         .read = Read<IncomingDropSystemGetRankings, Rule::None>,
+         .awaited = true},
+        {.name = "dropSystemNpcReward", .read = OnDropSystemNpcReward, .awaited = true, .to = Room},
+    });
+}();

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "data/PrizeBundleData.h"
+#include "data/outside/DropsAndRankings.h"
+#include "protocol/Message.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+// What seasonal events let lie in the rooms, who has collected most, and who trades for it.
+
+struct RoomDrops {
+    std::vector<DropSystemDropInstanceData> listDropItemData;
+};
+using OutputDropSystemStatus = Request<"dropSystemStatus">;
+using IncomingDropSystemStatus = Reply<"dropSystemStatus", RoomDrops>;
+
+struct RoomDrop {
+    DropSystemDropInstanceData dropItem;
+};
+using IncomingDropItemAdd = Reply<"dropItemAdd", RoomDrop>;
+using IncomingDropItemRemove = Reply<"dropItemRemove", RoomDrop>;
+
+// Everyone in the room hears who has collected a drop. Without a connection only the experience is
+// told to have failed.
+struct CollectedDrop {
+    std::string idUser;
+    std::optional<DropSystemDropInstanceData> dropItem; // none: unreadable
+    std::string rankingName;
+    int rankingAmount = 0;
+    PrizeBundleData prizeStruct; // applied by who shows it
+};
+using OutputDropSystemCollect = Request<"dropItemCollect", RoomDrop>;
+using IncomingDropItemColect = Reply<"dropItemCollect", CollectedDrop>;
+
+struct SeasonalEvent {
+    SeasonalEventId seasonalEventId = SeasonalEventId::NONE;
+};
+struct DropRanking {
+    std::vector<DropSystemRankingData> listRankingData;
+};
+using OutputDropSystemGetRankings = Request<"dropSystemGetRankings", SeasonalEvent>;
+using IncomingDropSystemGetRankings = Reply<"dropSystemGetRankings", DropRanking>;
+
+struct NpcStation {
+    SeasonalEventId seasonalEventId = SeasonalEventId::NONE;
+    int stationId = 0;
+};
+struct NpcReward : NpcStation {
+    PrizeBundleData prizeStruct;
+    std::vector<StructItemData> itemsToRemove; // what the player pays
+};
+using OutputDropSystemNpcReward = Request<"dropSystemNpcReward", NpcStation>;
+using IncomingDropSystemNpcReward = Reply<"dropSystemNpcReward", NpcReward>;

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "data/PrizeBundleData.h"
+#include "data/bags/BagItems.h"
+#include "data/players/OnboardingStatus.h"
+#include "protocol/Message.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+// The player's tasks and tutorial missions, each named by its instance. What the server refuses is
+// told nowhere: the task then stays as it is.
+struct TaskInstance {
+    std::string idInstance;
+};
+
+struct CompletedTask {
+    std::string idInstance;
+    std::vector<UserStatisticInformation> listUserStatisticInformation; // for who shows the reward
+    int taskRewardIndex = 0;
+};
+using OutputTasksComplete = Request<"TaskComplete", TaskInstance>;
+using IncomingTaskComplete = Reply<"TaskComplete", CompletedTask>;
+
+struct ExchangedTask {
+    std::string idInstance;                   // of the old task
+    std::shared_ptr<TaskBagItem> taskBagItem; // the new one
+};
+using OutputTasksRellorable = Request<"TaskRellorable", TaskInstance>;
+using IncomingTaskRellorable = Reply<"TaskRellorable", ExchangedTask>;
+
+// The task may be exchanged again.
+using IncomingTaskResetRellorable = Reply<"TaskResetRellorable", TaskInstance>;
+
+struct EnergyReset {
+    std::int64_t timeToResetTime = 0; // milliseconds from now
+};
+using IncomingSetTimeReset = Reply<"SetTimeReset", EnergyReset>;
+
+// A mission's steps are done: its prize waits.
+using OutputTutorialMissionToCollect = Request<"TutorialMissionToCollect", TaskInstance>;
+using IncomingTutorialMissionToCollect = Reply<"TutorialMissionToCollect", TaskInstance>;
+
+struct CollectedMission {
+    std::string idInstance;
+    OnboardingStatus::TUTORIAL_STATUS tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::NONE;
+    PrizeBundleData prizeBundleData; // applied by who shows it
+};
+using OutputTutorialMissionComplete = Request<"TutorialMissionComplete", TaskInstance>;
+using IncomingTutorialMissionComplete = Reply<"TutorialMissionComplete", CollectedMission>;
