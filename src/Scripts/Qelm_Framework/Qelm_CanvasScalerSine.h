@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Math.h"
+
+// Lets its object breathe between two sizes.
+class Qelm_CanvasScalerSine : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void OnUpdate() override;
+
+private:
+    engine::Vec3 MinScale{1}, MaxScale{1.2f};
+    float Speed = 1; // radians a second
+};

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Tween.h"
+
+namespace engine {
+class Button;
+}
+
+// What every card has, whatever it shows: a button, and the ways to appear and to vanish. For fades
+// it needs an OpacityGroup on its object.
+class Qelm_UI_Card : public engine::Component {
+public:
+    // Without the field the button is the one on the card's own object.
+    void Fields(engine::FieldList& f) override;
+
+    void FadeIn(float delay, float time);
+    void FadeOut(float time);
+    void KillFadeTweens();
+
+    // The card's last call before it goes back to its pool: forget what is still on its way.
+    virtual void OnReturnToPool() {}
+
+protected:
+    void OnCreated() override;
+
+    virtual void MouseDown() = 0;
+    virtual void MouseUp() = 0;
+
+    engine::Ref<engine::Button> button;
+
+private:
+    void FadeTo(float value, float delay, float time, engine::Ease ease);
+
+    engine::Tween _tweenerScale, _tweenerAlpha;
+};
+
+// A card of a list, for one kind of data. Override SetUpCard to show the item.
+template<class Item>
+class Qelm_UI_AbstractCardController : public Qelm_UI_Card {
+public:
+    enum class EventType { MouseDown, MouseUp };
+    using CardCallback =
+        engine::Callback<void(EventType, const Item&, Qelm_UI_AbstractCardController&)>;
+
+    virtual void SetUpCard(const Item& itemData, CardCallback callback) {
+        KillFadeTweens();
+        _itemData = itemData;
+        _callback = std::move(callback);
+    }
+    const Item& itemData() const { return _itemData; }
+
+protected:
+    void MouseDown() override { Report(EventType::MouseDown); }
+    void MouseUp() override { Report(EventType::MouseUp); }
+    void Report(EventType event) {
+        const CardCallback callback = _callback; // the answer may be to set up this card anew
+        const Item itemData = _itemData;
+        callback(event, itemData, *this);
+    }
+
+private:
+    Item _itemData{};
+    CardCallback _callback;
+};

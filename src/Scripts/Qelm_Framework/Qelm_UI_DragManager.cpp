@@ -1,0 +1,125 @@
+#include "Scripts/Qelm_Framework/Qelm_UI_DragManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_InputFunctions.h"
+#include "engine/core/Fields.h"
+#include "engine/ui/Canvas.h"
+
+#include <algorithm>
+#include <cmath>
+
+ENGINE_COMPONENT(Qelm_UI_DragManager);
+
+using engine::Vec2;
+
+void Qelm_UI_DragManager::Fields(engine::FieldList& f) {
+    f.Optional("_canvas", _canvas);
+    f("_viewPort", _viewPort)("_content", _content)("_typeDrag", _typeDrag);
+    f("_elasticity", _elasticity)("_forceFactor", _forceFactor);
+    f("_pixelsElasticity", _pixelsElasticity);
+}
+
+Vec2 Qelm_UI_DragManager::ToCanvas(Vec2 pixels) const {
+    const auto* canvas = _canvas ? _canvas.get() : object().GetComponentInParents<engine::Canvas>();
+    return canvas ? pixels / canvas->scaleFactor() : pixels;
+}
+
+void Qelm_UI_DragManager::MoveTo(float position) {
+    Vec2 place = _content->anchoredPosition();
+    place[axis()] = position;
+    _content->SetAnchoredPosition(place);
+}
+
+// --- The finger ---
+
+void Qelm_UI_DragManager::MouseDown() {
+    if (!_enable) return;
+    _isDragging = true;
+    _clickPosition = _lastPosition = Qelm_InputFunctions::mousePosition();
+    _initialContainerPosition = _content->anchoredPosition();
+}
+
+void Qelm_UI_DragManager::MouseUp() {
+    if (!_enable || !_isDragging) return;
+    _isDragging = _forcePosition = false;
+    _controlElasticity = true;
+    const Vec2 pointer = Qelm_InputFunctions::mousePosition();
+    _finalPosition =
+        _content->anchoredPosition() + ToCanvas(pointer - _lastPosition) * _forceFactor;
+    UpdateDirection(pointer);
+}
+
+// A drag across the list is left to whatever the list is in.
+bool Qelm_UI_DragManager::TakesDrag(const engine::Pointer& pointer) {
+    const Vec2 moved = glm::abs(pointer.position - pointer.pressedAt);
+    return _enable && moved[axis()] >= moved[1 - axis()];
+}
+
+void Qelm_UI_DragManager::OnDragBegin(const engine::Pointer&) {
+    if (!_isDragging) MouseDown();
+}
+
+float Qelm_UI_DragManager::GetDelta() const {
+    return _isDragging ? (Qelm_InputFunctions::mousePosition() - _clickPosition)[axis()] : 0;
+}
+
+void Qelm_UI_DragManager::UpdateDirection(Vec2 pointer) {
+    const float moved = (pointer - _lastPosition)[axis()];
+    if (moved == 0) return;
+    if (_typeDrag == TYPE_DRAG::VERTICAL) {
+        _direction = moved > 0 ? DIRECTION_DRAG_BAG::UP : DIRECTION_DRAG_BAG::DOWN;
+    } else {
+        _direction = moved > 0 ? DIRECTION_DRAG_BAG::RIGHT : DIRECTION_DRAG_BAG::LEFT;
+    }
+}
+
+// --- Movement ---
+
+void Qelm_UI_DragManager::OnUpdate() {
+    const float now = _content->anchoredPosition()[axis()];
+    float& target = _finalPosition[axis()];
+    if (_isDragging) {
+        const Vec2 pointer = Qelm_InputFunctions::mousePosition();
+        target = (_initialContainerPosition + ToCanvas(pointer - _clickPosition))[axis()];
+        MoveTo(now + _elasticity * (target - now));
+        UpdateDirection(pointer);
+        _lastPosition = pointer;
+    } else if (_controlElasticity) {
+        if (!_forcePosition) target = WithinBounds(now);
+        const float next = now + (target - now) * _elasticity;
+        const bool arrives = std::abs(next - target) < _pixelsElasticity;
+        MoveTo(arrives ? target : next);
+        if (arrives) _controlElasticity = _forcePosition = false;
+    }
+}
+
+// Contents that have left their bounds turn back to the nearest; else they go where they were going.
+float Qelm_UI_DragManager::WithinBounds(float position) const {
+    const float hidden = std::max(0.0f, (_content->Size() - _viewPort->Size())[axis()]);
+    const bool isVertical = _typeDrag == TYPE_DRAG::VERTICAL;
+    const float first = isVertical ? 0 : -hidden, last = isVertical ? hidden : 0;
+    if (position < first) return first;
+    if (position > last) return last;
+    return _finalPosition[axis()];
+}
+
+void Qelm_UI_DragManager::ResetPosition() {
+    _isDragging = _controlElasticity = _forcePosition = false;
+    _clickPosition = _finalPosition = Vec2(0);
+    _content->SetAnchoredPosition(Vec2(0));
+}
+
+void Qelm_UI_DragManager::ForcePositionx(float x) {
+    _isDragging = false;
+    _controlElasticity = _forcePosition = true;
+    _finalPosition.x = x;
+}
+
+void Qelm_UI_DragManager::ForceUpdateFinalPosition(Vec2 position) {
+    _finalPosition[axis()] = position[axis()];
+    _controlElasticity = true;
+}
+
+void Qelm_UI_DragManager::ForceUpdate(float offset) {
+    _initialContainerPosition[axis()] += offset;
+    _finalPosition[axis()] += offset;
+}

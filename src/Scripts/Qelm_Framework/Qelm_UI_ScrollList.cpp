@@ -1,0 +1,219 @@
+#include "Scripts/Qelm_Framework/Qelm_UI_ScrollList.h"
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/RectTransform.h"
+
+#include <algorithm>
+#include <cmath>
+
+using engine::RectTransform;
+using engine::Vec2;
+
+void Qelm_UI_ScrollList::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractElement::Fields(f);
+    f("_viewPort", _viewPortRect)("_content", _content);
+    f.Optional("_dragBagManager", _dragBagManager); // usually the one on the window
+    f("_maxCards", _maxCards)("_useGrid", _useGrid);
+    f("_toleranceToDeselectObjectByDragging", _toleranceToDeselectObjectByDragging);
+    f("_limitAmountCardSpaceToSwap", _limitAmountCardSpaceToSwap);
+}
+
+void Qelm_UI_ScrollList::OnCreated() {
+    Qelm_UI_AbstractElement::OnCreated();
+    if (!_dragBagManager) _dragBagManager = _viewPortRect->GetComponent<Qelm_UI_DragManager>();
+    _contentRect = _content->GetComponent<RectTransform>();
+    _gridLayoutGroup = _content->GetComponent<engine::GridLayout>();
+    if (const auto* row = _content->GetComponent<engine::LinearLayout>()) _spacing = row->spacing();
+    if (_useGrid && _gridLayoutGroup) {
+        const Vec2 spacing = _gridLayoutGroup->spacing();
+        _spacing = isVertical() ? spacing.y : spacing.x;
+    }
+}
+
+void Qelm_UI_ScrollList::Open() {
+    if (!isOpen()) Qelm_UI_AbstractElement::Open();
+}
+
+void Qelm_UI_ScrollList::Close() {
+    _dragBagManager->MouseUp();
+    Qelm_UI_AbstractElement::Close();
+}
+
+int Qelm_UI_ScrollList::GetAmountHorizontalElementsOnGridLayout() const {
+    if (!_gridLayoutGroup) return 1;
+    const float cell = _gridLayoutGroup->cellSize().x + _gridLayoutGroup->spacing().x;
+    if (cell <= 0) return 1;
+    return std::max(1, static_cast<int>(std::floor(_contentRect->Width() / cell)));
+}
+
+void Qelm_UI_ScrollList::DragOneCard(int direction) {
+    if (_listCards.empty()) return;
+    const float width = _listCards.front()->GetComponent<RectTransform>()->Width();
+    _dragBagManager->AddPositionx(static_cast<float>(direction) * width);
+}
+
+// --- Cards ---
+
+void Qelm_UI_ScrollList::ShowObjects(int firstIndex) {
+    CleanViewportOfSnaphots();
+    _amount = LoadElements();
+    firstIndex = std::clamp(firstIndex, 0, std::max(0, _amount - 1));
+    const int shown = std::min(_maxCards, _amount - firstIndex);
+    for (int i = 0; i < shown; ++i) {
+        AddCard(firstIndex + i, Side::Back);
+    }
+    _index = firstIndex;
+    if (isVertical()) return;
+    // Near the end of the data there is room for what comes before.
+    for (int i = std::min(firstIndex, _maxCards - shown); i > 0; --i) {
+        SwappingRight();
+    }
+}
+
+void Qelm_UI_ScrollList::CleanViewportOfSnaphots() {
+    _index = 0;
+    _isSelecting = false;
+    while (!_listCards.empty()) {
+        RemoveCard(Side::Back);
+    }
+}
+
+void Qelm_UI_ScrollList::AddCard(int index, Side side) {
+    Qelm_UI_Card& card = TakeCard();
+    engine::SceneObject& host = card.object();
+    host.SetParent(_content);
+    host.SetLocalScale(engine::Vec3(1));
+    host.SetActive(true);
+    if (side == Side::Front) {
+        host.SetSiblingIndex(0);
+        _listCards.insert(_listCards.begin(), &card);
+    } else {
+        host.SetSiblingIndex(_content->children().size() - 1);
+        _listCards.push_back(&card);
+    }
+    FillCard(card, index);
+    const Vec2 size = card.GetComponent<RectTransform>()->Size();
+    _widthCard = size.x;
+    _heightCard = size.y;
+    OnAddCard(card);
+}
+
+float Qelm_UI_ScrollList::RemoveCard(Side side) {
+    const auto at = side == Side::Front ? _listCards.begin() : _listCards.end() - 1;
+    const engine::Ref<Qelm_UI_Card> card = *at;
+    _listCards.erase(at);
+    if (!card) return 0;
+    const float length = LengthOf(*card);
+    card->OnReturnToPool();
+    GiveBack(*card);
+    return length;
+}
+
+float Qelm_UI_ScrollList::LengthOf(const Qelm_UI_Card& card) const {
+    const Vec2 size = card.GetComponent<RectTransform>()->Size();
+    return isVertical() ? size.y : size.x;
+}
+
+// --- Presses ---
+
+void Qelm_UI_ScrollList::CardPressed(Qelm_UI_Card& card) {
+    _cardSelected = &card;
+    _isSelecting = true;
+    _dragBagManager->MouseDown();
+}
+
+bool Qelm_UI_ScrollList::CardReleased() {
+    _dragBagManager->MouseUp();
+    return std::exchange(_isSelecting, false);
+}
+
+// --- Every frame ---
+
+void Qelm_UI_ScrollList::OnUpdate() {
+    if (_listCards.empty()) return;
+    if (_isSelecting) {
+        const auto* canvas = _content->GetComponentInParents<engine::Canvas>();
+        const float scale = canvas ? canvas->scaleFactor() : 1;
+        const float card = isVertical() ? _heightCard : _widthCard;
+        const float moved = std::abs(_dragBagManager->GetDelta()) / scale;
+        if (moved > card * _toleranceToDeselectObjectByDragging) _isSelecting = false;
+    }
+    CheckSwapping();
+}
+
+void Qelm_UI_ScrollList::CheckSwapping() {
+    const Vec2 at = _contentRect->anchoredPosition();
+    const Vec2 beyond = at + Vec2(1, -1) * _contentRect->Size() - Vec2(1, -1) * _viewPortRect->Size();
+    const float limit =
+        _limitAmountCardSpaceToSwap * ((isVertical() ? _heightCard : _widthCard) + _spacing);
+    switch (_dragBagManager->GetDirection()) {
+    case DIRECTION_DRAG_BAG::LEFT:
+        if (!isVertical() && at.x < -limit) SwappingLeft();
+        break;
+    case DIRECTION_DRAG_BAG::RIGHT:
+        if (!isVertical() && beyond.x > limit) SwappingRight();
+        break;
+    case DIRECTION_DRAG_BAG::UP:
+        if (isVertical() && at.y > limit) SwappingTop();
+        break;
+    case DIRECTION_DRAG_BAG::DOWN:
+        if (isVertical() && beyond.y < -limit) SwappingDown();
+        break;
+    }
+}
+
+void Qelm_UI_ScrollList::MoveUnseen(float offset) {
+    Vec2 position = _contentRect->anchoredPosition();
+    position[isVertical() ? 1 : 0] += offset;
+    _contentRect->SetAnchoredPosition(position);
+    _dragBagManager->ForceUpdate(offset);
+}
+
+void Qelm_UI_ScrollList::SwappingLeft() {
+    if (_index + _maxCards >= _amount) return;
+    const float length = GetAmountElements() >= _maxCards ? RemoveCard(Side::Front)
+                                                          : LengthOf(*_listCards.front());
+    AddCard(_index + _maxCards, Side::Back);
+    ++_index;
+    MoveUnseen(length + _spacing);
+}
+
+void Qelm_UI_ScrollList::SwappingRight() {
+    if (_index <= 0) return;
+    const float length = GetAmountElements() >= _maxCards ? RemoveCard(Side::Back)
+                                                          : LengthOf(*_listCards.back());
+    AddCard(_index - 1, Side::Front);
+    --_index;
+    MoveUnseen(-length - _spacing);
+}
+
+// The top row goes to the end. Where the data ends within a row, the window gets shorter and _index
+// stays behind the first card's item until SwappingDown.
+void Qelm_UI_ScrollList::SwappingTop() {
+    if (_index + _maxCards >= _amount) return;
+    float height = 0;
+    for (int i = RowLength(); i > 0 && !_listCards.empty(); --i) {
+        height = RemoveCard(Side::Front);
+        if (_index + _maxCards >= _amount) continue;
+        AddCard(_index + _maxCards, Side::Back);
+        ++_index;
+    }
+    MoveUnseen(-height - _spacing);
+}
+
+void Qelm_UI_ScrollList::SwappingDown() {
+    if (_index <= 0) return;
+    const int row = RowLength();
+    int removed = row;
+    if (const int rest = _index % row; rest != 0 && _index + _maxCards == _amount) {
+        _index += row - rest;
+        removed = rest;
+    }
+    float height = _heightCard;
+    for (int i = 0; i < row; ++i) {
+        if (i < removed && !_listCards.empty()) height = RemoveCard(Side::Back);
+        if (_index > 0) AddCard(--_index, Side::Front);
+    }
+    MoveUnseen(height + _spacing);
+}

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractCardController.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_DragManager.h"
+
+#include <vector>
+
+namespace engine {
+class GridLayout;
+class LinearLayout;
+} // namespace engine
+
+// How a long list gets by with a few cards: a card that has left the window on one side comes back
+// on the other with the next item, while the contents are moved so that nothing seems to jump. What
+// the cards show is up to Qelm_UI_AbstractUIElementWithScroll.
+class Qelm_UI_ScrollList : public Qelm_UI_AbstractElement {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    void Open() override; // an open list is not opened again
+    void Close() override;
+
+    // Shows the data anew, from that item on.
+    void ShowObjects() { ShowObjects(0); }
+    virtual void ShowObjects(int firstIndex);
+
+    int GetAmountElements() const { return static_cast<int>(_listCards.size()); } // live cards
+    void ResetPosition() { _dragBagManager->ResetPosition(); }
+    void DragOneCardLeft() { DragOneCard(-1); }
+    void DragOneCardRight() { DragOneCard(1); }
+    int GetAmountHorizontalElementsOnGridLayout() const;
+
+protected:
+    void OnCreated() override;
+    void OnUpdate() override;
+
+    // Back into the pools with every card.
+    virtual void CleanViewportOfSnaphots();
+
+    // --- For the layer that knows the data ---
+    virtual int LoadElements() = 0; // how many there are
+    virtual Qelm_UI_Card& TakeCard() = 0;
+    virtual void FillCard(Qelm_UI_Card& card, int index) = 0;
+    virtual void GiveBack(Qelm_UI_Card& card) = 0;
+    virtual void OnAddCard(Qelm_UI_Card&) {}
+
+    void CardPressed(Qelm_UI_Card& card);
+    bool CardReleased(); // whether it was a choice, and not the end of a scroll
+
+    engine::Ref<engine::SceneObject> _content;
+    engine::Ref<Qelm_UI_DragManager> _dragBagManager;
+    int _maxCards = 12;                             // live at a time
+    float _toleranceToDeselectObjectByDragging = 1; // a press that moves this many cards is a scroll
+    float _limitAmountCardSpaceToSwap = 3; // cards out of sight before one comes to the other side
+    bool _useGrid = false;
+
+    std::vector<engine::Ref<Qelm_UI_Card>> _listCards; // in the order of the data
+    engine::Ref<Qelm_UI_Card> _cardSelected;           // the last that was pressed
+    int _index = 0;                                    // of the first card's item
+    float _widthCard = 0, _heightCard = 0;
+
+private:
+    enum class Side { Front, Back };
+
+    void DragOneCard(int direction);
+    void AddCard(int index, Side side);
+    float RemoveCard(Side side); // gives its length along the list
+    float LengthOf(const Qelm_UI_Card& card) const;
+    bool isVertical() const { return _dragBagManager->GetTypeDrag() == TYPE_DRAG::VERTICAL; }
+    int RowLength() const { return _useGrid ? GetAmountHorizontalElementsOnGridLayout() : 1; }
+
+    void CheckSwapping();
+    void SwappingLeft();
+    void SwappingRight();
+    void SwappingTop();
+    void SwappingDown();
+    void MoveUnseen(float offset);
+
+    int _amount = 0; // of items
+    float _spacing = 0;
+    bool _isSelecting = false; // the press may still become a choice
+    engine::Ref<engine::GridLayout> _gridLayoutGroup;
+    engine::Ref<engine::RectTransform> _contentRect, _viewPortRect;
+};

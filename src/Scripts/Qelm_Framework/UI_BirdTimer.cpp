@@ -1,0 +1,44 @@
+#include "Scripts/Qelm_Framework/UI_BirdTimer.h"
+
+#include "Scripts/Qelm_Framework/Qelm_RectExtensions.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "engine/core/Fields.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+
+ENGINE_COMPONENT(UI_BirdTimer);
+
+void UI_BirdTimer::Fields(engine::FieldList& f) {
+    f("_container", _container)("_txtTimer", _txtTimer);
+}
+
+void UI_BirdTimer::OnStarted() {
+    SetOpen(_isOpen); // it may have been started before its first frame
+}
+
+void UI_BirdTimer::SetOpen(bool open) {
+    _isOpen = open;
+    _container->SetActive(open);
+}
+
+void UI_BirdTimer::StartTimer(std::int64_t milliseconds, engine::SceneObject& target) {
+    Show();
+    _camera = engine::Camera::Main(world());
+    _targetPosition = &target;
+    SetTime(milliseconds);
+}
+
+void UI_BirdTimer::SetTime(std::int64_t milliseconds) {
+    const auto part = [&](int unit, int count) {
+        return Qelm_Utils::GetNumberWithZero(static_cast<int>(milliseconds / unit % count));
+    };
+    _txtTimer->SetText(part(3'600'000, 24) + ":" + part(60'000, 60) + ":" + part(1000, 60));
+}
+
+void UI_BirdTimer::OnLateUpdate() {
+    if (!_isOpen || !_targetPosition || !_camera) return;
+    const engine::Vec3 below = _targetPosition->position() - engine::Vec3(0, 1, 0);
+    Qelm_RectExtensions::PlaceAtPixel(*GetComponent<engine::RectTransform>(),
+                                      engine::Vec2(_camera->WorldToScreen(below)));
+}

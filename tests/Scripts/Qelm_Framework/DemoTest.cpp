@@ -1,0 +1,169 @@
+#include "Scripts/Qelm_Framework/InitLanguages.h"
+#include "Scripts/Qelm_Framework/Qelm_GenericObjectPool.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "Scripts/Qelm_Framework/UI_AdminPanel.h"
+#include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
+#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/ContentPath.h"
+#include "engine/input/Input.h"
+#include "engine/render/ImageFile.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "support/Graphics.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+
+using namespace engine;
+using Messages = UI_MsgPanelManager;
+
+class DemoCard : public Qelm_UI_AbstractCardController<int> {
+public:
+    void Fields(FieldList& f) override {
+        Qelm_UI_Card::Fields(f);
+        f("_text", _text);
+    }
+    void SetUpCard(const int& item, CardCallback callback) override {
+        Qelm_UI_AbstractCardController::SetUpCard(item, std::move(callback));
+        _text->SetText("Nr. " + std::to_string(item + 1));
+    }
+
+private:
+    Ref<Label> _text;
+};
+ENGINE_COMPONENT(DemoCard);
+
+struct DemoCardPool : Qelm_GenericObjectPool<DemoCard> {
+    DemoCardPool() : Qelm_GenericObjectPool(12) {}
+};
+ENGINE_COMPONENT(DemoCardPool);
+
+class DemoList : public Qelm_UI_AbstractUIElementWithScroll<int> {
+public:
+    void Fields(FieldList& f) override {
+        Qelm_UI_AbstractUIElementWithScroll::Fields(f);
+        f("_type", _type);
+    }
+    UI_ElementType elementType() const override { return _type; }
+    bool ForceClose() const override { return true; }
+
+    int amount = 200;
+    int chosen = -1;
+    int index() const { return _index; }
+
+protected:
+    void OnOpen() override { ShowObjects(); }
+    std::vector<int> GetListElements() override {
+        std::vector<int> items(amount);
+        for (int i = 0; i < amount; ++i) {
+            items[i] = i;
+        }
+        return items;
+    }
+    Card& GetNewCard() override { return GetComponent<DemoCardPool>()->Get(); }
+    void ReturnObjectToPool(Card& card) override {
+        GetComponent<DemoCardPool>()->ReturnToPool(static_cast<DemoCard&>(card));
+    }
+    void MouseUpElement(const int& item, Card&) override { chosen = item; }
+
+private:
+    UI_ElementType _type = UI_ElementType::NONE;
+};
+ENGINE_COMPONENT(DemoList);
+
+namespace {
+
+class Demo : public testing::Test {
+protected:
+    void Begin(Vec2 screen = {1280, 720}) {
+        world.System<Screen>().SetSize(screen);
+        BuildSceneFromFile(world, "../../tests/demo/Framework");
+        Run(0.5f);
+    }
+    void Run(float seconds) {
+        for (float at = 0; at < seconds; at += 1 / 30.0f) {
+            world.Step(1 / 30.0f);
+        }
+    }
+    void Tap(const char* name) {
+        const Vec2 at = world.Find(name)->GetComponent<RectTransform>()->ScreenRect().Center();
+        input.FeedTouch(0, Touch::Phase::Began, at);
+        Run(0.1f);
+        input.FeedTouch(0, Touch::Phase::Ended, at);
+        Run(0.5f);
+    }
+    void Shoot(const std::string& file) {
+        world.System<Assets>().Wait();
+        Run(0.1f);
+        const Vec2 size = world.System<Screen>().size();
+        RenderTarget target(int(size.x), int(size.y), Screen::Samples);
+        target.Clear(1, 1, 1, 1);
+        world.System<Screen>().Draw(target);
+        target.Resolve();
+        SavePng(target.Read(), file);
+    }
+    DemoList& List(const char* name) { return *world.Find(name)->GetComponent<DemoList>(); }
+
+    World world;
+    Input& input = world.System<Input>();
+};
+
+} // namespace
+
+// For a look at everything: DEMO_PICTURES=folder.
+TEST_F(Demo, Pictures) {
+    const char* folder = std::getenv("DEMO_PICTURES");
+    if (!folder) GTEST_SKIP();
+    TestDevice();
+    std::filesystem::create_directories(folder);
+    InitLanguages::Load(ContentPath("language"));
+    Qelm_Language::SetCurrentLanguage("DE");
+    const auto text = [](const char* key) { return Qelm_Language::GetTextByKey(key); };
+    const char* shapes[] = {"4x3", "16x9", "20x9"};
+    const Vec2 sizes[] = {{960, 720}, {1280, 720}, {1600, 720}};
+    for (int i = 0; i < 3; ++i) {
+        const std::string start = std::string(folder) + "/" + shapes[i] + "_";
+        if (i) world.LoadScene("x");
+        world.SetSceneBuilder([](World&, const std::string&) {});
+        world.Step(0);
+        Begin(sizes[i]);
+        Tap("tabRow");
+        Shoot(start + "row.png");
+        Tap("tabColumn");
+        Shoot(start + "column.png");
+        Tap("tabGrid");
+        Shoot(start + "grid.png");
+        auto& panels = UI_SystemManager::Instance();
+        Messages::SetDualButtonsType(text("generic.label.yes"), text("generic.label.no"),
+                                     text("generic.label.addNewRoomToYourHouse"),
+                                     Messages::AnchorPanel::MIDDLE_CENTER, true, {});
+        panels.ShowMessage();
+        Run(0.6f);
+        Shoot(start + "dual.png");
+        Messages::SetCloseTextButtonType(text("generic.label.ok"), text("label.tutorialMinigame"),
+                                         Messages::AnchorPanel::UPPER_RIGHT, false, {});
+        panels.ShowMessage();
+        Run(0.6f);
+        Shoot(start + "text.png");
+        Messages::SetNextButtonType(text("label.tutorialMinigame"), true,
+                                    Messages::AnchorPanel::MIDDLE_LEFT, {});
+        panels.ShowMessage();
+        Run(0.6f);
+        Shoot(start + "next.png");
+        panels.HideMessage();
+        panels.ShowAdminPanel(UI_AdminPanelData{text("generic.label.inappropriateVocabulary"),
+                                                text("generic.label.inappropriateVocabularyTitle"),
+                                                text("generic.label.ok"), false, true});
+        Run(0.6f);
+        Shoot(start + "admin.png");
+        UI_LoaderScreen::Instance()->OpenGreen(text("generic.label.loadingRoom"), true);
+        Shoot(start + "loader.png");
+    }
+}
