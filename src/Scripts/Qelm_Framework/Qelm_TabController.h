@@ -3,7 +3,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Tween.h"
 
-// One tab of a strip, on the object of its button. Derive to react in OnSelectTab and OnUnselectTab.
+// One tab of a strip, on the object of its button. Derive to react in OnSelectTab and
+// OnUnselectTab.
 class Qelm_TabController : public engine::Component {
 public:
     void SelectTab();

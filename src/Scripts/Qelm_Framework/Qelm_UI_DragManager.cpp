@@ -92,7 +92,8 @@ void Qelm_UI_DragManager::OnUpdate() {
     }
 }
 
-// Contents that have left their bounds turn back to the nearest; else they go where they were going.
+// Contents that have left their bounds turn back to the nearest; else they go where they were
+// going.
 float Qelm_UI_DragManager::WithinBounds(float position) const {
     const float hidden = std::max(0.0f, (_content->Size() - _viewPort->Size())[axis()]);
     const bool isVertical = _typeDrag == TYPE_DRAG::VERTICAL;

@@ -144,7 +144,8 @@ void Qelm_UI_ScrollList::OnUpdate() {
 
 void Qelm_UI_ScrollList::CheckSwapping() {
     const Vec2 at = _contentRect->anchoredPosition();
-    const Vec2 beyond = at + Vec2(1, -1) * _contentRect->Size() - Vec2(1, -1) * _viewPortRect->Size();
+    const Vec2 beyond =
+        at + Vec2(1, -1) * _contentRect->Size() - Vec2(1, -1) * _viewPortRect->Size();
     const float limit =
         _limitAmountCardSpaceToSwap * ((isVertical() ? _heightCard : _widthCard) + _spacing);
     switch (_dragBagManager->GetDirection()) {
@@ -172,8 +173,8 @@ void Qelm_UI_ScrollList::MoveUnseen(float offset) {
 
 void Qelm_UI_ScrollList::SwappingLeft() {
     if (_index + _maxCards >= _amount) return;
-    const float length = GetAmountElements() >= _maxCards ? RemoveCard(Side::Front)
-                                                          : LengthOf(*_listCards.front());
+    const float length =
+        GetAmountElements() >= _maxCards ? RemoveCard(Side::Front) : LengthOf(*_listCards.front());
     AddCard(_index + _maxCards, Side::Back);
     ++_index;
     MoveUnseen(length + _spacing);
@@ -181,8 +182,8 @@ void Qelm_UI_ScrollList::SwappingLeft() {
 
 void Qelm_UI_ScrollList::SwappingRight() {
     if (_index <= 0) return;
-    const float length = GetAmountElements() >= _maxCards ? RemoveCard(Side::Back)
-                                                          : LengthOf(*_listCards.back());
+    const float length =
+        GetAmountElements() >= _maxCards ? RemoveCard(Side::Back) : LengthOf(*_listCards.back());
     AddCard(_index - 1, Side::Front);
     --_index;
     MoveUnseen(-length - _spacing);

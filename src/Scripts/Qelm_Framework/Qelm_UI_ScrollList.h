@@ -50,8 +50,9 @@ protected:
 
     engine::Ref<engine::SceneObject> _content;
     engine::Ref<Qelm_UI_DragManager> _dragBagManager;
-    int _maxCards = 12;                             // live at a time
-    float _toleranceToDeselectObjectByDragging = 1; // a press that moves this many cards is a scroll
+    int _maxCards = 12; // live at a time
+    float _toleranceToDeselectObjectByDragging =
+        1;                                 // a press that moves this many cards is a scroll
     float _limitAmountCardSpaceToSwap = 3; // cards out of sight before one comes to the other side
     bool _useGrid = false;
 

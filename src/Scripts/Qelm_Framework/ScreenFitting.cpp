@@ -47,9 +47,15 @@ void Qelm_AspectUtils::OnCreated() {
     case ASPECT_RESPONSIVE_TYPE::HEIGHT:
         _vectorResult = {rect.Width(), result};
         return rect.SetSize(_vectorResult);
-    case ASPECT_RESPONSIVE_TYPE::SCALEXY: scale.x = scale.y = result; break;
-    case ASPECT_RESPONSIVE_TYPE::SCALEX: scale.x = result; break;
-    case ASPECT_RESPONSIVE_TYPE::SCALEY: scale.y = result; break;
+    case ASPECT_RESPONSIVE_TYPE::SCALEXY:
+        scale.x = scale.y = result;
+        break;
+    case ASPECT_RESPONSIVE_TYPE::SCALEX:
+        scale.x = result;
+        break;
+    case ASPECT_RESPONSIVE_TYPE::SCALEY:
+        scale.y = result;
+        break;
     }
     object().SetLocalScale(scale);
 }

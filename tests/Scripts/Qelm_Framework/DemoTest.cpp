@@ -16,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "support/Graphics.h"
+#include "support/LogCapture.h"
 
 #include <gtest/gtest.h>
 
@@ -56,7 +57,13 @@ public:
 
     int amount = 200;
     int chosen = -1;
-    int index() const { return _index; }
+    std::vector<int> Shown() const {
+        std::vector<int> items;
+        for (int i = 0; i < GetAmountElements(); ++i) {
+            items.push_back(GetCardByIndex(i)->itemData());
+        }
+        return items;
+    }
 
 protected:
     void OnOpen() override { ShowObjects(); }
@@ -93,10 +100,26 @@ protected:
         }
     }
     void Tap(const char* name) {
-        const Vec2 at = world.Find(name)->GetComponent<RectTransform>()->ScreenRect().Center();
+        TapAt(world.Find(name)->GetComponent<RectTransform>()->ScreenRect().Center());
+    }
+    void TapAt(Vec2 at) {
         input.FeedTouch(0, Touch::Phase::Began, at);
         Run(0.1f);
         input.FeedTouch(0, Touch::Phase::Ended, at);
+        Run(0.5f);
+    }
+    // A quick stroke over the list's middle.
+    void Drag(const DemoList& list, Vec2 by) {
+        constexpr int Frames = 6;
+        const auto* window = list.object().FindBelow("_viewPort")->GetComponent<RectTransform>();
+        const Vec2 from = window->ScreenRect().Center() - by * 0.5f;
+        input.FeedTouch(0, Touch::Phase::Began, from);
+        world.Step(1 / 30.0f);
+        for (int i = 1; i <= Frames; ++i) {
+            input.FeedTouch(0, Touch::Phase::Moved, from + by * (float(i) / Frames));
+            world.Step(1 / 30.0f);
+        }
+        input.FeedTouch(0, Touch::Phase::Ended, from + by);
         Run(0.5f);
     }
     void Shoot(const std::string& file) {
@@ -116,6 +139,68 @@ protected:
 };
 
 } // namespace
+
+// Every item passes by, in order, and a few cards are enough for all of them.
+TEST_F(Demo, AListScrollsToItsEndAndBack) {
+    LogCapture log;
+    Begin();
+    struct Case {
+        const char *tab, *list;
+        Vec2 stroke;
+        std::size_t cards;
+    };
+    for (const Case& c : {Case{"tabRow", "DemoRow", {-500, 0}, 12},
+                          {"tabColumn", "DemoColumn", {0, 400}, 12},
+                          {"tabGrid", "DemoGrid", {0, 400}, 24}}) {
+        SCOPED_TRACE(c.list);
+        Tap(c.tab);
+        DemoList& list = List(c.list);
+        for (const float direction : {1.0f, -1.0f}) {
+            for (int strokes = 0; strokes < 200; ++strokes) {
+                Drag(list, c.stroke * direction);
+                const std::vector<int> shown = list.Shown();
+                ASSERT_LE(shown.size(), c.cards);
+                for (std::size_t i = 1; i < shown.size(); ++i) {
+                    ASSERT_EQ(shown[i], shown[i - 1] + 1);
+                }
+                if (shown.back() == 199 && direction > 0) break;
+                if (shown.front() == 0 && direction < 0) break;
+            }
+            EXPECT_EQ(direction > 0 ? list.Shown().back() : list.Shown().front(),
+                      direction > 0 ? 199 : 0);
+        }
+        EXPECT_EQ(list.Shown().size(), c.cards);
+        EXPECT_EQ(list.chosen, -1) << "scrolling chooses nothing";
+    }
+}
+
+TEST_F(Demo, AListStartsWhereItIsToldTo) {
+    LogCapture log;
+    Begin();
+    DemoList& row = List("DemoRow");
+    row.Open();
+    struct Case {
+        int amount, first;
+        std::vector<int> ends;
+    };
+    for (const Case& c : {Case{20, 15, {8, 19}}, {20, 99, {8, 19}}, {5, 0, {0, 4}}, {0, 3, {}}}) {
+        row.amount = c.amount;
+        row.ShowObjects(c.first);
+        const std::vector<int> shown = row.Shown();
+        ASSERT_EQ(shown.empty(), c.ends.empty());
+        if (shown.empty()) continue;
+        EXPECT_EQ((std::vector{shown.front(), shown.back()}), c.ends);
+    }
+    Run(0.2f);
+
+    row.amount = 3;
+    row.ResetPosition();
+    row.ShowObjects();
+    Run(0.1f);
+    const auto& card = row.GetCardByIndex(1)->object();
+    TapAt(card.GetComponent<RectTransform>()->ScreenRect().Center());
+    EXPECT_EQ(row.chosen, 1);
+}
 
 // For a look at everything: DEMO_PICTURES=folder.
 TEST_F(Demo, Pictures) {
