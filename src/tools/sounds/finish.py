@@ -1,0 +1,65 @@
+"""From samples to files that are all equally loud."""
+import subprocess
+import wave
+
+import numpy as np
+
+from score import RATE
+
+LOUDNESS = -19.0  # decibels of the loudest moments, as an ear weighs them
+
+
+def _weighted(sound):
+    """Less bass and less of the very high, as ears are."""
+    spectrum = np.fft.rfft(sound, axis=0)
+    f2 = np.fft.rfftfreq(len(sound), 1 / RATE) ** 2
+    weight = 1.26 * 12194 ** 2 * f2 ** 2 / ((f2 + 20.6 ** 2) * np.sqrt((f2 + 107.7 ** 2) * (f2 + 737.9 ** 2))
+                                            * (f2 + 12194 ** 2))
+    return np.fft.irfft(spectrum * (weight if sound.ndim == 1 else weight[:, None]), len(sound), axis=0)
+
+
+def loudness(sound):
+    """Of the loudest tenth of all moments of 80 ms: clicks and music compare well by it."""
+    energy = (_weighted(np.pad(sound, ((0, RATE // 8),) + ((0, 0),) * (sound.ndim - 1))) ** 2)
+    energy = energy if energy.ndim == 1 else energy.mean(axis=1)
+    sums = np.concatenate([[0], np.cumsum(energy)])
+    window = round(0.08 * RATE)
+    moments = np.sort((sums[window:] - sums[:-window])[::441] / window)
+    return 10 * np.log10(moments[-max(1, len(moments) // 10):].mean() + 1e-15)
+
+
+def soften(sound, above=7000):
+    """Takes the edge off: a gentle slope from `above` hertz on."""
+    spectrum = np.fft.rfft(sound, axis=0)
+    slope = 1 / np.sqrt(1 + (np.fft.rfftfreq(len(sound), 1 / RATE) / above) ** 4)
+    return np.fft.irfft(spectrum * (slope if sound.ndim == 1 else slope[:, None]), len(sound), axis=0)
+
+
+def leveled(sound):
+    sound = sound * 10 ** ((LOUDNESS - loudness(sound)) / 20)
+    over = abs(sound) > 0.6  # rounds off what would be cut
+    sound[over] = np.sign(sound[over]) * (0.6 + 0.32 * np.tanh((abs(sound[over]) - 0.6) / 0.32))
+    return sound
+
+
+def trimmed(sound):
+    """Without silence behind, and without a click at either end."""
+    heard = np.flatnonzero(abs(sound) > abs(sound).max() * 0.0016)
+    sound = sound[:min(len(sound), heard[-1] + RATE // 20)].copy()
+    fade = min(len(sound) // 4, round(0.03 * RATE))
+    sound[-fade:] *= np.linspace(1, 0, fade)
+    sound[:44] *= np.linspace(0, 1, 44)
+    return sound
+
+
+def write(path, sound, quality):
+    """The same samples give the same file."""
+    samples = (np.clip(sound, -1, 1) * 32767).round().astype('<i2')
+    temporary = path.with_suffix('.wav')
+    with wave.open(str(temporary), 'wb') as file:
+        file.setnchannels(1 if sound.ndim == 1 else 2)
+        file.setsampwidth(2)
+        file.setframerate(RATE)
+        file.writeframes(samples.tobytes())
+    subprocess.run(['oggenc', '-Q', '-s', '1', '-q', str(quality), '-o', str(path), str(temporary)], check=True)
+    temporary.unlink()

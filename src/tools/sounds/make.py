@@ -1,0 +1,50 @@
+#!/usr/bin/python3
+"""Makes content/sounds from the scores and effects in content/music. Arguments: parts of names to make only
+those. Needs Debian's python3-numpy, fluidsynth, fluid-soundfont-gm and vorbis-tools.
+"""
+import importlib
+import sys
+from concurrent.futures import ProcessPoolExecutor
+from pathlib import Path
+
+CONTENT = Path(__file__).resolve().parents[3] / 'content'
+sys.dont_write_bytecode = True
+sys.path[:0] = [str(Path(__file__).parent), str(CONTENT / 'music')]
+
+import finish  # noqa: E402
+
+
+def descriptions():
+    """name -> what makes it"""
+    effects, music = {}, {}
+    for path in sorted((CONTENT / 'music').glob('*.py')):
+        module = importlib.import_module(path.stem)
+        effects |= getattr(module, 'EFFECTS', {})
+        music |= getattr(module, 'MUSIC', {})
+    return effects, music
+
+
+def make(name):
+    effects, music = descriptions()
+    path = CONTENT / 'sounds' / f'{name}.ogg'
+    if name in effects:
+        sound = finish.leveled(finish.trimmed(finish.soften(effects[name]())))
+        finish.write(path, sound, 4)
+    else:
+        sound = finish.leveled(finish.soften(music[name](), 9000))
+        finish.write(path, sound, 3)
+    return f'{name:32}{len(sound) / finish.RATE:6.1f} s {path.stat().st_size / 1024:6.0f} KB  peak {abs(sound).max():.2f}'
+
+
+def main():
+    effects, music = descriptions()
+    names = [name for name in effects | music
+             if len(sys.argv) == 1 or any(part in name for part in sys.argv[1:])]
+    (CONTENT / 'sounds').mkdir(exist_ok=True)
+    with ProcessPoolExecutor(4) as workers:
+        for line in workers.map(make, names):
+            print(line)
+
+
+if __name__ == '__main__':
+    main()
