@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Loader.h"
+#include "engine/ui/Sprite.h"
+
+namespace engine {
+class Picture;
+}
+
+// Shows a picture by its key, and a spinner until it has come. templates/LoadedPicture.xml has all
+// that it needs.
+class Load2DObject : public engine::Component, public IReceiveLoadedItem {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    void Load(std::string_view nameAsset);
+    bool isLoaded() const { return _isLoaded; }
+    engine::Picture& imageContainer() const { return *_imageContainer; }
+
+    // Whether it worked, and the picture. After a failure the spinner stays.
+    engine::Event<bool, engine::SpriteRef> OnLoadingImageComplete;
+
+    // Nothing comes any more of what was asked for; for cards that go back to their pool.
+    void Cancel();
+
+    void ShowLoader() { SetLoading(true); }
+    void HideLoader() { SetLoading(false); }
+
+    void ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) override;
+
+private:
+    void SetLoading(bool loading);
+    void Unsuscribe();
+
+    engine::Ref<engine::Picture> _imageContainer;
+    engine::Ref<engine::SceneObject> _loaderAnimation;
+    std::string _nameAsset;
+    bool _isLoaded = false;
+};

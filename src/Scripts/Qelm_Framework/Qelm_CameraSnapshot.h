@@ -1,0 +1,39 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Math.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+class Camera;
+}
+
+// How a model stands before the camera that takes its picture.
+struct Qelm_SnapshotPose {
+    int width = 256, height = 256; // pixels
+    engine::Vec3 position{0, 0, 5};
+    engine::Vec3 rotation{-19, 52, -22.7f}; // degrees
+    engine::Vec3 scale{1};
+    float sizeFactor = 1.5f; // the larger, the larger the model in the picture
+};
+
+// Takes pictures of single models, on a transparent ground. It brings its own camera, which draws
+// nothing else.
+class Qelm_CameraSnapshot : public engine::Component {
+public:
+    // The object is gone afterwards. Null without one.
+    engine::TextureRef TakeObjectSnapshot(engine::SceneObject* object,
+                                          const Qelm_SnapshotPose& pose);
+
+    // Puts the object into the container and both before the camera, so that it fills the picture.
+    static void AligntObjectForSnapshotOnCamera(engine::SceneObject& object, engine::Camera& camera,
+                                                engine::SceneObject& container,
+                                                const Qelm_SnapshotPose& pose);
+
+protected:
+    void OnCreated() override;
+
+private:
+    engine::Ref<engine::SceneObject> _containerSnapshot;
+    engine::Ref<engine::Camera> _camera;
+};
