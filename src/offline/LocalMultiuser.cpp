@@ -1,0 +1,35 @@
+#include "offline/LocalMultiuser.h"
+
+#include "offline/Answers.h"
+#include "protocol/avatar/Walking.h"
+#include "protocol/user/UserStatistics.h"
+
+ENGINE_COMPONENT(LocalMultiuser);
+
+void LocalMultiuser::Initialize() {
+    UserStatisticsManager::Instance(); // brings rewards into the wallet
+}
+
+void LocalMultiuser::SetInstanceMultiuser(IMultiuser*) {
+    _listTileWalk.clear();
+    _stateConnection = Qelm_ConnectionState::NONE;
+    StopRoutine(_tick);
+    _tick = StartRoutine(LoopTickWalkServer());
+}
+
+void LocalMultiuser::Send(const Qelm_AbstractTrama& trama) {
+    if (const auto answer = Answers::Find(trama.TramaID())) answer(trama);
+}
+
+// Ticks also while nobody walks.
+engine::Routine LocalMultiuser::LoopTickWalkServer() {
+    while (true) {
+        co_await engine::Seconds(SecondsPerStep);
+        WalkTick tick;
+        if (!_listTileWalk.empty()) {
+            tick.listTileWalk.push_back(std::move(_listTileWalk.front()));
+            _listTileWalk.pop_front();
+        }
+        Deliver(IncomingWalkAvatars(std::move(tick)));
+    }
+}

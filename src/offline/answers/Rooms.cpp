@@ -1,0 +1,96 @@
+#include "data/GameData.h"
+#include "data/bags/BagTramas.h"
+#include "offline/Answers.h"
+#include "offline/LocalMultiuser.h"
+#include "offline/OfflineUser.h"
+#include "offline/tables/LocalCatalog.h"
+#include "protocol/avatar/Actions.h"
+#include "protocol/avatar/Walking.h"
+#include "protocol/room/JoinRoom.h"
+#include "protocol/room/ObjectEdits.h"
+#include "protocol/room/RoomUsers.h"
+
+// --- Coming and going ---
+
+// Every room is the player's own, and new each time.
+static void JoinRoom(const OutputJoinRoomRequest&) {
+    GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
+    const RoomInformation* information = GameData::roomInformation();
+    const RoomData* room =
+        information ? GameData::roomDataCatalog().GetItem(information->roomType) : nullptr;
+    if (!room) return Deliver(IncomingJoinRoom::Failed());
+
+    AvatarData avatar{.userInformation = OfflineUser::Make(),
+                      .gridx = room->initialPosition.gridx,
+                      .gridy = room->initialPosition.gridy,
+                      .gridz = room->initialPosition.gridz,
+                      .positionOutside = room->initialPositionOutside};
+    avatar.userInformation.userId = OfflineUser::Id();
+    avatar.userInformation.userName = OfflineUser::Name();
+    avatar.userInformation.coins = avatar.userInformation.silverCoins = 0; // nobody else's business
+    if (const auto& skin = GameData::userInformation().skin) avatar.userInformation.skin = skin;
+    Deliver(IncomingJoinRoom({.roomData = *room,
+                              .listObjects = room->objects,
+                              .listAvatars = {std::move(avatar)},
+                              .userId = OfflineUser::Id()}));
+}
+
+static void LeaveRoom(const OutputUserLeaveRoom&) {
+    Deliver(IncomingUserLeaveRoom({OfflineUser::Id()}));
+}
+
+// --- Avatars ---
+
+// The steps come out of the server's tick.
+static void Walk(const OutputWalkAvatars& request) {
+    LocalMultiuser& server = LocalMultiuser::Instance();
+    server.CleanArrayTileWalk();
+    for (const Node* node : request.nodes) {
+        server.AddTileWalk({OfflineUser::Id(), node->tile, node->orientation});
+    }
+}
+
+static void Talk(const OutputUserOpenChat& request) {
+    Deliver(IncomingUserOpenChat({request.idUser, request.chatMessage}));
+}
+
+// --- Objects ---
+
+static void AddObject(const OutputAddObject& request) {
+    const std::string& idInstance = request.roomObjectData.idInstance;
+    Deliver(IncomingAddObject({idInstance, request.roomObjectData}));
+    if (const auto item = GameData::objectBag().GetItemById(idInstance)) {
+        Deliver(IncomingRemoveItemFromBag(item));
+    }
+}
+
+// Back into the bag it goes, as good as new.
+static void RemoveObject(const OutputRemoveObject& request) {
+    if (ObjectCatalogItem* row = GameData::objectCatalog().GetItem(request.idItem)) {
+        Deliver(IncomingAddItemToBag(std::make_shared<ObjectBagItem>(
+            *row, request.idInstance, row->materialInstance, row->extraPropsDefault, false, 1000)));
+    }
+    Deliver(IncomingRemoveObject(request));
+}
+
+static const bool registered = Answers::Add({
+    On<JoinRoom>,
+    On<LeaveRoom>,
+    On<Walk>,
+    On<Talk>,
+    Echo<OutputWalkOutside, IncomingWalkOutside>,
+    Echo<OutputUserSeat, IncomingUserSeat>,
+    Echo<OutputUserChatMsg, IncomingUserChatMsg>,
+    Echo<OutputUserSetEmoji, IncomingUserSetEmoji>,
+    Echo<OutputUserPlayAnimation, IncomingUserPlayAnimation>,
+
+    On<AddObject>,
+    On<RemoveObject>,
+    Echo<OutputMoveObject, IncomingMoveObject>,
+    Echo<OutputRotateObject, IncomingRotateObject>,
+    Echo<OutputChangeColorObject, IncomingChangeColorObject>,
+    Echo<OutputChangeTextureObject, IncomingChangeTextureObject>,
+    Echo<OutputChangeStickerObject, IncomingChangeStickerObject>,
+    Echo<OutputChangeMaterialObject, IncomingChangeMaterialObject>,
+    Echo<OutputChangeExtraPropObject, IncomingChangeExtraPropObject>,
+});
