@@ -11,7 +11,7 @@ void AbstractFirebaseTrama::Send() const {
     const Command* command = Commands::Find(TramaID());
     if (!command) return engine::LogError("no command \"" + std::string(TramaID()) + "\"");
 
-    const bool lacksRoom = command->to == Room && !SmartfoxManager::room();
+    const bool lacksRoom = command->to == Room && !SmartfoxManager::hasRoom();
     if (!SmartfoxManager::isConnected() || lacksRoom) {
         const bool silent = SmartfoxManager::isConnected() && command->silentWithoutRoom;
         if (command->refuse && !silent) command->refuse(*this);

@@ -63,6 +63,7 @@ void SmartfoxManager::SetInstanceMultiuser(IMultiuser*) {
 void SmartfoxManager::Connect(const Qelm_ConnectMultiuserParams& parameters,
                               ConnectCallback callback) {
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_smartfox");
+    if (!_sfs) CreateSmartfox();
     _callbackConnection = std::move(callback);
     const services::GameServerClient::Listener onConnection{this, &SmartfoxManager::OnConnection};
     _sfs->RemoveListener(Kind::Connection, onConnection);
@@ -98,6 +99,16 @@ bool SmartfoxManager::ReConnect() {
 
 // --- Requests ---
 
+bool SmartfoxManager::isConnected() {
+    const SmartfoxManager* self = InstanceIfAny();
+    return self && self->_sfs;
+}
+
+bool SmartfoxManager::hasRoom() {
+    const SmartfoxManager* self = InstanceIfAny();
+    return self && self->_room;
+}
+
 void SmartfoxManager::Send(const Qelm_AbstractTrama& trama) {
     if (Qelm_DebugConsole::isLogTypeEnable(LOG_TYPE::TRAMA_OUT)) {
         Qelm_DebugConsole::TraceLog(LOG_TYPE::TRAMA_OUT, trama.TramaID());
@@ -111,15 +122,18 @@ static int MatchIn(const Command& command, const DataObject& payload) {
 
 void SmartfoxManager::SendExtension(const Command& command, const DataObject& payload,
                                     bool toRoom) {
-    if (command.awaited) _waiting.push_back({&command, MatchIn(command, payload)});
-    _sfs->SendExtension(std::string(command.name), payload, toRoom && _room ? &*_room : nullptr);
+    SmartfoxManager& self = Instance();
+    if (command.awaited) self._waiting.push_back({&command, MatchIn(command, payload)});
+    self._sfs->SendExtension(std::string(command.name), payload,
+                             toRoom && self._room ? &*self._room : nullptr);
 }
 
 void SmartfoxManager::Login(const Command& command, const std::string& userName,
                             const std::string& userIdFirebase, const std::string& zone,
                             const DataObject& payload) {
-    _waiting.push_back({.command = &command, .match = 0, .isLogin = true});
-    _sfs->Login(userName, userIdFirebase, zone, payload);
+    SmartfoxManager& self = Instance();
+    self._waiting.push_back({.command = &command, .match = 0, .isLogin = true});
+    self._sfs->Login(userName, userIdFirebase, zone, payload);
 }
 
 // --- What arrives ---
@@ -146,8 +160,9 @@ void SmartfoxManager::OnExtensionResponse(const GameServerEvent& event) {
         Qelm_DebugConsole::TraceLog(LOG_TYPE::TRAMA_IN, event.command);
     }
     if (!command || !command->read || !event.params) return;
+    const auto client = _sfs; // who lets go of it no longer wants its answers
     int times = command->awaited ? TakeWaiting(*command, *event.params) : 1;
-    while (times-- > 0) {
+    while (times-- > 0 && _sfs == client) {
         ReadGuarded(*command, event);
     }
 }

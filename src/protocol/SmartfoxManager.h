@@ -31,8 +31,8 @@ public:
     void SetConnectionState(Qelm_ConnectionState state) override { _stateConnection = state; }
 
     // --- For requests ---
-    static bool isConnected() { return static_cast<bool>(_sfs); } // there is a client to send with
-    static const std::optional<services::GameServerRoom>& room() { return _room; }
+    static bool isConnected(); // there is a client to send with
+    static bool hasRoom();
 
     static void SendExtension(const Command& command, const services::DataObject& payload,
                               bool toRoom);
@@ -42,7 +42,7 @@ public:
                       const services::DataObject& payload);
 
     // The room that the player joined last. Nothing ever clears it.
-    static void SetRoom(const services::GameServerRoom& room) { _room = room; }
+    static void SetRoom(const services::GameServerRoom& room) { Instance()._room = room; }
 
     // Every change of the player's own numbers, once it has been made.
     static inline engine::Event<const UserStatisticInformation&> OnStatisticUpdate;
@@ -81,12 +81,11 @@ private:
     void OnExtensionResponse(const services::GameServerEvent& event);
     static void OnLogMessage(const services::GameServerEvent& event);
 
-    static int TakeWaiting(const Command& command, const services::DataObject& answer);
+    int TakeWaiting(const Command& command, const services::DataObject& answer);
 
-    static inline std::shared_ptr<services::GameServerClient> _sfs;
-    static inline std::optional<services::GameServerRoom> _room;
-    static inline std::vector<Waiting> _waiting;
-
+    std::shared_ptr<services::GameServerClient> _sfs;
+    std::optional<services::GameServerRoom> _room;
+    std::vector<Waiting> _waiting;
     ConnectCallback _callbackConnection;
     Qelm_ConnectionState _stateConnection = Qelm_ConnectionState::NONE;
 };
