@@ -258,7 +258,7 @@ TEST_F(Replies, DownloadsArriveInTheOrderOfTheirCatalogsAndBags) {
               "2 9 ");
     bus.Send(OutPutGetCatalogColors());
     EXPECT_EQ(ids(Read<IncomingGetCatalogColors>("GetCatalogColors", R"({"colors": [
-                      {"idItem": 1, "orderInCatalog": 1, "color": "#ffffff"}, {"idItem": 2, "orderInCatalog": 5, "color": "#ffffff"}]})")
+                      {"idItem": 1, "orderInCatalog": 1, "color": "ffffff"}, {"idItem": 2, "orderInCatalog": 5, "color": "ffffff"}]})")
                       ->items),
               "2 1 ");
 
