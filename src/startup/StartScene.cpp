@@ -1,9 +1,18 @@
 #include "startup/StartScene.h"
 
+#include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 
 ENGINE_COMPONENT(StartScene);
 
+// A closed panel has nothing to show; its contents stand in its container.
+static void ShowPanel(const std::string&) {
+    const auto* screen = engine::World::Current().Find("Screen");
+    auto* container = screen ? screen->FindBelow("container") : nullptr;
+    if (container) container->SetActive(true);
+}
+
 void StartScene::OnStarted() {
+    if (_next.ends_with(".xml")) world().SceneLoaded += &ShowPanel;
     world().LoadScene(_next);
 }

@@ -89,6 +89,13 @@ public:
         }
     }
 
+    // Any file, to look at it while it is made: a panel comes on a canvas of its own.
+    void BuildAlone(const std::string& file) {
+        if (Parse(file, ReadText(file)).document.child("scene")) return BuildScene(file);
+        BuildTop(file, "<object name='Screen'><Canvas/><include file='" + file + "'/></object>",
+                 nullptr);
+    }
+
     SceneObject& BuildTop(const std::string& name, std::string text, SceneObject* parent) {
         Source source = Parse(name, std::move(text));
         const auto root = source.document.document_element();
@@ -375,14 +382,12 @@ void Builder::Bind(const Pending& pending) const {
 } // namespace
 
 void BuildSceneFromFile(World& world, const std::string& name) {
-    if (name.ends_with(".xml")) {
-        InstantiateText(world,
-                        "<object name='Screen'><Canvas/><include file='" + name + "'/></object>",
-                        nullptr, name);
-        return;
-    }
     Builder builder(world);
-    builder.BuildScene("scenes/" + name + ".xml");
+    if (name.ends_with(".xml")) {
+        builder.BuildAlone(name);
+    } else {
+        builder.BuildScene("scenes/" + name + ".xml");
+    }
     builder.Finish();
 }
 

@@ -15,8 +15,8 @@ struct SceneError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Builds content/scenes/NAME.xml as the world's scene. The name may also be that of a panel's file
-// ("panels/Message.xml"), which then stands alone on a canvas: to look at it while it is made.
+// Builds content/scenes/NAME.xml as the world's scene. The name may also be that of any file
+// ("panels/Message.xml"), to look at it while it is made.
 void BuildSceneFromFile(World& world, const std::string& name);
 
 // The same for players: where a scene is broken they see a sign instead of nothing. Throws too.
