@@ -63,13 +63,30 @@ float Qelm_UI_DragManager::GetDelta() const {
 }
 
 void Qelm_UI_DragManager::UpdateDirection(Vec2 pointer) {
-    const float moved = (pointer - _lastPosition)[axis()];
+    SetDirection((pointer - _lastPosition)[axis()]);
+}
+
+void Qelm_UI_DragManager::SetDirection(float moved) {
     if (moved == 0) return;
     if (_typeDrag == TYPE_DRAG::VERTICAL) {
         _direction = moved > 0 ? DIRECTION_DRAG_BAG::UP : DIRECTION_DRAG_BAG::DOWN;
     } else {
         _direction = moved > 0 ? DIRECTION_DRAG_BAG::RIGHT : DIRECTION_DRAG_BAG::LEFT;
     }
+}
+
+// Each step leads a little further; up is towards the first card.
+bool Qelm_UI_DragManager::OnWheel(float steps) {
+    if (!_enable || _isDragging) return false;
+    constexpr float WheelStep = 110; // canvas units
+    const float by = steps * (_typeDrag == TYPE_DRAG::VERTICAL ? -WheelStep : WheelStep);
+    float& target = _finalPosition[axis()];
+    if (!_controlElasticity) target = _content->anchoredPosition()[axis()];
+    target = NearestWithin(target + by);
+    _controlElasticity = true;
+    _forcePosition = false;
+    SetDirection(by);
+    return true;
 }
 
 // --- Movement ---
@@ -92,15 +109,17 @@ void Qelm_UI_DragManager::OnUpdate() {
     }
 }
 
+float Qelm_UI_DragManager::NearestWithin(float position) const {
+    const float hidden = std::max(0.0f, (_content->Size() - _viewPort->Size())[axis()]);
+    const bool isVertical = _typeDrag == TYPE_DRAG::VERTICAL;
+    return std::clamp(position, isVertical ? 0 : -hidden, isVertical ? hidden : 0);
+}
+
 // Contents that have left their bounds turn back to the nearest; else they go where they were
 // going.
 float Qelm_UI_DragManager::WithinBounds(float position) const {
-    const float hidden = std::max(0.0f, (_content->Size() - _viewPort->Size())[axis()]);
-    const bool isVertical = _typeDrag == TYPE_DRAG::VERTICAL;
-    const float first = isVertical ? 0 : -hidden, last = isVertical ? hidden : 0;
-    if (position < first) return first;
-    if (position > last) return last;
-    return _finalPosition[axis()];
+    const float nearest = NearestWithin(position);
+    return nearest == position ? _finalPosition[axis()] : nearest;
 }
 
 void Qelm_UI_DragManager::ResetPosition() {

@@ -20,7 +20,8 @@ NAMED_ENUM(DIRECTION_DRAG_BAG, RIGHT, LEFT, UP, DOWN);
 // The speeds count in frames, of which the game shows 30 a second.
 class Qelm_UI_DragManager : public engine::Component,
                             public engine::PointerEvents,
-                            public engine::DragEvents {
+                            public engine::DragEvents,
+                            public engine::WheelEvents {
 public:
     void Fields(engine::FieldList& f) override;
 
@@ -54,6 +55,7 @@ public:
     bool TakesDrag(const engine::Pointer& pointer) override;
     void OnDragBegin(const engine::Pointer&) override;
     void OnDragEnd(const engine::Pointer&) override { MouseUp(); }
+    bool OnWheel(float steps) override;
 
 protected:
     void OnUpdate() override;
@@ -64,6 +66,8 @@ private:
     engine::Vec2 ToCanvas(engine::Vec2 pixels) const;
     void MoveTo(float position);
     void UpdateDirection(engine::Vec2 pointer);
+    void SetDirection(float moved);
+    float NearestWithin(float position) const;
     float WithinBounds(float position) const;
 
     engine::Ref<engine::Canvas> _canvas;

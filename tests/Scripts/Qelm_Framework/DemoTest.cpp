@@ -140,6 +140,19 @@ protected:
 
 } // namespace
 
+TEST_F(Demo, TheWheelReachesTheLastItemToo) {
+    Begin();
+    Tap("tabColumn");
+    DemoList& list = List("DemoColumn");
+    const auto* window = list.object().FindBelow("_viewPort")->GetComponent<RectTransform>();
+    input.FeedHover(window->ScreenRect().Center());
+    for (int turns = 0; turns < 300 && list.Shown().back() != 199; ++turns) {
+        input.FeedWheel(-3);
+        Run(0.3f);
+    }
+    EXPECT_EQ(list.Shown().back(), 199);
+}
+
 // Every item passes by, in order, and a few cards are enough for all of them.
 TEST_F(Demo, AListScrollsToItsEndAndBack) {
     LogCapture log;
