@@ -41,7 +41,7 @@ public:
     T& Get() {
         while (true) {
             if (_objects.empty()) AddObjects(1);
-            engine::Ref<T> next = _objects.front();
+            engine::Ref<T> next = std::move(_objects.front());
             _objects.pop_front();
             if (next) return *next; // else it went down with the list that held it
         }

@@ -66,3 +66,53 @@ TEST_F(Sounds, UnknownNamesAreReported) {
     EXPECT_TRUE(log.Has("AudioManager:FadeOut"));
     EXPECT_TRUE(log.Has("Invaled sound name:MENU_CLICK"));
 }
+
+TEST_F(Sounds, ARoomsIntroLeadsIntoItsLoop) {
+    AudioManager& audio = AudioManager::Instance();
+    audio.SetSounds(
+        {{.name = MUSIC_ROOM_INTRO, .audioSourceType = MUSIC2, .clip = "MENU_CLICK"},
+         {.name = MUSIC_ROOM_LOOP, .audioSourceType = MUSIC2, .clip = "BAG_OPEN", .loop = true}});
+    const auto loop = world.System<engine::Assets>().Get<engine::AudioClip>("BAG_OPEN");
+    audio.Play(MUSIC_ROOM_INTRO);
+    EXPECT_NE(Source(MUSIC2).clip(), loop);
+    Run(60);
+    EXPECT_EQ(Source(MUSIC2).clip(), loop);
+    EXPECT_TRUE(audio.IsAudioSourcePlaying(MUSIC2));
+
+    audio.FadeOut(MUSIC_ROOM_INTRO, 0.5f, false);
+    Run(30);
+    EXPECT_TRUE(Source(MUSIC2).isPlaying()) << "it is the loop that plays";
+    audio.FadeOut(MUSIC_ROOM_INTRO, 0.5f, true);
+    Run(60);
+    EXPECT_FALSE(Source(MUSIC2).isPlaying()) << "nothing follows a fade";
+}
+
+TEST_F(Sounds, FadesTakeTheirTimeOrNone) {
+    AudioManager& audio = AudioManager::Instance();
+    audio.SetSounds({{.name = MUSIC_LOOP,
+                      .audioSourceType = MUSIC1,
+                      .clip = "BAG_OPEN",
+                      .volume = 0.8f,
+                      .loop = true}});
+    engine::AudioSource& source = Source(MUSIC1);
+    audio.FadeIn(MUSIC_LOOP, 1, 0.5f);
+    Run(15);
+    EXPECT_NEAR(source.volume(), 0.25f, 0.03f);
+    Run(20);
+    EXPECT_EQ(source.volume(), 0.5f);
+
+    audio.Play(MUSIC_LOOP);
+    audio.FadeOut(MUSIC1, 0.5f);
+    Run(7);
+    EXPECT_NEAR(source.volume(), 0.4f, 0.06f);
+    Run(10);
+    EXPECT_FALSE(source.isPlaying());
+    EXPECT_EQ(source.volume(), 0.8f) << "for whatever plays next";
+
+    audio.FadeIn(MUSIC_LOOP, 0, 0.5f);
+    Run(2);
+    EXPECT_EQ(source.volume(), 0.5f);
+    audio.FadeOut(MUSIC1, 0);
+    Run(2);
+    EXPECT_FALSE(source.isPlaying());
+}
