@@ -23,6 +23,7 @@
 #include "protocol/tasks/Tasks.h"
 #include "protocol/tutorials/Steps.h"
 #include "protocol/user/GetConfig.h"
+#include "protocol/user/Prizes.h"
 
 using testing::ElementsAre;
 
@@ -30,7 +31,8 @@ using testing::ElementsAre;
 template<class Reply>
 class Ears : public engine::Trackable, public IReceiveTrama {
 public:
-    Ears() { Qelm_Multiuser::Instance().Suscribe(this, Reply::Id); }
+    Ears() : Ears(Reply::Id) {}
+    explicit Ears(std::string_view id) { Qelm_Multiuser::Instance().Suscribe(this, id); }
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override {
         if (const auto* reply = trama.As<Reply>()) heard.push_back(*reply);
     }
@@ -294,12 +296,19 @@ TEST_F(OfflineSession, BagsAndWalletAgreeWithWhatWasGranted) {
 
 TEST_F(OfflineSession, AnswersScreensThatBlockThemselvesInTheNextFrame) {
     SignIn();
-    Ears<IncomingUserChangeSkin> ears;
+    Ears<IncomingUserChangeSkin> skins;
+    Ears<IncomingSecretCode> codes;
+    Ears<IncomingGeneralTrama> deletions{"deleteAccount"};
     Send(OutputUserChangeSkin({GetDefaultSkin()}));
-    EXPECT_TRUE(ears.heard.empty());
+    Send(OutputSecretCode({"instagram", "socialMedia"}));
+    Send(OutputDeleteAccount());
+    EXPECT_TRUE(skins.heard.empty() && codes.heard.empty() && deletions.heard.empty());
     world.Step(0.01f);
-    ASSERT_EQ(ears.heard.size(), 1u);
-    EXPECT_TRUE(ears.heard[0].skin);
+    ASSERT_EQ(skins.heard.size(), 1u);
+    EXPECT_TRUE(skins.heard[0].skin);
+    ASSERT_EQ(codes.heard.size(), 1u);
+    EXPECT_EQ(codes.heard[0].state(), 2);
+    EXPECT_EQ(deletions.heard.size(), 1u);
 
     const auto next = [](const char* step) {
         return Ask<IncomingOnboardingStepComplete>(OutputOnboardingStepComplete({step}))

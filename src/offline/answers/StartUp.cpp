@@ -18,6 +18,7 @@
 #include "protocol/friendList/FriendList.h"
 #include "protocol/tutorials/Steps.h"
 #include "protocol/user/GetConfig.h"
+#include "protocol/user/Prizes.h"
 
 #include <algorithm>
 
@@ -54,7 +55,7 @@ static void TellConfiguration(const OutputGetConfig&) {
     Deliver(IncomingGetConfig({std::move(config)}));
 }
 
-// Both screens block themselves when they have sent: their answer must come after that.
+// For screens that block themselves when they have sent: their answer must come after that.
 template<class Reply>
 static void DeliverNextFrame(Reply reply) {
     engine::World::Current().Post([reply = std::move(reply)] { Deliver(reply); });
@@ -66,6 +67,14 @@ static void ChangeSkin(const OutputUserChangeSkin& request) {
 
 static void DeleteAccount(const OutputDeleteAccount& request) {
     DeliverNextFrame(IncomingGeneralTrama(request.Id, Qelm_TramaResult::OPERATION_SUCCEED));
+}
+
+// There is nobody who could check a code.
+static void RefuseCode(const OutputSecretCode&) {
+    RedeemedCode refused;
+    refused.secretCodeStatus = 1;
+    DeliverNextFrame(
+        IncomingSecretCode::Failed(Qelm_TramaResult::OPERATION_ERROR, std::move(refused)));
 }
 
 static void CompleteOnboardingStep(const OutputOnboardingStepComplete& request) {
@@ -132,6 +141,7 @@ static const bool registered = Answers::Add({
     On<TellConfiguration>,
     On<ChangeSkin>,
     On<DeleteAccount>,
+    On<RefuseCode>,
     On<CompleteOnboardingStep>,
     On<ListRooms>,
 

@@ -12,7 +12,8 @@
 #include <iterator>
 #include <stdexcept>
 
-using Json = nlohmann::ordered_json;
+using Json = nlohmann::json;                // reads faster
+using OrderedJson = nlohmann::ordered_json; // writes the keys in their order
 
 // --- Keys ---
 
@@ -454,7 +455,7 @@ struct Reader {
 };
 
 struct Writer {
-    Json& out;
+    OrderedJson& out;
 
     template<class T>
     void operator()(const char* name, const T& value) {
@@ -466,7 +467,7 @@ struct Writer {
     }
 
     template<class T>
-    static Json Write(const T& value) {
+    static OrderedJson Write(const T& value) {
         if constexpr (std::is_same_v<T, float>) {
             return Shortest(value);
         } else if constexpr (IsPlain<T>) {
@@ -474,19 +475,19 @@ struct Writer {
         } else if constexpr (std::is_enum_v<T>) {
             return static_cast<int>(value);
         } else {
-            Json record = Json::object();
+            OrderedJson record = OrderedJson::object();
             Writer writer{record};
             FileRecord<T>::Keys(writer, value);
             return record;
         }
     }
     template<class T>
-    static Json Write(const std::optional<T>& value) {
-        return value ? Write(*value) : Json::array();
+    static OrderedJson Write(const std::optional<T>& value) {
+        return value ? Write(*value) : OrderedJson::array();
     }
     template<class T>
-    static Json Write(const std::vector<T>& values) {
-        Json list = Json::array();
+    static OrderedJson Write(const std::vector<T>& values) {
+        OrderedJson list = OrderedJson::array();
         for (const T& value : values) {
             list.push_back(Write(value));
         }
@@ -505,7 +506,7 @@ private:
 };
 
 // On one line, with a space after commas and colons.
-void Print(const Json& value, std::string& out) {
+void Print(const OrderedJson& value, std::string& out) {
     if (!value.is_structured()) {
         out += value.dump();
         return;
@@ -514,15 +515,15 @@ void Print(const Json& value, std::string& out) {
     bool first = true;
     for (const auto& [name, each] : value.items()) {
         if (!std::exchange(first, false)) out += ", ";
-        if (value.is_object()) out += Json(name).dump() + ": ";
+        if (value.is_object()) out += OrderedJson(name).dump() + ": ";
         Print(each, out);
     }
     out += value.is_object() ? '}' : ']';
 }
 
-std::string PrintList(const char* member, const Json& records) {
+std::string PrintList(const char* member, const OrderedJson& records) {
     std::string text = "{\"" + std::string(member) + "\": [";
-    for (const Json& record : records) {
+    for (const OrderedJson& record : records) {
         text += &record == &records.front() ? "\n" : ",\n";
         text += "  ";
         Print(record, text);
@@ -589,7 +590,7 @@ bool SaveJSONFromList(const std::filesystem::path& file, const std::vector<Row>&
 }
 
 template<class Row>
-Json RecordOf(const Row& row) {
+OrderedJson RecordOf(const Row& row) {
     return Writer::Write(row);
 }
 
@@ -614,14 +615,14 @@ std::string WriteModelFile(const std::vector<Record>& records, const char* membe
 #define CATALOG_FILE(Row)                                                                          \
     template std::optional<std::vector<Row>> ReadJSONCatalog(const std::filesystem::path&);        \
     template bool SaveJSONFromList(const std::filesystem::path&, const std::vector<Row>&);         \
-    template Json RecordOf(const Row&)
+    template OrderedJson RecordOf(const Row&)
 CATALOG_FILE(ObjectCatalogItem);
 CATALOG_FILE(ColorCatalogItem);
 CATALOG_FILE(TextureCatalogItem);
 CATALOG_FILE(StickerCatalogItem);
 CATALOG_FILE(CraftFormulaCatalogItem);
 
-#define PUBLISHED_ONLY(Row) template Json RecordOf(const Row&)
+#define PUBLISHED_ONLY(Row) template OrderedJson RecordOf(const Row&)
 PUBLISHED_ONLY(ComponentCatalogItem);
 PUBLISHED_ONLY(EmojiCatalogItem);
 PUBLISHED_ONLY(AnimationCatalogItem);
