@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
 #include "Scripts/Qelm_Framework/UI_AdminPanel.h"
+#include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
@@ -215,6 +216,36 @@ TEST_F(Demo, AListStartsWhereItIsToldTo) {
     EXPECT_EQ(row.chosen, 1);
 }
 
+// As many icons as there are rewards, up to the cap, and all back in their pool in the end.
+TEST_F(Demo, RewardsFlyToTheBag) {
+    Begin();
+    auto& rewards =
+        *world.Find("UI_AnimationRewardManager")->GetComponent<UI_AnimationRewardManager>();
+    const UI_AnimationRewardManager::Items items{{.itemName = "UI_TaskGift_0", .amount = 3},
+                                                 {.itemName = "UI_TaskGift_1", .amount = 1}};
+    EXPECT_FLOAT_EQ(rewards.GetTotalTime(items, 1), 1.9f);
+    const SceneObject& flying = *world.Find("_containerMovingItems");
+    const SceneObject& bag = *rewards.GetIconBag();
+    rewards.ShowBagItems(items);
+    EXPECT_TRUE(bag.isActive());
+    Run(0.75f);
+    EXPECT_EQ(flying.children().size(), 4u);
+    const Vec2 target = bag.GetComponent<RectTransform>()->ScreenPosition();
+    const auto& first = *flying.children().back()->GetComponent<RectTransform>();
+    EXPECT_LT(glm::distance(first.ScreenPosition(), target), 300);
+    Run(3);
+    EXPECT_TRUE(flying.children().empty());
+    EXPECT_FALSE(bag.isActive());
+
+    rewards.StartAnimation(0, *rewards.GetIconBag(), {{.itemName = "UI_TaskGift_0", .amount = 25}},
+                           {.maxAmount = 2, .time = 5});
+    Run(1);
+    EXPECT_EQ(flying.children().size(), 2u);
+    rewards.StopAnimations();
+    Run(0.1f);
+    EXPECT_TRUE(flying.children().empty());
+}
+
 // For a look at everything: DEMO_PICTURES=folder.
 TEST_F(Demo, Pictures) {
     const char* folder = std::getenv("DEMO_PICTURES");
@@ -261,6 +292,12 @@ TEST_F(Demo, Pictures) {
                                                 text("generic.label.ok"), false, true});
         Run(0.6f);
         Shoot(start + "admin.png");
+        UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::ADMIN_PANEL)->Close();
+        world.Find("UI_AnimationRewardManager")
+            ->GetComponent<UI_AnimationRewardManager>()
+            ->ShowBagItems({{.itemName = "UI_TaskGift_0", .amount = 4}});
+        Run(0.9f);
+        Shoot(start + "rewards.png");
         UI_LoaderScreen::Instance()->OpenGreen(text("generic.label.loadingRoom"), true);
         Shoot(start + "loader.png");
     }

@@ -1,0 +1,85 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/AUDIO_CLIPS.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+#include "engine/core/Math.h"
+
+#include <string>
+#include <vector>
+
+struct UI_AnimationRewardItemCardPool;
+
+// One rewarded item: how many icons fly, and from where on the screen (pixels).
+struct UI_AnimationRewardItemData {
+    std::string itemName; // its picture's key
+    engine::Vec2 sourcePosition{0};
+    int amount = 1;
+    engine::Vec2 scale{1};
+    engine::Ref<engine::SceneObject> itemToDeactivate =
+        nullptr; // hidden when its first icon starts
+};
+
+// Lets the icons of what the player has received fly to where it is kept: the bag, or a counter of
+// the top bar. Each icon follows one curve across the screen and one up or down.
+//
+// A second animation redirects the icons that are still in the air.
+class UI_AnimationRewardManager : public Qelm_UI_AbstractElement {
+public:
+    using Items = std::vector<UI_AnimationRewardItemData>;
+    struct Flight {
+        int maxAmount = -1; // icons of one item; -1: any number
+        AUDIO_CLIPS sound = AUDIO_CLIPS::COLLECT_REWARD;
+        float soundDelay = 0;
+        engine::Vec3 originScale{1};
+        engine::Curve curveX, curveY; // without one, the panel's own
+        float time = 1;               // seconds
+    };
+
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::ANIMATION_REWARD; }
+
+    // Hides the bag and all counters first: whoever wants to show the target does so afterwards.
+    void StartAnimation(int typeReward, engine::SceneObject& target, const Items& items,
+                        const Flight& flight);
+    void StopAnimations() { _flight.time = 0; }
+
+    // To the bag, which appears and grows for as long; they start in the panel's middle.
+    void ShowBagItems(Items items, float scaleInit = 0.7f, float time = 0.9f);
+
+    // For the animations to come. ResetValues goes back to what is written here.
+    float finalFade = 0;
+    float finalScale = 0.35f; // part of the scale at the start
+    float delayBetweenSameItems = 0.3f;
+    float delayBetweenItems = 0.15f;
+    void ResetValues();
+    float GetTotalTime(const Items& items, float timeAnimation) const;
+
+    engine::SceneObject* GetIconBag() const { return _iconBag; }
+    engine::SceneObject* GetGoldHolder() const { return _goldHolder; }
+    engine::SceneObject* GetSilverHolder() const { return _silverHolder; }
+    engine::SceneObject* GetEnergyHolder() const { return _energyHolder; }
+    engine::SceneObject* GetLevelHolder() const { return _levelHolder; }
+    void HideAllIcons();
+    void ShowIconBagWithScale(float time);
+    void HideIconBagWithScale(float delay, float time);
+
+protected:
+    void OnStarted() override { HideAllIcons(); }
+
+private:
+    engine::Routine FlyItem(UI_AnimationRewardItemData item, float delay);
+    engine::Routine FlyIcon(UI_AnimationRewardItemData item);
+    engine::Routine PlaySound(AUDIO_CLIPS sound, float delay);
+    engine::Routine HideIconBag(float delay, float time);
+
+    engine::Ref<UI_AnimationRewardItemCardPool> _cardPool;
+    engine::Ref<engine::SceneObject> _containerMovingItems, _temporalRect;
+    engine::Ref<engine::SceneObject> _iconBag, _goldHolder, _silverHolder, _energyHolder,
+        _levelHolder;
+    engine::Curve _defaultAnimationCurveX, _defaultAnimationCurveY;
+
+    Flight _flight;
+    engine::Vec2 _targetPosition{0}; // pixels
+    int _typeReward = 0;
+    engine::Tween _bagScale;
+};
