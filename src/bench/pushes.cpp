@@ -34,11 +34,13 @@ BENCH(pushes) {
             connection.server.Respond(IncomingMoveObject::Id.data(), edit);
         }
         std::this_thread::sleep_for(std::chrono::milliseconds(10)); // until all have arrived
-        times.push_back(bench::SecondsOf([&] { connection.world.Step(0); }));
+        const double seconds = bench::SecondsOf([&] { connection.world.Step(0); });
+        if (connection.moved == frame * PushesOfAKind) times.push_back(seconds);
         while (connection.moved < frame * PushesOfAKind) {
             connection.world.Step(0);
         }
     }
+    if (times.empty()) std::abort();
     std::ranges::sort(times);
     bench::Report("frame_with_200_pushes_ms", times[times.size() / 2] * 1e3);
     bench::Report("worst_frame_with_200_pushes_ms", times.back() * 1e3);
