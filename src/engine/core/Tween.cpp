@@ -69,11 +69,21 @@ struct Tween::State {
     void Apply(float t) {
         if (apply) return apply(curve.empty() ? Evaluate(ease, t) : curve.At(t));
         const double time = double(Evaluate(ease, t)) * duration;
+        // Going back, the last leaves things first as it found them: several may move one value.
+        for (std::size_t i = children.size(); i-- > 0 && !killed;) {
+            if (time < children[i].at) Rewind(*children[i].tween);
+        }
         // A call may lengthen or kill this sequence.
         for (std::size_t i = 0; i < children.size() && !killed; ++i) {
             const Child child = children[i];
-            if (time >= child.at || child.tween->begun) child.tween->Seek(time - child.at);
+            if (time >= child.at) child.tween->Seek(time - child.at);
         }
+    }
+
+    static void Rewind(State& tween) {
+        if (!tween.begun) return;
+        tween.Seek(-1);
+        tween.begun = false;
     }
 
     // A sequence's tweens end the old cycle where they belong and begin the next one anew.
@@ -82,7 +92,7 @@ struct Tween::State {
         if (children.empty() || loop == Loop::Yoyo) return;
         Apply(1);
         for (auto child = children.rbegin(); child != children.rend(); ++child) {
-            child->tween->Seek(-1);
+            Rewind(*child->tween);
             child->tween->done = false;
             child->tween->cycle = 0;
         }

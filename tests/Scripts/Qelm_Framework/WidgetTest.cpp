@@ -1,9 +1,11 @@
 #include "Scripts/Qelm_Framework/EnterTextKeyboard.h"
 #include "Scripts/Qelm_Framework/OnOffToogle.h"
+#include "Scripts/Qelm_Framework/Qelm_RotateSceneObject.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_Tilting.h"
 #include "Scripts/Qelm_Framework/ScreenFitting.h"
 #include "Scripts/Qelm_Framework/UI_BirdTimer.h"
+#include "Scripts/Qelm_Framework/UI_EffectButton.h"
 #include "Scripts/Qelm_Framework/UI_RoomMessage.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -140,6 +142,35 @@ TEST_F(Widgets, ABlinkerShowsAndHides) {
     EXPECT_TRUE(target.isActive());
     Run(15);
     EXPECT_FALSE(target.isActive());
+}
+
+TEST_F(Widgets, AnEffectStretchesItsButtonAgainAndAgain) {
+    auto& effect = Make<UI_EffectButton>("<object><UI_EffectButton/></object>");
+    const SceneObject& button = effect.object();
+    for (int cycle = 0; cycle < 3; ++cycle) {
+        Run(90); // of 150
+        EXPECT_NEAR(button.localScale().x, 1.03f, 0.02f) << cycle;
+        EXPECT_NEAR(button.localScale().y, 1.1f, 0.04f) << cycle;
+        Run(60);
+        EXPECT_NEAR(button.localScale().y, 1, 0.02f) << cycle;
+    }
+    Run(80);
+    effect.Deactivate();
+    Run(10);
+    EXPECT_EQ(button.localScale(), Vec3(1));
+}
+
+TEST_F(Widgets, ASecondTurnReplacesTheFirst) {
+    auto& turning =
+        Make<Qelm_RotateSceneObject>(R"(<object><Qelm_RotateSceneObject _vel="0"/></object>)");
+    auto& notes = world.AddObject("notes").AddComponent<Notes>();
+    turning.RotateEffect({0, 90, 0}, 1, {&notes, [&notes] { notes.text += "first"; }});
+    Run(15);
+    EXPECT_NEAR(turning.object().localEuler().y, 45, 3);
+    turning.RotateEffect({0, 360, 0}, 1, {&notes, [&notes] { notes.text += "second"; }});
+    Run(32);
+    EXPECT_NEAR(turning.object().localEuler().y, 45, 3);
+    EXPECT_EQ(notes.text, "second");
 }
 
 TEST_F(Widgets, ScreensFitTheirDevice) {

@@ -95,6 +95,20 @@ TEST_F(TweenTest, SequencesPlaceTheirPartsOnOneTimeLine) {
     EXPECT_EQ(completed, 1);
 }
 
+TEST_F(TweenTest, ARepeatedSequenceMayMoveOneValueThereAndBack) {
+    SceneObject& there = world.AddObject("there and back");
+    Sequence sequence;
+    sequence.Append(MoveTo(there, Vec3(8), 1).SetEase(Ease::Linear));
+    sequence.Append(MoveTo(there, Vec3(0), 1).SetEase(Ease::Linear));
+    sequence.SetLoops(-1);
+    for (int cycle = 0; cycle < 3; ++cycle) {
+        for (const float expected : {4, 8, 4, 0}) {
+            world.Step(0.5f);
+            EXPECT_FLOAT_EQ(there.localPosition().x, expected) << cycle;
+        }
+    }
+}
+
 TEST_F(TweenTest, ASequenceRepeatsItsCalls) {
     Sequence sequence;
     sequence.Append(MoveTo(object, {1, 0, 0}, 1).SetEase(Ease::Linear)).AppendCallback(count);
