@@ -65,7 +65,7 @@ protected:
 } // namespace
 
 TEST_P(Gallery, LooksAsItDid) {
-    RenderTarget target(1280, 720, Screen::Samples);
+    RenderTarget target(1280, 720);
     target.Clear(1, 1, 1, 1);
     world.System<Screen>().Draw(target);
     target.Resolve();

@@ -58,7 +58,7 @@ void Program::Resize() {
     if (!_options.headless) SDL_GL_GetDrawableSize(_device->window(), &width, &height);
     width = std::max(width, 1);
     height = std::max(height, 1);
-    _target = std::make_unique<RenderTarget>(width, height, Screen::Samples);
+    _target = std::make_unique<RenderTarget>(width, height);
     const Vec2 size(width, height);
     _world->System<Screen>().SetSize(size, {{_options.notch, 0}, size});
 }

@@ -26,8 +26,8 @@ public:
     void Fields(FieldList& f) override;
 
     MaterialRef material;
-    Color fromAbove{0.60f, 0.60f, 0.66f, 1}, fromBelow{0.52f, 0.47f, 0.46f, 1};
-    float shadow = 0.35f; // how much the shade takes away, 0..1
+    Color fromAbove{0.68f, 0.67f, 0.69f, 1}, fromBelow{0.58f, 0.53f, 0.51f, 1};
+    float shadow = 0.5f; // how much the shade takes away, 0..1
 
 protected:
     void OnEnabled() override;

@@ -44,9 +44,9 @@ Bounds MeshRenderer::WorldBounds() const {
     return _mesh ? TransformBounds(object().worldMatrix(), _mesh->bounds()) : Bounds{place, place};
 }
 
-void MeshRenderer::AddParts(DrawList& list, const DrawList::Item& common) const {
+void MeshRenderer::AddParts(SceneDrawList& list, const SceneDrawList::Item& common) const {
     static const Material plain;
-    DrawList::Item item = common;
+    SceneDrawList::Item item = common;
     item.mesh = _mesh.get();
     item.castsShadow = castsShadow;
     for (std::size_t part = 0; part < _mesh->parts().size(); ++part) {
@@ -59,7 +59,7 @@ void MeshRenderer::AddParts(DrawList& list, const DrawList::Item& common) const 
     }
 }
 
-void MeshRenderer::Collect(DrawList& list) const {
+void MeshRenderer::Collect(SceneDrawList& list) const {
     if (_mesh) AddParts(list, {.place = object().worldMatrix()});
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/render/DrawList.h"
+#include "engine/render/SceneDrawList.h"
 
 #include <memory>
 #include <vector>
@@ -29,13 +29,13 @@ public:
     virtual Bounds WorldBounds() const;
 
     // Adds what is to be drawn.
-    virtual void Collect(DrawList& list) const;
+    virtual void Collect(SceneDrawList& list) const;
 
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    void AddParts(DrawList& list, const DrawList::Item& common) const;
+    void AddParts(SceneDrawList& list, const SceneDrawList::Item& common) const;
 
 private:
     MeshRef _mesh;

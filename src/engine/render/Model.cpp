@@ -68,19 +68,4 @@ Model PlaceholderModel(const std::string& key) {
     return model;
 }
 
-// Puts a model's instance below its object: how scene files place models.
-class ModelInstance : public Component {
-public:
-    void Fields(FieldList& f) override { f("model", _model); }
-
-protected:
-    void OnCreated() override {
-        if (_model) _model->Instantiate(world(), &object());
-    }
-
-private:
-    std::shared_ptr<Model> _model;
-};
-ENGINE_COMPONENT(ModelInstance);
-
 } // namespace engine

@@ -31,7 +31,8 @@ bool ReadField(std::string_view text, MeshRef& mesh) {
     }
     std::shared_ptr<Model> model;
     if (!ReadField(text, model)) return false;
-    const auto node = std::ranges::find_if(model->nodes, [](const auto& n) { return n.mesh != nullptr; });
+    const auto node =
+        std::ranges::find_if(model->nodes, [](const auto& n) { return n.mesh != nullptr; });
     if (node != model->nodes.end()) mesh = node->mesh;
     return node != model->nodes.end();
 }

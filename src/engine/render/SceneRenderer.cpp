@@ -1,5 +1,6 @@
 #include "engine/render/SceneRenderer.h"
 
+#include "engine/render/Device.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/SceneShaders.h"
 #include "engine/render/ShaderProgram.h"
@@ -9,6 +10,7 @@
 #include <cstddef>
 #include <glm/gtc/matrix_access.hpp>
 #include <string>
+#include <utility>
 
 namespace engine {
 
@@ -32,7 +34,7 @@ constexpr std::array<std::pair<std::uint32_t, const char*>, 5> kDefinitions{{
 constexpr int kBoneTexels = 1024; // in a row
 constexpr int kFirstInstanceAttribute = 5;
 
-std::uint32_t FeaturesOf(const DrawList::Item& item, const Material::Look& look) {
+std::uint32_t FeaturesOf(const SceneDrawList::Item& item, const Material::Look& look) {
     std::uint32_t features = 0;
     if (item.firstBone >= 0) features |= kSkin;
     if (look.picture) features |= kPicture;
@@ -87,27 +89,40 @@ ShaderProgram& SceneRenderer::Program(std::uint32_t features) {
 
 // --- Sorting ---
 
-void SceneRenderer::Sort(const DrawList& list) {
+void SceneRenderer::Sort(const SceneDrawList& list) {
     _sorted.clear();
-    for (const DrawList::Item& item : list.items) {
+    for (const SceneDrawList::Item& item : list.items) {
+        if (!item.inView) continue;
         const Material::Look& look = item.material->look();
         const std::uint32_t features = FeaturesOf(item, look);
-        Batch batch{look.pass, features, item.mesh, item.part, -1, -1};
+        const bool figure = look.pass == Shader::Pass::Solid && (features & kSkin);
+        Batch batch{look.pass, figure, features, item.mesh, item.part, -1, -1};
         if (features & kPicture) batch.picturePage = _pages.Find(look.picture).page;
         if (features & (kBlend | kOver)) batch.secondPage = _pages.Find(look.second).page;
-        _sorted.push_back({batch, item.distance, &item});
+        _sorted.push_back({batch, item.distance, 0, &item});
     }
-    // What lets light through is drawn from back to front, the rest as it batches best.
-    const auto inDepth = [](const Sorted& s) { return s.batch.pass >= Shader::Pass::Transparent; };
-    std::ranges::stable_sort(_sorted, [&](const Sorted& a, const Sorted& b) {
+    std::map<Batch, float> nearest;
+    for (const Sorted& each : _sorted) {
+        const auto [batch, isNew] = nearest.emplace(each.batch, each.distance);
+        batch->second = std::min(batch->second, each.distance);
+    }
+    for (Sorted& each : _sorted)
+        each.nearest = nearest.at(each.batch);
+
+    // What lets light through is drawn from back to front. The rest goes batch by batch, and the
+    // nearest first, since what is hidden then costs little.
+    std::ranges::stable_sort(_sorted, [](const Sorted& a, const Sorted& b) {
         if (a.batch.pass != b.batch.pass) return a.batch.pass < b.batch.pass;
-        if (inDepth(a) && a.distance != b.distance) return a.distance > b.distance;
-        return a.batch < b.batch;
+        if (a.batch.pass >= Shader::Pass::Transparent) return a.distance > b.distance;
+        if (a.nearest != b.nearest) return a.nearest < b.nearest;
+        if (a.batch != b.batch) return a.batch < b.batch;
+        return a.distance < b.distance;
     });
 }
 
-SceneRenderer::Instance
-SceneRenderer::MakeInstance(const DrawList& list, const DrawList::Item& item, const Batch& batch) {
+SceneRenderer::Instance SceneRenderer::MakeInstance(const SceneDrawList& list,
+                                                    const SceneDrawList::Item& item,
+                                                    const Batch& batch) {
     const Material::Look& look = item.material->look();
     Instance instance;
     for (int row = 0; row < 3; ++row)
@@ -151,8 +166,12 @@ static void PointToInstances(std::size_t first, std::size_t stride) {
     }
 }
 
-static void SetLight(ShaderProgram& program, const DrawList& list) {
-    const DrawList::Lighting& light = list.lighting;
+static Vec3 ShadeOf(const SceneDrawList::Lighting& lighting) {
+    return lighting.shadow * Vec3(0.88f, 1.0f, 0.98f); // on the warm side
+}
+
+void SceneRenderer::SetLight(ShaderProgram& program, const SceneDrawList& list) const {
+    const SceneDrawList::Lighting& light = list.lighting;
     program.Set("u_keyDirection", light.key.direction);
     program.Set("u_keyColor", light.key.color);
     program.Set("u_fillDirection", light.fill.direction);
@@ -160,8 +179,11 @@ static void SetLight(ShaderProgram& program, const DrawList& list) {
     program.Set("u_fromAbove", light.fromAbove);
     program.Set("u_fromBelow", light.fromBelow);
     program.Set("u_toEye", -list.view.forward);
+    program.Set("u_toShadows", _shadows.fromWorld());
+    program.Set("u_shade", ShadeOf(light));
     program.Set("u_picture", 0);
     program.Set("u_second", 1);
+    program.Set("u_shadows", 4);
     program.Set("u_bones", 2);
     program.Set("u_shapes", 3);
 }
@@ -171,7 +193,7 @@ static void BindPage(int unit, unsigned name) {
     glBindTexture(GL_TEXTURE_2D_ARRAY, name);
 }
 
-void SceneRenderer::DrawPass(const DrawList& list, Shader::Pass pass) {
+void SceneRenderer::DrawPass(const SceneDrawList& list, Shader::Pass pass, bool figures) {
     ShaderProgram* program = nullptr;
     for (std::size_t i = 0; i < _sorted.size();) {
         const Batch& batch = _sorted[i].batch;
@@ -180,7 +202,7 @@ void SceneRenderer::DrawPass(const DrawList& list, Shader::Pass pass) {
             ++end;
         const std::size_t first = i, count = end - i;
         i = end;
-        if (batch.pass != pass) continue;
+        if (batch.pass != pass || batch.figure != figures) continue;
 
         ShaderProgram& wanted = Program(batch.features);
         if (&wanted != program) {
@@ -213,7 +235,34 @@ void SceneRenderer::DrawPass(const DrawList& list, Shader::Pass pass) {
     }
 }
 
-void SceneRenderer::UploadBones(const DrawList& list) {
+void SceneRenderer::DrawShades(const SceneDrawList& list) {
+    if (list.shades.empty()) return;
+    if (!_shade)
+        _shade = std::make_unique<ShaderProgram>("shade", shaders::kShadeVertex,
+                                                 shaders::kShadeFragment);
+    glBindVertexArray(_spriteArray);
+    glBindBuffer(GL_ARRAY_BUFFER, _spriteBuffer);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(list.shades.size() * sizeof(list.shades[0])),
+                 list.shades.data(), GL_STREAM_DRAW);
+    glEnableVertexAttribArray(0);
+    glVertexAttribDivisor(0, 1);
+    glVertexAttribPointer(0, 4, GL_FLOAT, GL_FALSE, sizeof(list.shades[0]), nullptr);
+    _shade->Use();
+    _shade->Set("u_viewProjection", _viewProjection);
+    _shade->Set("u_toEye", -list.view.forward);
+    _shade->Set("u_shade", ShadeOf(list.lighting));
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_DST_COLOR, GL_ZERO);
+    glDisable(GL_CULL_FACE);
+    glDepthMask(GL_FALSE);
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, 4, int(list.shades.size()));
+    glDepthMask(GL_TRUE);
+    glEnable(GL_CULL_FACE);
+    glDisable(GL_BLEND);
+    ++_statistics.drawCalls;
+}
+
+void SceneRenderer::UploadBones(const SceneDrawList& list) {
     if (list.bones.empty()) return;
     std::vector<Vec4> rows;
     rows.reserve(list.bones.size() * 3 + kBoneTexels);
@@ -237,7 +286,7 @@ void SceneRenderer::UploadBones(const DrawList& list) {
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, kBoneTexels, height, GL_RGBA, GL_FLOAT, rows.data());
 }
 
-void SceneRenderer::DrawSky(const DrawList& list) {
+void SceneRenderer::DrawSky(const SceneDrawList& list) {
     const Material* sky = list.background.sky;
     if (!sky) return;
     if (!_sky)
@@ -260,7 +309,7 @@ void SceneRenderer::DrawSky(const DrawList& list) {
     ++_statistics.drawCalls;
 }
 
-void SceneRenderer::DrawSprites(const DrawList& list) {
+void SceneRenderer::DrawSprites(const SceneDrawList& list) {
     if (list.particles.empty()) return;
     if (!_sprite)
         _sprite = std::make_unique<ShaderProgram>("sprite", shaders::kSpriteVertex,
@@ -271,7 +320,7 @@ void SceneRenderer::DrawSprites(const DrawList& list) {
     };
     std::vector<Placed> placed;
     placed.reserve(list.sprites.size());
-    for (const DrawList::Sprite& sprite : list.sprites)
+    for (const SceneDrawList::Sprite& sprite : list.sprites)
         placed.push_back({Vec4(sprite.position, sprite.size),
                           ToVector(sprite.color),
                           {std::cos(sprite.angle), std::sin(sprite.angle)}});
@@ -285,7 +334,7 @@ void SceneRenderer::DrawSprites(const DrawList& list) {
     _sprite->Set("u_right", Vec3(glm::row(list.view.view, 0)));
     _sprite->Set("u_up", Vec3(glm::row(list.view.view, 1)));
     _sprite->Set("u_picture", 0);
-    for (const DrawList::Sprites& group : list.particles) {
+    for (const SceneDrawList::Sprites& group : list.particles) {
         const TexturePages::Place place = _pages.Find(group.material->look().picture);
         BindPage(0, _pages.name(place.page));
         _sprite->Set("u_layer", float(place.layer));
@@ -304,7 +353,7 @@ void SceneRenderer::DrawSprites(const DrawList& list) {
     _statistics.triangles += list.sprites.size() * 2;
 }
 
-void SceneRenderer::Draw(const DrawList& list, RenderTarget& target) {
+void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     _viewProjection = TopDown(list.view.projection) * list.view.view;
     Sort(list);
     _instances.clear();
@@ -314,6 +363,11 @@ void SceneRenderer::Draw(const DrawList& list, RenderTarget& target) {
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(_instances.size() * sizeof(Instance)),
                  _instances.data(), GL_STREAM_DRAW);
     UploadBones(list);
+    _shadows.Update(list, _meshes);
+    _statistics.drawCalls += _shadows.drawCalls();
+    glActiveTexture(GL_TEXTURE4);
+    glBindTexture(GL_TEXTURE_2D, _shadows.texture());
+    glActiveTexture(GL_TEXTURE0);
 
     const Color& c = list.background.color;
     target.Bind();
@@ -329,6 +383,8 @@ void SceneRenderer::Draw(const DrawList& list, RenderTarget& target) {
     glEnable(GL_CULL_FACE);
     glDisable(GL_BLEND);
     DrawPass(list, Shader::Pass::Solid);
+    DrawShades(list);
+    DrawPass(list, Shader::Pass::Solid, true);
     DrawSky(list);
 
     glEnable(GL_BLEND);
@@ -348,10 +404,29 @@ void SceneRenderer::Draw(const DrawList& list, RenderTarget& target) {
     glBindVertexArray(0);
 }
 
+void SceneRenderer::Smooth(const RenderTarget& from, RenderTarget& to) {
+    if (!_smooth)
+        _smooth = std::make_unique<ShaderProgram>(
+            "smooth", "const float u_depth = 0.0;\n" + std::string(shaders::kScreenVertex),
+            shaders::kSmoothFragment);
+    to.Bind();
+    glDisable(GL_DEPTH_TEST);
+    glDisable(GL_BLEND);
+    glActiveTexture(GL_TEXTURE0);
+    glBindTexture(GL_TEXTURE_2D, Device::Get().Upload(from.texture()));
+    _smooth->Use();
+    _smooth->Set("u_picture", 0);
+    _smooth->Set("u_texel", 1.0f / Vec2(from.width(), from.height()));
+    glBindVertexArray(_emptyArray);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    glBindVertexArray(0);
+    ++_statistics.drawCalls;
+}
+
 void SceneRenderer::EndFrame() {
     _meshes.EndFrame();
     _pages.EndFrame();
-    _statistics = {};
+    _lastFrame = std::exchange(_statistics, {});
 }
 
 } // namespace engine

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "engine/render/DrawList.h"
 #include "engine/render/GpuMeshes.h"
+#include "engine/render/SceneDrawList.h"
+#include "engine/render/ShadowMap.h"
 #include "engine/render/TexturePages.h"
 
 #include <array>
@@ -20,13 +21,17 @@ public:
     SceneRenderer();
     ~SceneRenderer();
 
-    void Draw(const DrawList& list, RenderTarget& target);
+    void Draw(const SceneDrawList& list, RenderTarget& target);
+
+    // Copies a finished picture of the same size with its edges smoothed. Where drawing is done in
+    // software, this takes a tenth of what several samples for each pixel do.
+    void Smooth(const RenderTarget& from, RenderTarget& to);
     void EndFrame();
 
     struct Statistics {
         std::size_t triangles = 0, drawCalls = 0;
     };
-    const Statistics& statistics() const { return _statistics; } // since EndFrame
+    const Statistics& statistics() const { return _lastFrame; }
 
 private:
     // What is given to the shader for each surface.
@@ -37,6 +42,7 @@ private:
     // Surfaces that one call can draw.
     struct Batch {
         Shader::Pass pass;
+        bool figure; // solid ones are drawn after the shades that lie on the rest
         std::uint32_t features;
         const Mesh* mesh;
         std::uint32_t part;
@@ -46,28 +52,33 @@ private:
     struct Sorted {
         Batch batch;
         float distance;
-        const DrawList::Item* item;
+        float nearest; // of its batch
+        const SceneDrawList::Item* item;
     };
 
-    void Sort(const DrawList& list);
-    Instance MakeInstance(const DrawList& list, const DrawList::Item& item, const Batch& batch);
-    void DrawPass(const DrawList& list, Shader::Pass pass);
-    void DrawSky(const DrawList& list);
-    void DrawSprites(const DrawList& list);
-    void UploadBones(const DrawList& list);
+    void Sort(const SceneDrawList& list);
+    Instance MakeInstance(const SceneDrawList& list, const SceneDrawList::Item& item,
+                          const Batch& batch);
+    void SetLight(ShaderProgram& program, const SceneDrawList& list) const;
+    void DrawPass(const SceneDrawList& list, Shader::Pass pass, bool figures = false);
+    void DrawShades(const SceneDrawList& list);
+    void DrawSky(const SceneDrawList& list);
+    void DrawSprites(const SceneDrawList& list);
+    void UploadBones(const SceneDrawList& list);
     ShaderProgram& Program(std::uint32_t features);
 
     GpuMeshes _meshes;
     TexturePages _pages;
+    ShadowMap _shadows;
     std::map<std::uint32_t, std::unique_ptr<ShaderProgram>> _programs;
-    std::unique_ptr<ShaderProgram> _sky, _sprite;
+    std::unique_ptr<ShaderProgram> _sky, _sprite, _shade, _smooth;
     std::vector<Sorted> _sorted;
     std::vector<Instance> _instances;
     unsigned _instanceBuffer = 0, _spriteBuffer = 0, _spriteArray = 0, _emptyArray = 0;
     unsigned _bones = 0;
     int _boneRows = 0;
     Mat4 _viewProjection{1};
-    Statistics _statistics;
+    Statistics _statistics, _lastFrame;
 };
 
 } // namespace engine

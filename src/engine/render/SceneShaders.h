@@ -60,17 +60,13 @@ void Place(out vec3 place, out vec3 normal) {
     normal = vec3(dot(row0.xyz, a_normal), dot(row1.xyz, a_normal), dot(row2.xyz, a_normal));
 }
 
-#ifdef DEPTH_ONLY
-void main() {
-    vec3 place, normal;
-    Place(place, normal);
-    gl_Position = u_viewProjection * vec4(place, 1.0);
-}
-#else
 uniform vec3 u_keyDirection, u_keyColor, u_fillDirection, u_fillColor;
 uniform vec3 u_fromAbove, u_fromBelow, u_toEye;
 
+uniform mat4 u_toShadows;
+
 out vec4 v_color;
+out vec4 v_shade; // place in the shadow map, and how much its shade counts
 #ifdef PICTURE
 out vec3 v_uv;
 #endif
@@ -92,7 +88,14 @@ void main() {
     if (rim > 0.0) light += 0.5 * pow(1.0 - max(dot(normal, u_toEye), 0.0), rim);
     if (rim < 0.0) light = vec3(1.0);
 
-    v_color = vec4(i_color.rgb * light * i_color.a, i_color.a);
+    vec3 lit = i_color.rgb * light;
+#ifndef PICTURE
+    // What is too bright gets less so instead of flat, and keeps its hue.
+    lit *= min(1.0, 0.3 + 0.66 / max(max(lit.r, lit.g), max(lit.b, 0.01)));
+#endif
+    v_color = vec4(lit * i_color.a, i_color.a);
+    v_shade.xyz = (u_toShadows * vec4(place + normal * 0.04, 1.0)).xyz;
+    v_shade.w = rim < 0.0 ? 0.0 : 1.0;
 #ifdef PICTURE
     v_uv = vec3(a_uv * i_uv.xy + i_uv.zw, i_values.x);
 #endif
@@ -101,14 +104,13 @@ void main() {
     v_color2 = vec4(i_color2.rgb * light, i_values.z);
 #endif
 }
-#endif
 )";
 
 inline constexpr std::string_view kSurfaceFragment = R"(
-#ifdef DEPTH_ONLY
-void main() {}
-#else
 in vec4 v_color;
+in vec4 v_shade;
+uniform sampler2D u_shadows;
+uniform vec3 u_shade;
 #ifdef PICTURE
 in vec3 v_uv;
 uniform sampler2DArray u_picture;
@@ -119,6 +121,16 @@ in vec4 v_color2;
 uniform sampler2DArray u_second;
 #endif
 out vec4 color;
+
+// How much of the light is kept away, 0..1: from the mean distance of what is around there and its
+// variance, once for the near surroundings and once for the wide ones.
+float Shade() {
+    vec4 seen = texture(u_shadows, v_shade.xy);
+    vec2 behind = max(v_shade.z - seen.xz, 0.0);
+    vec2 variance = max(seen.yw - seen.xz * seen.xz, 0.00002);
+    vec2 light = variance / (variance + behind * behind);
+    return 1.0 - light.x * light.y;
+}
 
 void main() {
     color = v_color;
@@ -137,8 +149,46 @@ void main() {
 #ifdef CUTOUT
     if (color.a < 0.5) discard;
 #endif
+    color.rgb *= 1.0 - u_shade * (Shade() * v_shade.w);
 }
-#endif
+)";
+
+// Distances from the light, and their squares.
+inline constexpr std::string_view kShadowVertex = R"(
+layout(location = 0) in vec3 a_position;
+layout(location = 5) in vec4 i_place0;
+layout(location = 6) in vec4 i_place1;
+layout(location = 7) in vec4 i_place2;
+uniform mat4 u_fromWorld;
+out float v_distance;
+void main() {
+    vec4 position = vec4(a_position, 1.0);
+    vec3 place = vec3(dot(i_place0, position), dot(i_place1, position), dot(i_place2, position));
+    vec3 seen = (u_fromWorld * vec4(place, 1.0)).xyz;
+    gl_Position = vec4(seen * 2.0 - 1.0, 1.0);
+    v_distance = seen.z;
+}
+)";
+inline constexpr std::string_view kShadowFragment = R"(
+in float v_distance;
+out vec4 color;
+void main() { color = vec4(v_distance, v_distance * v_distance, 0.0, 1.0); }
+)";
+
+// A bell of nine texels, u_step apart.
+inline constexpr std::string_view kBlurFragment = R"(
+in vec2 v_uv;
+uniform sampler2D u_picture;
+uniform vec2 u_step;
+out vec4 color;
+void main() {
+    color = texture(u_picture, v_uv).rgrg * 0.204;
+    const float weights[4] = float[](0.180, 0.124, 0.066, 0.028);
+    for (int i = 0; i < 4; ++i) {
+        vec2 aside = u_step * float(i + 1);
+        color += (texture(u_picture, v_uv + aside) + texture(u_picture, v_uv - aside)).rgrg * weights[i];
+    }
+}
 )";
 
 // Three corners that cover everything.
@@ -147,6 +197,36 @@ out vec2 v_uv;
 void main() {
     v_uv = vec2(gl_VertexID == 1 ? 2.0 : 0.0, gl_VertexID == 2 ? 2.0 : 0.0);
     gl_Position = vec4(v_uv * 2.0 - 1.0, u_depth, 1.0);
+}
+)";
+
+// Smooths edges: where brightness jumps, neighbours along the edge are mixed in.
+inline constexpr std::string_view kSmoothFragment = R"(
+in vec2 v_uv;
+uniform sampler2D u_picture;
+uniform vec2 u_texel;
+out vec4 color;
+
+float Brightness(vec2 aside) {
+    return dot(texture(u_picture, v_uv + aside * u_texel).rgb, vec3(0.30, 0.59, 0.11));
+}
+
+void main() {
+    color = texture(u_picture, v_uv);
+    float upLeft = Brightness(vec2(-0.5, -0.5)), upRight = Brightness(vec2(0.5, -0.5));
+    float downLeft = Brightness(vec2(-0.5, 0.5)), downRight = Brightness(vec2(0.5, 0.5));
+    float low = min(min(upLeft, upRight), min(downLeft, downRight));
+    float high = max(max(upLeft, upRight), max(downLeft, downRight));
+    if (high - low < max(0.04, high * 0.1)) return;
+
+    vec2 along = vec2(downLeft + downRight - upLeft - upRight, upLeft + downLeft - upRight - downRight);
+    along /= min(abs(along.x), abs(along.y)) + 0.03 * (upLeft + upRight + downLeft + downRight) / 4.0 + 0.01;
+    along = clamp(along, -6.0, 6.0) * u_texel;
+    vec4 near = texture(u_picture, v_uv - along / 6.0) + texture(u_picture, v_uv + along / 6.0);
+    vec4 wide = near * 0.25 +
+                (texture(u_picture, v_uv - along / 2.0) + texture(u_picture, v_uv + along / 2.0)) * 0.25;
+    float mixed = dot(wide.rgb, vec3(0.30, 0.59, 0.11));
+    color = mixed < low || mixed > high ? near * 0.5 : wide;
 }
 )";
 
@@ -160,6 +240,31 @@ void main() {
     float height = normalize(u_ray + u_down * v_uv.y).y;
     vec4 above = mix(u_horizon, u_top, smoothstep(0.0, 0.6, height));
     color = vec4(mix(above, u_ground, smoothstep(0.0, 0.25, -height)).rgb, 1.0);
+}
+)";
+
+// Soft shade under figures: a disc on the ground, drawn as if it lay somewhat nearer to the eye, so
+// that rugs do not hide it.
+inline constexpr std::string_view kShadeVertex = R"(
+layout(location = 0) in vec4 i_place; // and radius
+uniform mat4 u_viewProjection;
+uniform vec3 u_toEye;
+out vec2 v_aside;
+void main() {
+    v_aside = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+    vec3 place = i_place.xyz + vec3(v_aside.x, 0.0, v_aside.y) * i_place.w;
+    gl_Position = u_viewProjection * vec4(place, 1.0);
+    vec4 nearer = u_viewProjection * vec4(place + u_toEye * 0.12, 1.0);
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+}
+)";
+inline constexpr std::string_view kShadeFragment = R"(
+in vec2 v_aside;
+uniform vec3 u_shade;
+out vec4 color;
+void main() {
+    float dark = smoothstep(1.0, 0.15, length(v_aside));
+    color = vec4(1.0 - u_shade * dark, 1.0);
 }
 )";
 

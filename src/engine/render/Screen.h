@@ -32,9 +32,6 @@ public:
     int frameRate() const { return _frameRate; }
     void SetFrameRate(int rate) { _frameRate = rate > 0 ? rate : 60; }
 
-    // Of the render target that the player sees: smooths the edges of models.
-    static constexpr int Samples = 4;
-
     // Everything that the player sees, from back to front: the scene, then the interface.
     void Draw(RenderTarget& target) {
         DrawScene.Invoke(target);

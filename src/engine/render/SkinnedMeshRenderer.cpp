@@ -65,9 +65,9 @@ Bounds SkinnedMeshRenderer::WorldBounds() const {
     return all.min.x > all.max.x ? MeshRenderer::WorldBounds() : all;
 }
 
-void SkinnedMeshRenderer::Collect(DrawList& list) const {
+void SkinnedMeshRenderer::Collect(SceneDrawList& list) const {
     if (!mesh()) return;
-    DrawList::Item item{.place = object().worldMatrix(), .firstBone = int(list.bones.size())};
+    SceneDrawList::Item item{.place = object().worldMatrix(), .firstBone = int(list.bones.size())};
     for (std::size_t i = 0; i < _bones.size(); ++i) {
         list.bones.push_back(_bones[i] ? _bones[i]->worldMatrix() * _skin->inverseBind[i]
                                        : item.place);

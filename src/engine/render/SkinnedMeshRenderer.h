@@ -26,7 +26,7 @@ public:
     void SetShapeWeights(std::vector<float> weights);
 
     Bounds WorldBounds() const override;
-    void Collect(DrawList& list) const override;
+    void Collect(SceneDrawList& list) const override;
 
 private:
     std::shared_ptr<const Skin> _skin;

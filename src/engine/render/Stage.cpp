@@ -8,9 +8,13 @@
 #include "engine/render/RenderTarget.h"
 #include "engine/render/SceneRenderer.h"
 #include "engine/render/Screen.h"
+#include "engine/render/SkinnedMeshRenderer.h"
 
 #include <algorithm>
 #include <glm/gtc/matrix_access.hpp>
+#include <map>
+#include <ranges>
+#include <span>
 
 namespace engine {
 
@@ -33,21 +37,21 @@ static Vec3 Shine(const Color& color, float intensity) {
 }
 
 // Soft daylight over the viewer's left shoulder, for scenes that bring no light of their own.
-static DrawList::Lighting Daylight() {
-    return {.key = {glm::normalize(Vec3(-0.42f, -1.0f, 0.16f)), {0.46f, 0.43f, 0.37f}},
-            .fill = {glm::normalize(Vec3(-0.5f, -0.2f, 1.0f)), {0.10f, 0.11f, 0.14f}},
-            .fromAbove = {0.60f, 0.60f, 0.66f},
-            .fromBelow = {0.52f, 0.47f, 0.46f}};
+static SceneDrawList::Lighting Daylight() {
+    return {.key = {glm::normalize(Vec3(-0.55f, -1.0f, 0.3f)), {0.48f, 0.45f, 0.39f}},
+            .fill = {glm::normalize(Vec3(-0.8f, -0.2f, 0.8f)), {0.13f, 0.13f, 0.14f}},
+            .fromAbove = {0.68f, 0.67f, 0.69f},
+            .fromBelow = {0.58f, 0.53f, 0.51f}};
 }
 
-static DrawList::Lighting LightingOf(const Stage& stage) {
-    DrawList::Lighting lighting = Daylight();
+static SceneDrawList::Lighting LightingOf(const Stage& stage) {
+    SceneDrawList::Lighting lighting = Daylight();
     const auto shine = [](const DirectionalLight& light) {
-        return DrawList::Light{light.object().forward(), Shine(light.color, light.intensity)};
+        return SceneDrawList::Light{light.object().forward(), Shine(light.color, light.intensity)};
     };
     if (!stage.lights.empty()) lighting.key = shine(*stage.lights[0]);
     if (!stage.lights.empty())
-        lighting.fill = stage.lights.size() > 1 ? shine(*stage.lights[1]) : DrawList::Light{};
+        lighting.fill = stage.lights.size() > 1 ? shine(*stage.lights[1]) : SceneDrawList::Light{};
     if (!stage.skies.empty()) {
         const Sky& sky = *stage.skies.back();
         lighting.fromAbove = Shine(sky.fromAbove, 1);
@@ -57,10 +61,10 @@ static DrawList::Lighting LightingOf(const Stage& stage) {
     return lighting;
 }
 
-static DrawList::Background BackgroundOf(const Stage& stage, const Camera& camera) {
+static SceneDrawList::Background BackgroundOf(const Stage& stage, const Camera& camera) {
     static const Material daySky(*Shader::Find("sky"));
-    DrawList::Background background{.clear = camera.clear != CameraClear::Nothing,
-                                    .color = camera.background};
+    SceneDrawList::Background background{.clear = camera.clear != CameraClear::Nothing,
+                                         .color = camera.background};
     if (camera.clear != CameraClear::Sky) return background;
     const bool own = !stage.skies.empty() && stage.skies.back()->material;
     background.sky = own ? stage.skies.back()->material.get() : &daySky;
@@ -81,20 +85,72 @@ static bool IsFor(const Camera& camera, const MeshRenderer& renderer, const Stag
     });
 }
 
-DrawList Stage::Collect(const Camera& camera, float aspect) const {
-    DrawList list{.view = {.view = camera.ViewMatrix(),
-                           .projection = camera.ProjectionMatrix(aspect),
-                           .eye = camera.object().position(),
-                           .forward = camera.object().forward()},
-                  .lighting = LightingOf(*this),
-                  .background = BackgroundOf(*this, camera)};
+// False when it is certain that nothing of it is seen.
+static bool IsInView(const Mat4& viewProjection, const Bounds& bounds) {
+    int outside = ~0; // a bit for each edge of the picture that all corners are beyond
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vec4 p = viewProjection * Vec4(corner & 1 ? bounds.max.x : bounds.min.x,
+                                             corner & 2 ? bounds.max.y : bounds.min.y,
+                                             corner & 4 ? bounds.max.z : bounds.min.z, 1);
+        outside &= (p.x < -p.w) | (p.x > p.w) << 1 | (p.y < -p.w) << 2 | (p.y > p.w) << 3 |
+                   (p.z < -p.w) << 4 | (p.z > p.w) << 5;
+    }
+    return outside == 0;
+}
+
+namespace {
+
+// One shade for each skeleton that casts a shadow, however many meshes hang on it.
+class Figures {
+public:
+    void Add(const MeshRenderer& renderer, const Bounds& bounds) {
+        const auto* skinned = dynamic_cast<const SkinnedMeshRenderer*>(&renderer);
+        const SceneObject* root = skinned ? skinned->rootBone() : nullptr;
+        if (!root || !renderer.castsShadow) return;
+        Bounds& all = _bounds.emplace(root, bounds).first->second;
+        all = {glm::min(all.min, bounds.min), glm::max(all.max, bounds.max)};
+    }
+
+    std::vector<SceneDrawList::Shade> Shades() const {
+        std::vector<SceneDrawList::Shade> shades;
+        for (const auto& [root, bounds] : _bounds) {
+            // A figure that jumps leaves its skeleton's own place on the ground.
+            const SceneObject& figure = root->parent() ? *root->parent() : *root;
+            const Vec3 center = bounds.Center(), size = bounds.Size();
+            shades.push_back({{center.x, figure.position().y, center.z}, (size.x + size.z) * 0.4f});
+        }
+        return shades;
+    }
+
+private:
+    std::map<const SceneObject*, Bounds> _bounds;
+};
+
+} // namespace
+
+SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
+    SceneDrawList list{.view = {.view = camera.ViewMatrix(),
+                                .projection = camera.ProjectionMatrix(aspect),
+                                .eye = camera.object().position(),
+                                .forward = camera.object().forward()},
+                       .lighting = LightingOf(*this),
+                       .background = BackgroundOf(*this, camera)};
+    const Mat4 viewProjection = list.view.projection * list.view.view;
+    Figures figures;
     for (const MeshRenderer* renderer : renderers) {
-        if (IsFor(camera, *renderer, *this)) renderer->Collect(list);
+        if (!IsFor(camera, *renderer, *this)) continue;
+        const std::size_t first = list.items.size();
+        renderer->Collect(list);
+        const Bounds bounds = renderer->WorldBounds();
+        const bool inView = IsInView(viewProjection, bounds);
+        const float distance = glm::dot(bounds.Center() - list.view.eye, list.view.forward);
+        for (auto& item : std::span(list.items).subspan(first)) {
+            item.inView = inView;
+            item.distance = distance;
+        }
+        if (inView) figures.Add(*renderer, bounds);
     }
-    for (DrawList::Item& item : list.items) {
-        const Vec3 center = Vec3(item.place * Vec4(item.mesh->bounds().Center(), 1));
-        item.distance = glm::dot(center - list.view.eye, list.view.forward);
-    }
+    list.shades = figures.Shades();
     return list;
 }
 
@@ -113,10 +169,15 @@ void Stage::Draw(RenderTarget& target) {
         if (!camera->_target) camera->_target = std::make_unique<RenderTarget>(camera->_picture);
         Draw(*camera, *camera->_target);
     }
-    if (std::ranges::all_of(order, [](const Camera* each) { return each->_picture != nullptr; }))
+    const auto drawsToScreen = [](const Camera* camera) { return !camera->_picture; };
+    if (std::ranges::any_of(order, drawsToScreen)) {
+        if (!_rough || _rough->width() != target.width() || _rough->height() != target.height())
+            _rough = std::make_unique<RenderTarget>(target.width(), target.height());
+        for (const Camera* camera : order | std::views::filter(drawsToScreen))
+            Draw(*camera, *_rough);
+        renderer().Smooth(*_rough, target);
+    } else {
         target.Clear(0, 0, 0, 1);
-    for (const Camera* camera : order) {
-        if (!camera->_picture) Draw(*camera, target);
     }
     renderer().EndFrame();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Callback.h"
-#include "engine/render/DrawList.h"
+#include "engine/render/SceneDrawList.h"
 
 #include <memory>
 #include <vector>
@@ -35,7 +35,7 @@ public:
     std::vector<Sky*> skies; // the last one counts
 
     // What the camera sees in a picture of that shape (width / height).
-    DrawList Collect(const Camera& camera, float aspect) const;
+    SceneDrawList Collect(const Camera& camera, float aspect) const;
 
     // Draws one camera, and everything that a camera shows to the player, in their order.
     void Draw(const Camera& camera, RenderTarget& target);
@@ -46,6 +46,7 @@ public:
 private:
     World& _world;
     std::unique_ptr<SceneRenderer> _renderer;
+    std::unique_ptr<RenderTarget> _rough; // what the cameras draw, before its edges are smoothed
 };
 
 } // namespace engine

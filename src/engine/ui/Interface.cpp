@@ -43,6 +43,10 @@ void Interface::OnDraw(RenderTarget& target) {
 
 // --- Drawing ---
 
+int Interface::drawCalls() const {
+    return _renderer ? _renderer->drawCalls() : 0;
+}
+
 // By layer, then as they stand in the tree.
 void Interface::SortCanvases() {
     const auto place = [](const Canvas* canvas) {

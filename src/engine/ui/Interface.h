@@ -34,6 +34,7 @@ public:
     // end-of-frame routines; does nothing when nothing changed.
     void Refresh();
     const DrawList& drawList() const { return _drawList; }
+    int drawCalls() const; // of the last drawing
 
     // The part of an element that can be seen, in pixels: not what is cut off, transparent or off
     // the screen. What lies over it is not taken off. Of an element without a size: what is in it.

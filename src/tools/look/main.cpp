@@ -6,9 +6,14 @@
 // MODEL is a model's key or a .glb file. Several joined by "+" come into one picture, and what has
 // bones hangs on the skeleton before it. KEY@X,Z,YAW,SCALE puts it elsewhere. --clip shows moments
 // of movements (six, unless --frames says otherwise) from a model's or a controller's file.
+//
+//     look --scene FILE.xml --out FILE.png [--after SECONDS] [--size PIXELS]
+//
+// draws what the objects of a file show to the player.
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Pose.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/ContentPath.h"
 #include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
@@ -17,7 +22,10 @@
 #include "engine/render/ImageFile.h"
 #include "engine/render/Light.h"
 #include "engine/render/Model.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
 #include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/scene/SceneFile.h"
 
 #include <algorithm>
 #include <cmath>
@@ -32,7 +40,8 @@ namespace {
 
 struct Options {
     std::vector<std::string> groups, clips;
-    std::string out = "look.png";
+    std::string out = "look.png", scene;
+    float after = 0.1f;
     float turn = 0;
     int size = 320, frames = 6, columns = 0;
 };
@@ -46,6 +55,10 @@ Options ReadOptions(int argc, char** argv) {
             options.out = value();
         else if (word == "--clip")
             options.clips.push_back(value());
+        else if (word == "--scene")
+            options.scene = value();
+        else if (word == "--after")
+            options.after = std::stof(value());
         else if (word == "--turn")
             options.turn = std::stof(value());
         else if (word == "--size")
@@ -193,6 +206,16 @@ std::vector<Image> Shoot(World& world, Booth& booth, const std::string& group,
     return pictures;
 }
 
+Image ShootScene(World& world, const Options& options) {
+    RenderTarget target(options.size, options.size * 9 / 16);
+    world.System<Screen>().SetSize({target.width(), target.height()});
+    Instantiate(world, std::filesystem::relative(options.scene, ContentPath()).string());
+    for (float time = 0; time < options.after; time += 1 / 30.0f)
+        world.Step(1 / 30.0f);
+    world.System<Screen>().Draw(target);
+    return target.Read();
+}
+
 Image Sheet(const std::vector<Image>& pictures, const Options& options) {
     const int count = int(pictures.size());
     const int size = options.size;
@@ -218,13 +241,15 @@ Image Sheet(const std::vector<Image>& pictures, const Options& options) {
 int main(int argc, char** argv) {
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
     const Options options = ReadOptions(argc, argv);
-    if (options.groups.empty()) {
+    if (options.groups.empty() && options.scene.empty()) {
         std::cout << "look MODEL... --out FILE.png [--turn DEGREES] [--clip FILE/CLIP]... "
-                     "[--frames N] [--size PIXELS] [--columns N]\n";
+                     "[--frames N] [--size PIXELS] [--columns N]\n"
+                     "look --scene FILE.xml --out FILE.png [--after SECONDS] [--size PIXELS]\n";
         return 1;
     }
     Device device({.title = "look", .window = false});
     World world;
+    if (!options.scene.empty()) return SavePng(ShootScene(world, options), options.out) ? 0 : 1;
     Booth booth(world, options);
     std::vector<Image> pictures;
     for (const std::string& group : options.groups)

@@ -127,7 +127,7 @@ protected:
         world.System<Assets>().Wait();
         Run(0.1f);
         const Vec2 size = world.System<Screen>().size();
-        RenderTarget target(int(size.x), int(size.y), Screen::Samples);
+        RenderTarget target(int(size.x), int(size.y));
         target.Clear(1, 1, 1, 1);
         world.System<Screen>().Draw(target);
         target.Resolve();

@@ -1,8 +1,8 @@
-#include "engine/render/DrawList.h"
+#include "engine/render/SceneDrawList.h"
 
 namespace engine {
 
-std::size_t DrawList::CountTriangles() const {
+std::size_t SceneDrawList::CountTriangles() const {
     std::size_t count = sprites.size() * 2;
     for (const Item& item : items)
         count += item.mesh->parts()[item.part].indexCount / 3;

@@ -11,7 +11,7 @@ namespace engine {
 
 // What a camera sees, as plain data: the scene fills it, the renderer draws it, tests read it.
 // It names meshes and materials of the scene and is good until the scene changes.
-struct DrawList {
+struct SceneDrawList {
     struct View {
         Mat4 view{1};       // world to camera, z forward
         Mat4 projection{1}; // y up
@@ -25,7 +25,7 @@ struct DrawList {
     struct Lighting {
         Light key, fill;
         Vec3 fromAbove{0.5f}, fromBelow{0.4f}; // light without direction
-        float shadow = 0.35f;                  // how much the shade takes away
+        float shadow = 0.5f;                  // how much the shade takes away
     };
     // One part of a mesh with its material.
     struct Item {
@@ -36,8 +36,14 @@ struct DrawList {
         std::int32_t firstBone = -1; // in `bones`; -1: not skinned
         std::int32_t shapes = -1;    // in `shapeWeights`: a weight for each shape of the mesh
         float distance = 0;          // from the camera, along its view
+        bool inView = true;          // false: only its shadow may be
         bool castsShadow = true;
         bool outlined = false;
+    };
+    // The soft shade under a figure, on whatever it stands on.
+    struct Shade {
+        Vec3 place{0}; // between its feet
+        float radius = 0;
     };
     // A small picture that faces the camera.
     struct Sprite {
@@ -66,6 +72,7 @@ struct DrawList {
     Background background;
     Outline outline;
     std::vector<Item> items;
+    std::vector<Shade> shades;
     std::vector<Mat4> bones; // from the bound mesh to the world
     std::vector<float> shapeWeights;
     std::vector<Sprites> particles;

@@ -1,0 +1,61 @@
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/render/RenderFields.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+
+#include <string>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+// "Floor: Mat_Pattern_2": what the part of that name wears in place of the model's own material.
+struct Paint {
+    std::string part;
+    MaterialRef material;
+};
+
+[[maybe_unused]] bool ReadField(std::string_view text, Paint& paint) {
+    const std::size_t colon = text.find(": ");
+    if (colon == text.npos) return false;
+    paint.part = text.substr(0, colon);
+    return engine::ReadField(text.substr(colon + 2), paint.material);
+}
+
+// Puts a model below its object: how scene files place models. What has bones hangs on those of
+// `skeleton`, if one is given.
+class ModelInstance : public Component {
+public:
+    void Fields(FieldList& f) override {
+        f("model", _model)("paint", _paint);
+        f.Optional("skeleton", _skeleton);
+    }
+
+protected:
+    void OnCreated() override {
+        if (!_model) return;
+        SceneObject& instance = _model->Instantiate(world(), &object());
+        for (const Paint& paint : _paint) {
+            SceneObject* part = instance.FindBelow(paint.part);
+            auto* renderer = part ? part->GetComponent<MeshRenderer>() : nullptr;
+            if (renderer)
+                renderer->SetMaterial(paint.material);
+            else
+                LogWarning(object().Path() + ": the model has no part \"" + paint.part + "\"");
+        }
+        if (!_skeleton) return;
+        for (auto* skinned : instance.GetComponentsBelow<SkinnedMeshRenderer>(true))
+            skinned->Bind(*_skeleton);
+    }
+
+private:
+    std::shared_ptr<Model> _model;
+    std::vector<Paint> _paint;
+    Ref<SceneObject> _skeleton;
+};
+ENGINE_COMPONENT(ModelInstance);
+
+} // namespace
+
+} // namespace engine

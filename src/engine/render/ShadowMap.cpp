@@ -1,0 +1,211 @@
+#include "engine/render/ShadowMap.h"
+
+#include "engine/render/GpuMeshes.h"
+#include "engine/render/SceneDrawList.h"
+#include "engine/render/SceneShaders.h"
+#include "engine/render/ShaderProgram.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstring>
+#include <glm/gtc/matrix_access.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+#include <limits>
+
+namespace engine {
+
+// World units from light to full shade.
+static constexpr float kShadowEdge = 0.15f, kCornerEdge = 0.5f;
+static constexpr float kMargin = kCornerEdge;
+
+struct ShadowMap::Caster {
+    const Mesh* mesh;
+    std::uint32_t part;
+    std::array<Vec4, 3> place; // rows of its matrix
+};
+
+ShadowMap::~ShadowMap() {
+    for (const unsigned texture : {_sharp, _half, _blurred})
+        if (texture) glDeleteTextures(1, &texture);
+    for (const unsigned frame : {_sharpFrame, _halfFrame, _blurredFrame})
+        if (frame) glDeleteFramebuffers(1, &frame);
+    if (_depthBuffer) glDeleteRenderbuffers(1, &_depthBuffer);
+    if (_instances) glDeleteBuffers(1, &_instances);
+    if (_empty) glDeleteVertexArrays(1, &_empty);
+}
+
+std::vector<ShadowMap::Caster> ShadowMap::FindCasters(const SceneDrawList& list) const {
+    std::vector<Caster> casters;
+    for (const SceneDrawList::Item& item : list.items) {
+        if (!item.castsShadow || item.firstBone >= 0) continue;
+        if (item.material->look().pass != Shader::Pass::Solid) continue;
+        casters.push_back(
+            {item.mesh,
+             item.part,
+             {glm::row(item.place, 0), glm::row(item.place, 1), glm::row(item.place, 2)}});
+    }
+    std::ranges::stable_sort(casters, {}, [](const Caster& caster) {
+        return std::pair(caster.mesh->id(), caster.part);
+    });
+    return casters;
+}
+
+template<class T>
+static void Mix(std::uint64_t& fingerprint, const T& value) {
+    std::array<std::uint32_t, sizeof(T) / 4> words;
+    std::memcpy(words.data(), &value, sizeof(T));
+    for (const std::uint32_t word : words)
+        fingerprint = (fingerprint ^ word) * 0x100000001b3;
+}
+
+void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes) {
+    const std::vector<Caster> casters = FindCasters(list);
+    std::uint64_t fingerprint = 0xcbf29ce484222325;
+    Mix(fingerprint, list.lighting.key.direction);
+    for (const Caster& caster : casters) {
+        Mix(fingerprint, caster.mesh->id());
+        Mix(fingerprint, caster.part);
+        Mix(fingerprint, caster.place);
+    }
+    _drawCalls = 0;
+    if (fingerprint == _drawn) return;
+    _drawn = fingerprint;
+    if (!_sharp) MakeTargets();
+    Frame(casters, list.lighting.key.direction);
+    DrawCasters(casters, meshes);
+    glColorMask(GL_TRUE, GL_TRUE, GL_FALSE, GL_FALSE);
+    Blur(kShadowEdge);
+    glColorMask(GL_FALSE, GL_FALSE, GL_TRUE, GL_TRUE);
+    Blur(kCornerEdge);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+}
+
+// Looks at everything along the light.
+void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction) {
+    const Vec3 forward = glm::normalize(direction);
+    const Vec3 side = std::abs(forward.y) > 0.99f ? Vec3(0, 0, 1) : Vec3(0, 1, 0);
+    const Mat4 turn = glm::lookAtLH(Vec3(0), forward, side);
+    Bounds all{Vec3(std::numeric_limits<float>::max()), Vec3(std::numeric_limits<float>::lowest())};
+    for (const Caster& caster : casters) {
+        const Mat4 place = glm::transpose(
+            Mat4(caster.place[0], caster.place[1], caster.place[2], Vec4(0, 0, 0, 1)));
+        const Bounds each = TransformBounds(turn * place, caster.mesh->bounds());
+        all = {glm::min(all.min, each.min), glm::max(all.max, each.max)};
+    }
+    if (casters.empty()) all = {Vec3(0), Vec3(1)};
+    all = {all.min - kMargin, all.max + kMargin};
+    const Vec3 size = all.Size();
+    _texelsPerUnit = float(kSize) / std::max(size.x, size.y);
+    _fromWorld = glm::scale(Mat4(1), 1.0f / Vec3(Vec2(std::max(size.x, size.y)), size.z)) *
+                 glm::translate(Mat4(1), -all.min) * turn;
+}
+
+// --- Drawing ---
+
+static unsigned MakeTexture(GLenum format, int size) {
+    unsigned name = 0;
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexStorage2D(GL_TEXTURE_2D, 1, format, size, size);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return name;
+}
+
+static unsigned MakeFrame(unsigned texture) {
+    unsigned name = 0;
+    glGenFramebuffers(1, &name);
+    glBindFramebuffer(GL_FRAMEBUFFER, name);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    return name;
+}
+
+void ShadowMap::MakeTargets() {
+    glActiveTexture(GL_TEXTURE0);
+    _sharp = MakeTexture(GL_RG16F, kSize);
+    _half = MakeTexture(GL_RGBA16F, kSize / 2);
+    _blurred = MakeTexture(GL_RGBA16F, kSize / 2);
+    _halfFrame = MakeFrame(_half);
+    _blurredFrame = MakeFrame(_blurred);
+    _sharpFrame = MakeFrame(_sharp);
+    glGenRenderbuffers(1, &_depthBuffer);
+    glBindRenderbuffer(GL_RENDERBUFFER, _depthBuffer);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, kSize, kSize);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depthBuffer);
+    glGenBuffers(1, &_instances);
+    glGenVertexArrays(1, &_empty);
+    _depth =
+        std::make_unique<ShaderProgram>("shadow", shaders::kShadowVertex, shaders::kShadowFragment);
+    _blur = std::make_unique<ShaderProgram>(
+        "blur", "const float u_depth = 0.0;\n" + std::string(shaders::kScreenVertex),
+        shaders::kBlurFragment);
+}
+
+void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshes) {
+    glBindFramebuffer(GL_FRAMEBUFFER, _sharpFrame);
+    glViewport(0, 0, kSize, kSize);
+    glDisable(GL_SCISSOR_TEST);
+    glDisable(GL_BLEND);
+    glDisable(GL_CULL_FACE);
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LESS);
+    glDepthMask(GL_TRUE);
+    glClearColor(1, 1, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+
+    std::vector<std::array<Vec4, 3>> places;
+    for (const Caster& caster : casters)
+        places.push_back(caster.place);
+    glBindBuffer(GL_ARRAY_BUFFER, _instances);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size() * sizeof(places[0])), places.data(),
+                 GL_STREAM_DRAW);
+    _depth->Use();
+    _depth->Set("u_fromWorld", _fromWorld);
+    for (std::size_t i = 0; i < casters.size();) {
+        const Caster& caster = casters[i];
+        std::size_t end = i + 1;
+        while (end < casters.size() && casters[end].mesh == caster.mesh &&
+               casters[end].part == caster.part)
+            ++end;
+        glBindVertexArray(meshes.Find(*caster.mesh).array);
+        glBindBuffer(GL_ARRAY_BUFFER, _instances);
+        for (unsigned row = 0; row < 3; ++row) {
+            glEnableVertexAttribArray(5 + row);
+            glVertexAttribDivisor(5 + row, 1);
+            glVertexAttribPointer(
+                5 + row, 4, GL_FLOAT, GL_FALSE, sizeof(places[0]),
+                reinterpret_cast<const void*>(i * sizeof(places[0]) + row * sizeof(Vec4)));
+        }
+        const MeshData::Part& part = caster.mesh->parts()[caster.part];
+        glDrawElementsInstanced(
+            GL_TRIANGLES, int(part.indexCount), GL_UNSIGNED_INT,
+            reinterpret_cast<const void*>(part.firstIndex * sizeof(std::uint32_t)), int(end - i));
+        ++_drawCalls;
+        i = end;
+    }
+}
+
+// Across, then down, into half the size.
+void ShadowMap::Blur(float softness) {
+    glViewport(0, 0, kSize / 2, kSize / 2);
+    glDisable(GL_DEPTH_TEST);
+    glBindVertexArray(_empty);
+    glActiveTexture(GL_TEXTURE0);
+    _blur->Use();
+    _blur->Set("u_picture", 0);
+    const float step = std::max(softness * _texelsPerUnit / 4, 1.0f) / float(kSize);
+    for (const auto& [from, to, by] : {std::tuple(_sharp, _halfFrame, Vec2(step, 0)),
+                                       std::tuple(_half, _blurredFrame, Vec2(0, step))}) {
+        glBindFramebuffer(GL_FRAMEBUFFER, to);
+        glBindTexture(GL_TEXTURE_2D, from);
+        _blur->Set("u_step", by);
+        glDrawArrays(GL_TRIANGLES, 0, 3);
+        ++_drawCalls;
+    }
+}
+
+} // namespace engine
