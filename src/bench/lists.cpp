@@ -55,7 +55,7 @@ BENCH(lists) {
     constexpr std::size_t DrawnFrames = 300;
     Device device({.title = "bench", .window = false});
     World world;
-    RenderTarget target(1280, 720, Screen::Samples);
+    RenderTarget target(1280, 720);
     auto& list = *InstantiateText(world, R"(<object><Canvas/>
         <BenchList container="_viewPort"/><BenchCardPool template="card" container="rest"/>
         <include file="templates/ScrollRow.xml"><RectTransform anchor="stretch"/></include>
