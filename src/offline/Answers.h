@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "protocol/Deliver.h"
 
 #include <initializer_list>
 #include <string_view>
@@ -19,10 +19,6 @@ struct Answers {
     static bool Add(std::initializer_list<Entry> answers);
     static Answer Find(std::string_view command); // null: it stays unanswered
 };
-
-inline void Deliver(const Qelm_AbstractIncomingTrama& trama) {
-    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(trama);
-}
 
 template<class Request>
 Request RequestOf(void (*)(const Request&));

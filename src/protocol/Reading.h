@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/PrizeBundleData.h"
 #include "data/RecordKeys.h"
 #include "protocol/Commands.h"
+#include "protocol/Deliver.h"
 #include "protocol/Message.h"
 #include "protocol/SmartfoxManager.h"
 #include "protocol/user/UserStatistics.h"
@@ -18,10 +18,6 @@ enum class Rule {
     Drop, // nothing
     None, // it is not looked at
 };
-
-inline void Deliver(const Qelm_AbstractIncomingTrama& trama) {
-    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(trama);
-}
 
 // The changed numbers inside a reply; without them an error line.
 inline void ReadValue(const services::DataObject& in, std::string_view,

@@ -3,6 +3,7 @@
 #include "offline/files/CatalogFile.h"
 #include "offline/tables/LocalCatalog.h"
 
+#include <algorithm>
 #include <unordered_set>
 
 namespace fs = std::filesystem;
@@ -73,10 +74,22 @@ LocalCatalog::GetExraPropertiesInstance(std::string_view nameObj) {
 
 // --- Catalogs ---
 
+// The game's catalogs take an id once: its first row wins.
+template<class Row>
+static std::vector<Row> WithoutDoubles(std::vector<Row> rows) {
+    std::unordered_set<int> ids;
+    std::erase_if(rows, [&](const Row& row) {
+        if (ids.insert(row.idItem).second) return false;
+        Qelm_DebugConsole::ErrorLog("LocalCatalog", "double idItem:" + std::to_string(row.idItem));
+        return true;
+    });
+    return rows;
+}
+
 template<class Row>
 static std::vector<Row> Catalog(const char* file) {
-    return ReadJSONCatalog<Row>(engine::ContentPath("catalogs") / file)
-        .value_or(std::vector<Row>());
+    auto rows = ReadJSONCatalog<Row>(engine::ContentPath("catalogs") / file);
+    return rows ? WithoutDoubles(std::move(*rows)) : std::vector<Row>();
 }
 
 std::vector<ObjectCatalogItem> LocalCatalog::GetObjectsCatalogFromJSON(bool flagUpdateMaterials) {
@@ -114,12 +127,8 @@ std::vector<ObjectCatalogItem> LocalCatalog::GetCatalogObjects() {
     std::vector<ObjectCatalogItem> items{DisplayModel(6, "DisplayFloor", ObjectTypes::FLOOR),
                                          DisplayModel(499, "DisplayCube", ObjectTypes::NORMAL),
                                          DisplayModel(507, "DisplayWall", ObjectTypes::WALL)};
-    // A catalog takes an id once, so the first row of an id wins.
-    std::unordered_set<int> ids{6, 499, 507};
-    for (ObjectCatalogItem& item : GetObjectsCatalogFromJSON(true)) {
-        if (ids.insert(item.idItem).second) items.push_back(std::move(item));
-    }
-    return items;
+    std::ranges::move(GetObjectsCatalogFromJSON(true), std::back_inserter(items));
+    return WithoutDoubles(std::move(items));
 }
 
 std::vector<StickerCatalogItem> LocalCatalog::GetCatalogStickers() {
