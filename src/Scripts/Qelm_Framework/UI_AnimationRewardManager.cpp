@@ -50,7 +50,7 @@ void UI_AnimationRewardManager::StartAnimation(int typeReward, engine::SceneObje
     if (_flight.curveX.empty()) _flight.curveX = _defaultAnimationCurveX;
     if (_flight.curveY.empty()) _flight.curveY = _defaultAnimationCurveY;
     if (auto* rect = target.GetComponent<engine::RectTransform>()) {
-        _targetPosition = rect->ScreenPosition();
+        _targetPosition = rect->ScreenRect().Center();
     }
     float delay = 0;
     for (const auto& item : items) {
@@ -113,7 +113,25 @@ engine::Routine UI_AnimationRewardManager::FlyIcon(UI_AnimationRewardItemData it
     if (card) _cardPool->ReturnToPool(*card);
 }
 
+// The flights have ended with the panel: their icons would stay in the air.
+void UI_AnimationRewardManager::OnDisabled() {
+    if (!_cardPool || !_containerMovingItems) return;
+    for (auto* card : _containerMovingItems->GetComponentsBelow<UI_AnimationRewardItemCard>(true)) {
+        _cardPool->ReturnToPool(*card);
+    }
+}
+
 // --- Where they fly to ---
+
+engine::SceneObject* UI_AnimationRewardManager::GetIconBag() const {
+    if (_roomIconBag) {
+        auto& rect = *_iconBag->GetComponent<engine::RectTransform>();
+        const auto& button = *_roomIconBag->GetComponent<engine::RectTransform>();
+        const float up = button.ScreenRect().Center().y - rect.ScreenRect().Center().y;
+        Qelm_RectExtensions::PlaceAtPixel(rect, rect.ScreenPosition() + Vec2(0, up));
+    }
+    return _iconBag;
+}
 
 void UI_AnimationRewardManager::ShowBagItems(Items items, float scaleInit, float time) {
     for (auto& item : items) {
@@ -122,7 +140,7 @@ void UI_AnimationRewardManager::ShowBagItems(Items items, float scaleInit, float
     }
     constexpr int Objects = 2; // the kind of reward
     StartAnimation(
-        Objects, *_iconBag, items,
+        Objects, *GetIconBag(), items,
         {.maxAmount = 100, .soundDelay = 0.6f, .originScale = Vec3(scaleInit), .time = time});
     ShowIconBagWithScale(0.5f);
     HideIconBagWithScale(GetTotalTime(items, time), 0.5f);

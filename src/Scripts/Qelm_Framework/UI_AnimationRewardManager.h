@@ -54,7 +54,9 @@ public:
     void ResetValues();
     float GetTotalTime(const Items& items, float timeAnimation) const;
 
-    engine::SceneObject* GetIconBag() const { return _iconBag; }
+    engine::SceneObject* GetIconBag() const;
+    // The room's own button for the bag, at whose height this panel's bag appears.
+    void SetRoomIconBag(engine::SceneObject* iconBag) { _roomIconBag = iconBag; }
     engine::SceneObject* GetGoldHolder() const { return _goldHolder; }
     engine::SceneObject* GetSilverHolder() const { return _silverHolder; }
     engine::SceneObject* GetEnergyHolder() const { return _energyHolder; }
@@ -65,6 +67,7 @@ public:
 
 protected:
     void OnStarted() override { HideAllIcons(); }
+    void OnDisabled() override;
 
 private:
     engine::Routine FlyItem(UI_AnimationRewardItemData item, float delay);
@@ -76,6 +79,7 @@ private:
     engine::Ref<engine::SceneObject> _containerMovingItems, _temporalRect;
     engine::Ref<engine::SceneObject> _iconBag, _goldHolder, _silverHolder, _energyHolder,
         _levelHolder;
+    engine::Ref<engine::SceneObject> _roomIconBag;
     engine::Curve _defaultAnimationCurveX, _defaultAnimationCurveY;
 
     Flight _flight;

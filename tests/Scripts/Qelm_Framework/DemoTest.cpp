@@ -244,6 +244,12 @@ TEST_F(Demo, RewardsFlyToTheBag) {
     rewards.StopAnimations();
     Run(0.1f);
     EXPECT_TRUE(flying.children().empty());
+
+    rewards.StartAnimation(0, *rewards.GetIconBag(), items, {.time = 5});
+    Run(1);
+    EXPECT_GT(flying.child(0)->localScale().x, 0.9f) << "a card of before still shrinks";
+    rewards.object().SetActive(false);
+    EXPECT_TRUE(flying.children().empty());
 }
 
 // For a look at everything: DEMO_PICTURES=folder.

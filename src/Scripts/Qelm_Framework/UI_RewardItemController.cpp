@@ -1,0 +1,35 @@
+#include "Scripts/Qelm_Framework/UI_RewardItemController.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "engine/ui/Groups.h"
+#include "engine/ui/Picture.h"
+
+ENGINE_COMPONENT(UI_RewardItemController);
+
+using engine::Color;
+using engine::Vec2;
+
+void UI_RewardItemController::Fields(engine::FieldList& f) {
+    UI_AnimationRewardItemCard::Fields(f);
+    f("_imgBg", _imgBg)("_imgCard", _imgCard)("_imgItem", _imgItem)("_imgColor", _imgColor);
+    f("_imgMask", _imgMask);
+}
+
+void UI_RewardItemController::SetUpCard(const std::string& name, int rewardType, Vec2 scale) {
+    constexpr int Colors = 4, Stickers = 6, Textures = 7; // what the game data calls them
+    const Color white{1, 1, 1, 1}, black{0, 0, 0, 1};
+    const bool isColor = rewardType == Colors;
+    const bool liesOnCard = isColor || rewardType == Stickers || rewardType == Textures;
+    _imgBg->SetActive(liesOnCard);
+    _imgCard->SetActive(liesOnCard);
+    _imgMask->SetEnabled(liesOnCard);
+    _imgColor->SetActive(isColor);
+    _imgItem->object().SetActive(!isColor);
+    _imgItem->SetColor(rewardType == Stickers ? black : white);
+    if (isColor || rewardType == Textures) scale = Vec2(0.83f); // the card shows around them
+
+    if (!isColor) return UI_AnimationRewardItemCard::SetUpCard(name, rewardType, scale);
+    _imgColor->SetLocalScale({scale, 1});
+    _imgColor->GetComponent<engine::Visual>()->SetColor(
+        Qelm_Utils::HexToColor(name).value_or(white));
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/UI_AnimationRewardItemCard.h"
+
+namespace engine {
+class Clip;
+class Picture;
+} // namespace engine
+
+// The icon of any kind of reward: colours, stickers and textures lie on a card. The name of a
+// colour is RRGGBB, that of all else the key of a picture.
+class UI_RewardItemController : public UI_AnimationRewardItemCard {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    void SetUpCard(const std::string& name, int rewardType, engine::Vec2 scale) override;
+
+private:
+    engine::Ref<engine::SceneObject> _imgBg, _imgCard;
+    engine::Ref<engine::Picture> _imgItem;
+    engine::Ref<engine::SceneObject> _imgColor;
+    engine::Ref<engine::Clip> _imgMask;
+};
