@@ -1,12 +1,18 @@
 #include "Scripts/Qelm_Framework/Qelm_CameraSnapshot.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "engine/core/ContentPath.h"
 #include "engine/core/SceneObject.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/ImageFile.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
+#include <ctime>
+#include <iomanip>
+#include <sstream>
 
 ENGINE_COMPONENT(Qelm_CameraSnapshot);
 
@@ -59,4 +65,33 @@ void Qelm_CameraSnapshot::AligntObjectForSnapshotOnCamera(SceneObject& object,
     container.SetPosition(camera.object().position() + pose.position);
     container.SetLocalEuler(pose.rotation);
     container.SetLocalScale(pose.scale);
+}
+
+// --- Files ---
+
+static std::string NameFromTime() {
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    const auto parts = std::chrono::duration_cast<std::chrono::microseconds>(now).count() / 100;
+    const std::time_t seconds = parts / 10'000;
+    std::ostringstream name;
+    name << std::put_time(std::localtime(&seconds), "%Y-%m-%d-%H-%M-%S-") << std::setw(4)
+         << std::setfill('0') << parts % 10'000;
+    return name.str();
+}
+
+bool Qelm_CameraSnapshot::SavePNG(const engine::Image& picture, std::string filename,
+                                  std::filesystem::path directory) {
+    constexpr std::string_view Forbidden = "<>:\"/\\|?*"; // on any system
+    for (char& character : filename) {
+        const bool isControl = static_cast<unsigned char>(character) < ' ';
+        if (isControl || Forbidden.find(character) != Forbidden.npos) character = '_';
+    }
+    for (auto end = filename.rbegin(); end != filename.rend() && *end == '.'; ++end) {
+        *end = '_';
+    }
+    if (filename.empty()) filename = NameFromTime();
+    if (directory.empty()) directory = engine::ContentPath("../Snapshots");
+    std::error_code failure; // SavePng tells of it
+    std::filesystem::create_directories(directory, failure);
+    return engine::SavePng(picture, directory / (filename + ".png"));
 }

@@ -4,6 +4,9 @@
 #include "engine/core/Math.h"
 #include "engine/render/Texture.h"
 
+#include <filesystem>
+#include <string>
+
 namespace engine {
 class Camera;
 }
@@ -29,6 +32,11 @@ public:
     static void AligntObjectForSnapshotOnCamera(engine::SceneObject& object, engine::Camera& camera,
                                                 engine::SceneObject& container,
                                                 const Qelm_SnapshotPose& pose);
+
+    // For developers. Without a name it is the time of day, without a folder `Snapshots` beside the
+    // content. False, with a line in the log, when it cannot be written.
+    static bool SavePNG(const engine::Image& picture, std::string filename,
+                        std::filesystem::path directory);
 
 protected:
     void OnCreated() override;

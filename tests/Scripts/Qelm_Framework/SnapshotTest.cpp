@@ -1,8 +1,11 @@
 #include "Scripts/Qelm_Framework/Load2DObject.h"
 #include "Scripts/Qelm_Framework/Qelm_SnapshotObject.h"
+#include "Scripts/Qelm_Framework/Qelm_TakeScreenshot.h"
 #include "engine/assets/Assets.h"
+#include "engine/render/Camera.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/Model.h"
+#include "engine/render/Screen.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Picture.h"
 #include "support/Graphics.h"
@@ -11,6 +14,8 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
+#include <filesystem>
+#include <unistd.h>
 
 using engine::SceneObject;
 using engine::World;
@@ -131,4 +136,22 @@ TEST_F(Snapshots, ALoadedPictureForgetsWhatItShowedBefore) {
     Run(5);
     EXPECT_EQ(owner.answers.back(), "failed");
     EXPECT_FALSE(picture.isLoaded());
+}
+
+TEST_F(Snapshots, AreSavedWithoutTheirGround) {
+    const auto folder =
+        std::filesystem::temp_directory_path() / ("screenshots" + std::to_string(::getpid()));
+    SceneObject& tool =
+        engine::InstantiateText(world, "<object><Camera clear=\"Color\" background=\"red\"/>"
+                                       "<Qelm_TakeScreenshot _prefix=\"a/../b\" _folder=\"" +
+                                           folder.string() + "\"/></object>");
+    world.System<engine::Screen>().SetSize({64, 32});
+    tool.GetComponent<Qelm_TakeScreenshot>()->TakeScreenshot();
+    Run(3);
+    const auto picture = engine::ReadImage(folder / "a_.._b1.png");
+    std::filesystem::remove_all(folder);
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(picture->width, 64);
+    EXPECT_EQ(picture->pixels[3], 0);
+    EXPECT_EQ(tool.GetComponent<engine::Camera>()->background.a, 1) << "the camera stays as it was";
 }
