@@ -39,6 +39,7 @@ void UI_BirdTimer::SetTime(std::int64_t milliseconds) {
 void UI_BirdTimer::OnLateUpdate() {
     if (!_isOpen || !_targetPosition || !_camera) return;
     const engine::Vec3 below = _targetPosition->position() - engine::Vec3(0, 1, 0);
-    Qelm_RectExtensions::PlaceAtPixel(*GetComponent<engine::RectTransform>(),
-                                      engine::Vec2(_camera->WorldToScreen(below)));
+    const engine::Vec3 seen = _camera->WorldToScreen(below);
+    _container->SetActive(seen.z > 0); // what is behind the camera also has a place on the screen
+    Qelm_RectExtensions::PlaceAtPixel(*GetComponent<engine::RectTransform>(), engine::Vec2(seen));
 }

@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/ScreenFitting.h"
 #include "Scripts/Qelm_Framework/UI_BirdTimer.h"
 #include "Scripts/Qelm_Framework/UI_EffectButton.h"
+#include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "Scripts/Qelm_Framework/UI_RoomMessage.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -97,6 +98,32 @@ TEST_F(Widgets, ASecondRoomMessageLastsAsLongAsTheFirst) {
     EXPECT_FALSE(message.object().isActive());
 }
 
+TEST_F(Widgets, TheLoadingScreenShowsOnlyWhatItIsGiven) {
+    SceneObject& panel = engine::Instantiate(world, "panels/UI_LoaderScreen.xml");
+    UI_LoaderScreen& loader = *UI_LoaderScreen::Instance();
+    const auto visible = [&] {
+        std::string names;
+        for (const char* name :
+             {"_imgBlackBackground", "_imgGreenBackground", "_imgLogo", "_labelDescription"}) {
+            if (panel.FindBelow(name)->isActive()) names += name;
+        }
+        return names;
+    };
+    loader.OpenBlack("Wait", false);
+    EXPECT_EQ(visible(), "_imgBlackBackground_labelDescription");
+    loader.OpenGreen(true);
+    EXPECT_EQ(visible(), "_imgGreenBackground_imgLogo");
+    loader.SetText("Almost");
+    loader.SetText("");
+    EXPECT_EQ(panel.FindBelow("_labelDescription")->GetComponent<engine::Label>()->text(),
+              "Almost");
+    loader.CloseFade(0.5f);
+    Run(10);
+    loader.OpenBlack(false);
+    Run(20);
+    EXPECT_EQ(visible(), "_imgBlackBackground") << "the fade of before must not close it";
+}
+
 TEST_F(Widgets, ACountdownLeavesOutWholeDays) {
     auto& timer = Make<UI_BirdTimer>(R"(<object><Canvas/><object><RectTransform/><UI_BirdTimer/>
         <object name="_container"><object name="_txtTimer"><Label/></object></object></object>
@@ -106,6 +133,17 @@ TEST_F(Widgets, ACountdownLeavesOutWholeDays) {
     EXPECT_EQ(text.text(), "02:03:04");
     Run(1);
     EXPECT_FALSE(text.object().isActive());
+
+    auto& nest = world.AddObject("nest");
+    world.AddObject("camera").AddComponent<engine::Camera>();
+    timer.StartTimer(1000, nest);
+    for (const float distance : {5.0f, -5.0f, 9.0f}) {
+        nest.SetPosition({0, 1, distance});
+        Run(1);
+        EXPECT_EQ(text.object().isActive(), distance > 0);
+    }
+    EXPECT_EQ(glm::round(timer.GetComponent<engine::RectTransform>()->ScreenPosition()),
+              Vec2(640, 360));
 }
 
 TEST_F(Widgets, TheKeyboardAnswersOnceForEachOpening) {
