@@ -80,7 +80,7 @@ Ray Camera::ScreenRay(const Vec2& pixel) const {
 }
 
 Image Camera::Snapshot(int width, int height) const {
-    RenderTarget target(width, height);
+    RenderTarget target(width, height, RenderTarget::Smooth);
     world().System<Stage>().Draw(*this, target);
     return target.Read();
 }

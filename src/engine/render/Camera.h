@@ -29,7 +29,8 @@ public:
     CameraClear clear = CameraClear::Sky;
     Color background{0, 0, 0, 0};
 
-    // Only what is below this object is seen; without one, everything.
+    // Only what is below this object is seen, by this camera alone and in a light of its own; without
+    // one, everything else.
     Ref<SceneObject> subject;
 
     // The first active camera that draws to the screen; null when there is none.

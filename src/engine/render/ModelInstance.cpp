@@ -34,7 +34,8 @@ public:
 
 protected:
     void OnCreated() override {
-        if (!_model) return;
+        // A copy of the object has the copied model already.
+        if (!_model || object().FindPath(_model->nodes.front().name)) return;
         SceneObject& instance = _model->Instantiate(world(), &object());
         for (const Paint& paint : _paint) {
             SceneObject* part = instance.FindBelow(paint.part);

@@ -7,6 +7,9 @@ namespace engine {
 // A framebuffer of our own: colour with alpha (premultiplied) and depth.
 class RenderTarget {
 public:
+    // For pictures that are small, or have to keep transparent edges.
+    static constexpr int Smooth = 4;
+
     // With more than one sample, edges are smoothed; `Resolve` then makes the picture readable.
     RenderTarget(int width, int height, int samples = 1);
 

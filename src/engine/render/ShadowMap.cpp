@@ -28,9 +28,13 @@ struct ShadowMap::Caster {
 };
 
 ShadowMap::~ShadowMap() {
-    for (const unsigned texture : {_sharp, _half, _blurred})
+    for (const Kept& kept : _kept) {
+        if (kept.texture) glDeleteTextures(1, &kept.texture);
+        if (kept.frame) glDeleteFramebuffers(1, &kept.frame);
+    }
+    for (const unsigned texture : {_sharp, _half})
         if (texture) glDeleteTextures(1, &texture);
-    for (const unsigned frame : {_sharpFrame, _halfFrame, _blurredFrame})
+    for (const unsigned frame : {_sharpFrame, _halfFrame})
         if (frame) glDeleteFramebuffers(1, &frame);
     if (_depthBuffer) glDeleteRenderbuffers(1, &_depthBuffer);
     if (_instances) glDeleteBuffers(1, &_instances);
@@ -71,8 +75,7 @@ void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes) {
         Mix(fingerprint, caster.place);
     }
     _drawCalls = 0;
-    if (fingerprint == _drawn) return;
-    _drawn = fingerprint;
+    if (FindKept(fingerprint)) return;
     if (!_sharp) MakeTargets();
     Frame(casters, list.lighting.key.direction);
     DrawCasters(casters, meshes);
@@ -81,6 +84,17 @@ void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes) {
     glColorMask(GL_FALSE, GL_FALSE, GL_TRUE, GL_TRUE);
     Blur(kCornerEdge);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+}
+
+// Makes the right one current, or the one to draw anew.
+bool ShadowMap::FindKept(std::uint64_t fingerprint) {
+    ++_uses;
+    const auto same = std::ranges::find(_kept, fingerprint, &Kept::fingerprint);
+    const auto oldest = std::ranges::min_element(_kept, {}, &Kept::lastUse);
+    _current = same != _kept.end() ? &*same : &*oldest;
+    _current->lastUse = _uses;
+    _current->fingerprint = fingerprint;
+    return same != _kept.end();
 }
 
 // Looks at everything along the light.
@@ -98,9 +112,9 @@ void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction)
     if (casters.empty()) all = {Vec3(0), Vec3(1)};
     all = {all.min - kMargin, all.max + kMargin};
     const Vec3 size = all.Size();
-    _texelsPerUnit = float(kSize) / std::max(size.x, size.y);
-    _fromWorld = glm::scale(Mat4(1), 1.0f / Vec3(Vec2(std::max(size.x, size.y)), size.z)) *
-                 glm::translate(Mat4(1), -all.min) * turn;
+    _current->texelsPerUnit = float(kSize) / std::max(size.x, size.y);
+    _current->fromWorld = glm::scale(Mat4(1), 1.0f / Vec3(Vec2(std::max(size.x, size.y)), size.z)) *
+                          glm::translate(Mat4(1), -all.min) * turn;
 }
 
 // --- Drawing ---
@@ -128,9 +142,11 @@ void ShadowMap::MakeTargets() {
     glActiveTexture(GL_TEXTURE0);
     _sharp = MakeTexture(GL_RG16F, kSize);
     _half = MakeTexture(GL_RGBA16F, kSize / 2);
-    _blurred = MakeTexture(GL_RGBA16F, kSize / 2);
     _halfFrame = MakeFrame(_half);
-    _blurredFrame = MakeFrame(_blurred);
+    for (Kept& kept : _kept) {
+        kept.texture = MakeTexture(GL_RGBA16F, kSize / 2);
+        kept.frame = MakeFrame(kept.texture);
+    }
     _sharpFrame = MakeFrame(_sharp);
     glGenRenderbuffers(1, &_depthBuffer);
     glBindRenderbuffer(GL_RENDERBUFFER, _depthBuffer);
@@ -164,7 +180,7 @@ void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshe
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size() * sizeof(places[0])), places.data(),
                  GL_STREAM_DRAW);
     _depth->Use();
-    _depth->Set("u_fromWorld", _fromWorld);
+    _depth->Set("u_fromWorld", fromWorld());
     for (std::size_t i = 0; i < casters.size();) {
         const Caster& caster = casters[i];
         std::size_t end = i + 1;
@@ -197,9 +213,9 @@ void ShadowMap::Blur(float softness) {
     glActiveTexture(GL_TEXTURE0);
     _blur->Use();
     _blur->Set("u_picture", 0);
-    const float step = std::max(softness * _texelsPerUnit / 4, 1.0f) / float(kSize);
+    const float step = std::max(softness * _current->texelsPerUnit / 4, 1.0f) / float(kSize);
     for (const auto& [from, to, by] : {std::tuple(_sharp, _halfFrame, Vec2(step, 0)),
-                                       std::tuple(_half, _blurredFrame, Vec2(0, step))}) {
+                                       std::tuple(_half, _current->frame, Vec2(0, step))}) {
         glBindFramebuffer(GL_FRAMEBUFFER, to);
         glBindTexture(GL_TEXTURE_2D, from);
         _blur->Set("u_step", by);

@@ -2,6 +2,7 @@
 
 #include "engine/core/Math.h"
 
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -12,10 +13,11 @@ class GpuMeshes;
 class ShaderProgram;
 struct SceneDrawList;
 
-// Where the key light does not reach: how far from the light things are, blurred so that one look at
-// it gives a soft shade. It is blurred twice, a little for the shadow and widely for the darkness in
-// corners and under things. Drawn anew only when something has moved that is in the light's way.
-// Figures are not in it, since they never stand still.
+// Where the key light does not reach: how far from the light things are, blurred so that one look
+// at it gives a soft shade. It is blurred twice, a little for the shadow and widely for the
+// darkness in corners and under things. Drawn anew only when something has moved that is in the
+// light's way, and kept for each of the last few places that were drawn. Figures are not in it,
+// since they never stand still.
 class ShadowMap {
 public:
     ~ShadowMap();
@@ -23,14 +25,22 @@ public:
     void Update(const SceneDrawList& list, GpuMeshes& meshes);
 
     // To its texels (x, y) and distances (z), each 0..1. Nothing is dark outside.
-    const Mat4& fromWorld() const { return _fromWorld; }
-    unsigned texture() const { return _blurred; }
+    const Mat4& fromWorld() const { return _current->fromWorld; }
+    unsigned texture() const { return _current->texture; }
     std::size_t drawCalls() const { return _drawCalls; } // of the last update
 
 private:
     struct Caster;
+    struct Kept {
+        std::uint64_t fingerprint = 0; // of what is in it
+        std::uint64_t lastUse = 0;
+        Mat4 fromWorld{1};
+        float texelsPerUnit = 1;
+        unsigned texture = 0, frame = 0;
+    };
 
     std::vector<Caster> FindCasters(const SceneDrawList& list) const;
+    bool FindKept(std::uint64_t fingerprint);
     void Frame(const std::vector<Caster>& casters, const Vec3& direction);
     void DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshes);
     void Blur(float softness);
@@ -38,14 +48,14 @@ private:
 
     static constexpr int kSize = 1024;
 
-    std::uint64_t _drawn = 0; // fingerprint of what is in it
-    Mat4 _fromWorld{1};
-    float _texelsPerUnit = 1;
+    std::array<Kept, 4> _kept;
+    Kept* _current = &_kept[0];
+    std::uint64_t _uses = 0;
     std::size_t _drawCalls = 0;
     std::unique_ptr<ShaderProgram> _depth, _blur;
     unsigned _instances = 0, _empty = 0;
-    unsigned _sharp = 0, _half = 0, _blurred = 0, _depthBuffer = 0;
-    unsigned _sharpFrame = 0, _halfFrame = 0, _blurredFrame = 0;
+    unsigned _sharp = 0, _half = 0, _depthBuffer = 0;
+    unsigned _sharpFrame = 0, _halfFrame = 0;
 };
 
 } // namespace engine

@@ -1,5 +1,6 @@
 #include "engine/render/SkinnedMeshRenderer.h"
 
+#include "engine/core/Fields.h"
 #include "engine/core/SceneObject.h"
 
 #include <algorithm>
@@ -9,6 +10,17 @@
 namespace engine {
 
 ENGINE_COMPONENT(SkinnedMeshRenderer);
+
+// Skins come from models; as a field they are there for copies.
+static bool ReadField(std::string_view, std::shared_ptr<const Skin>&) {
+    return false;
+}
+
+void SkinnedMeshRenderer::Fields(FieldList& f) {
+    MeshRenderer::Fields(f);
+    f("skin", _skin)("shapeWeights", _shapeWeights);
+    f.Optional("bones", _bones).Optional("rootBone", _rootBone);
+}
 
 void SkinnedMeshRenderer::SetSkin(std::shared_ptr<const Skin> skin) {
     _skin = std::move(skin);

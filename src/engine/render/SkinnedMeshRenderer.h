@@ -10,6 +10,8 @@ namespace engine {
 // can share one skeleton and what moves the skeleton moves them all.
 class SkinnedMeshRenderer : public MeshRenderer {
 public:
+    void Fields(FieldList& f) override;
+
     void SetSkin(std::shared_ptr<const Skin> skin);
 
     // Takes the bones, and the root bone, from the objects below `skeleton`. A bone that is not

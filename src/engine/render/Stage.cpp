@@ -11,6 +11,7 @@
 #include "engine/render/SkinnedMeshRenderer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <glm/gtc/matrix_access.hpp>
 #include <map>
 #include <ranges>
@@ -36,7 +37,7 @@ static Vec3 Shine(const Color& color, float intensity) {
     return Vec3(color.r, color.g, color.b) * intensity;
 }
 
-// Soft daylight over the viewer's left shoulder, for scenes that bring no light of their own.
+// Soft daylight, for scenes that bring no light of their own.
 static SceneDrawList::Lighting Daylight() {
     return {.key = {glm::normalize(Vec3(-0.55f, -1.0f, 0.3f)), {0.48f, 0.45f, 0.39f}},
             .fill = {glm::normalize(Vec3(-0.8f, -0.2f, 0.8f)), {0.13f, 0.13f, 0.14f}},
@@ -44,7 +45,19 @@ static SceneDrawList::Lighting Daylight() {
             .fromBelow = {0.58f, 0.53f, 0.51f}};
 }
 
-static SceneDrawList::Lighting LightingOf(const Stage& stage) {
+// The same, falling over the viewer's shoulder wherever the camera stands.
+static SceneDrawList::Lighting StudioLight(const Camera& camera) {
+    SceneDrawList::Lighting lighting = Daylight();
+    const Vec3 forward = camera.object().forward();
+    const float turn = std::atan2(forward.x, forward.z) + glm::radians(45.0f);
+    const Quat rotation = glm::angleAxis(turn, Vec3(0, 1, 0));
+    lighting.key.direction = rotation * lighting.key.direction;
+    lighting.fill.direction = rotation * lighting.fill.direction;
+    return lighting;
+}
+
+static SceneDrawList::Lighting LightingOf(const Stage& stage, const Camera& camera) {
+    if (camera.subject) return StudioLight(camera);
     SceneDrawList::Lighting lighting = Daylight();
     const auto shine = [](const DirectionalLight& light) {
         return SceneDrawList::Light{light.object().forward(), Shine(light.color, light.intensity)};
@@ -133,7 +146,7 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
                                 .projection = camera.ProjectionMatrix(aspect),
                                 .eye = camera.object().position(),
                                 .forward = camera.object().forward()},
-                       .lighting = LightingOf(*this),
+                       .lighting = LightingOf(*this, camera),
                        .background = BackgroundOf(*this, camera)};
     const Mat4 viewProjection = list.view.projection * list.view.view;
     Figures figures;
@@ -166,8 +179,11 @@ void Stage::Draw(RenderTarget& target) {
     std::ranges::stable_sort(order, {}, &Camera::drawOrder);
     for (Camera* camera : order) {
         if (!camera->_picture) continue;
-        if (!camera->_target) camera->_target = std::make_unique<RenderTarget>(camera->_picture);
+        if (!camera->_target)
+            camera->_target =
+                std::make_unique<RenderTarget>(camera->_picture, RenderTarget::Smooth);
         Draw(*camera, *camera->_target);
+        camera->_target->Resolve();
     }
     const auto drawsToScreen = [](const Camera* camera) { return !camera->_picture; };
     if (std::ranges::any_of(order, drawsToScreen)) {

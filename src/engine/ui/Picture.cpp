@@ -1,6 +1,8 @@
 #include "engine/ui/Picture.h"
 
 #include "engine/core/Fields.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Painter.h"
 
 #include <glm/common.hpp>
@@ -104,11 +106,24 @@ void Picture::DrawSliced(Painter& painter, const Rect& rect) const {
 
 void CameraPicture::Fields(FieldList& f) {
     Visual::Fields(f);
-    f("color", _color);
+    f("color", _color).Optional("camera", _camera);
+}
+
+// From the start, so that the camera never draws to the screen.
+void CameraPicture::OnCreated() {
+    if (_camera) _texture = _camera->ShowInPicture(1, 1);
 }
 
 void CameraPicture::Draw(Painter& painter, const Rect& rect) const {
-    painter.Picture(rect, _texture, {0, 0, 1, 1}, _color);
+    TextureRef texture = _texture;
+    const auto* canvas = object().GetComponentInParents<Canvas>();
+    if (_camera && canvas) {
+        // The object's own scale is left out: it may be growing just now.
+        const Vec2 pixels =
+            glm::clamp(glm::ceil(rect.Size() * canvas->scaleFactor()), 1.0f, 2048.0f);
+        texture = _camera->ShowInPicture(int(pixels.x), int(pixels.y));
+    }
+    painter.Picture(rect, texture, {0, 0, 1, 1}, _color);
 }
 
 } // namespace engine

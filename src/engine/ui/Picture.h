@@ -6,6 +6,8 @@
 
 namespace engine {
 
+class Camera;
+
 // How a picture that shows only a part of itself fills up.
 NAMED_ENUM(FillFrom, none, left, right, bottom, top, clock);
 
@@ -43,7 +45,12 @@ private:
     float _fillAmount = 1;
 };
 
-// A texture as it is: what a camera has drawn, or a picture made while the program runs.
+// What a camera sees, as sharp as the screen shows it, or a texture that was made while the program
+// runs.
+//
+//     <CameraPicture camera="figureCamera"/>
+//
+// A camera serves one picture.
 class CameraPicture : public Visual {
 public:
     CameraPicture() : Visual(false) {}
@@ -57,7 +64,11 @@ public:
 
     void Draw(Painter& painter, const Rect& rect) const override;
 
+protected:
+    void OnCreated() override;
+
 private:
+    Ref<Camera> _camera;
     TextureRef _texture;
     Color _color;
 };

@@ -1,0 +1,58 @@
+#include "engine/render/Stage.h"
+
+#include "engine/core/SceneObject.h"
+#include "engine/core/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/SkinnedMeshRenderer.h"
+#include "engine/scene/SceneFile.h"
+
+#include <gtest/gtest.h>
+
+using namespace engine;
+
+// All tests here look at what would be drawn: none needs a graphics context.
+static SceneDrawList Seen(const World& world, const char* camera = "camera") {
+    const auto* from = world.Find(camera)->GetComponent<Camera>();
+    return const_cast<World&>(world).System<Stage>().Collect(*from, 1);
+}
+
+TEST(Stage, ACameraWithASubjectSeesItAlone) {
+    World world;
+    InstantiateText(world, R"(<object>
+        <object name="camera" position="0 0 -5"><Camera/></object>
+        <object name="studio" position="0 0 -5"><Camera subject="model"/></object>
+        <object name="model"><MeshRenderer mesh="box"/></object>
+        <object name="world"><MeshRenderer mesh="quad"/><MeshRenderer mesh="quad"/></object>
+        <object name="off" active="false"><MeshRenderer mesh="quad"/></object></object>)");
+    EXPECT_EQ(Seen(world).items.size(), 2u);
+    EXPECT_EQ(Seen(world, "studio").items.size(), 1u);
+}
+
+TEST(Stage, WhatIsOutOfSightCastsItsShadowAllTheSame) {
+    World world;
+    InstantiateText(world, R"(<object>
+        <object name="camera"><Camera fieldOfView="60"/></object>
+        <object position="0 0 5"><MeshRenderer mesh="box"/></object>
+        <object position="0 0 -5"><MeshRenderer mesh="box"/></object>
+        <object position="3.2 0 5"><MeshRenderer mesh="box"/></object>
+        <object position="4 0 5"><MeshRenderer mesh="box"/></object></object>)");
+    std::vector<bool> inView;
+    for (const auto& item : Seen(world).items)
+        inView.push_back(item.inView);
+    EXPECT_EQ(inView, (std::vector{true, false, true, false})) << "the third reaches in";
+}
+
+TEST(Stage, ACopiedFigureHangsOnItsOwnBones) {
+    World world;
+    SceneObject& figure = InstantiateText(world, R"(<object name="figure">
+        <ModelInstance model="Avatar_skeleton"/>
+        <object><ModelInstance model="Feet_A" skeleton="figure"/></object></object>)");
+    InstantiateText(world, R"(<object name="camera" position="0 0 -5"><Camera/></object>)");
+    SceneObject& copy = Clone(figure, nullptr);
+    copy.SetPosition({1, 0, 0});
+    const auto feet = copy.GetComponentsBelow<SkinnedMeshRenderer>();
+    ASSERT_EQ(feet.size(), 1u);
+    EXPECT_NEAR(feet[0]->WorldBounds().Center().x, 1, 0.2f);
+    const auto seen = Seen(world);
+    EXPECT_EQ(seen.shades.size(), 2u);
+}
