@@ -17,6 +17,7 @@ class RenderTarget;
 class SceneObject;
 class SceneRenderer;
 class Sky;
+class VirtualCamera;
 class World;
 
 // Everything in a world that cameras can see. Components enlist while they are active.
@@ -32,6 +33,7 @@ public:
     std::vector<ParticleSystem*> particles;
     std::vector<Outline*> outlines;
     std::vector<Camera*> cameras;
+    std::vector<VirtualCamera*> virtualCameras;
     std::vector<Sky*> skies; // the last one counts
 
     // What the camera sees in a picture of that shape (width / height).

@@ -1,0 +1,134 @@
+#pragma once
+
+#include "data/rooms/RoomData.h"
+#include "data/rooms/Tile.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+#include <memory>
+#include <string>
+
+class AbstractWalkManager;
+class AvatarsManager;
+class CameraSystem;
+class ChatHistoryManager;
+class InputBuildManager;
+class Matrix;
+class ObjectRoomController;
+class ObjectsRoomManager;
+class RoomSceneManager;
+class RoomSnapshotAvatarManager;
+class SelectedObjectManager;
+class UI_RoomReferences;
+
+namespace engine {
+class Camera;
+}
+
+// The room that is shown. The scene has one; everything in a room reaches the others through it:
+//
+//     CurrentRoom::Instance()->matrix()->CanPutObjectInMatrix(...)
+//
+// The managers exist from the server's answer to the join until the scene ends; before that, their
+// accessors give null. `isReady` is true while the player can see and use the room.
+class CurrentRoom : public engine::Component {
+public:
+    static CurrentRoom* Instance(); // null outside of rooms
+
+    CurrentRoom();
+    ~CurrentRoom() override;
+    void Fields(engine::FieldList& f) override;
+
+    // Builds the grid and the managers, and sets camera and lights up. Once per scene.
+    void Initialice(const std::string& userId, const RoomData& roomData, int roomHearts);
+
+    // --- What belongs to the room ---
+    const std::string& userId() const { return _userId; } // its owner's
+    const RoomData& roomData() const { return _roomData; }
+    Matrix* matrix() const { return _matrix.get(); }
+    AvatarsManager* avatarsManager() const { return _avatarsManager.get(); }
+    ObjectsRoomManager* objectsRoomManager() const { return _objectsRoomManager.get(); }
+    SelectedObjectManager* selectedObject() const { return _selectedObject.get(); }
+    AbstractWalkManager* walkManager() const { return _walkManager.get(); }
+    ChatHistoryManager* chatHistoryManager() const { return _chatHistoryManager.get(); }
+    RoomSnapshotAvatarManager* roomSnapshotAvatarManager() const { return _snapshots.get(); }
+
+    // --- What belongs to the scene ---
+    CameraSystem* GetCameraSystem() const { return cameraSystem.get(); }
+    RoomSceneManager* GetRoomSceneManager() const { return roomSceneManager.get(); }
+    InputBuildManager* GetInputBuildManager() const { return inputBuildManager.get(); }
+    UI_RoomReferences* GetRoomUIReferences() const { return roomUIReferences.get(); }
+
+    int roomHearts = 0;
+    bool isReady = false;
+    bool flagAlignCameraWithUser = false; // whether the camera may be sent to the player's avatar
+
+    // --- What kind of room it is ---
+    bool IsMyRoom() const;
+    bool IsNeighBour() const; // somebody else's home
+    bool IsOutside() const;
+    bool IsForest() const;
+    bool IsPark() const;
+    bool IsGameRoom() const;
+    bool IsTileGameRoom() const;
+    bool IsPublicRoom() const;
+    bool IsPrivateRoom() const;
+    bool IsNewBigRoom() const;
+    bool IsDiscoRoom() const;
+    bool IsLabRoom() const;
+    bool IsFantasyRoom() const;
+    bool IsPinkRoom() const;
+
+    // --- Editing ---
+    // Only the owner and moderators may switch it on. Nobody walks while they build.
+    void SetBuildMode(bool flag);
+
+    // Asks the server to turn the selected object to the next direction in which it fits.
+    void RotateObject();
+    FlipTypes GetNextValidFlip(const ObjectRoomController& object);
+
+    // --- The camera; callbacks run when it has arrived ---
+    void AlignCameraToPosition(const engine::Vec3& position, engine::Callback<void()> callback);
+    void AlignCameraToTarget(engine::SceneObject& target, const engine::Vec3& offset,
+                             engine::Callback<void()> callback);
+    void AlignCameraWithAvatar(engine::Callback<void()> callback = {});
+    // Unless it can be interrupted, the player cannot move the camera meanwhile.
+    void StartFollowObject(engine::SceneObject& target, bool canInterruptObjectToFollow = false);
+    void StopFollowObject();
+    void StartWalking(); // follows the player's avatar
+    void InterruptWalk();
+    engine::Camera* GetActiveCamera() const;
+    void CanSelectUser(bool canSelectUser);
+    void DisableDrag();
+    void EnableDrag();
+
+    // --- While a guided scene plays, the player touches nothing else ---
+    void DisableRoomUI();
+    void EnableRoomUI();
+
+protected:
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    void SetUpCamera();
+    void PreloadBag();
+
+    engine::Ref<CameraSystem> cameraSystem;
+    engine::Ref<RoomSceneManager> roomSceneManager;
+    engine::Ref<InputBuildManager> inputBuildManager;
+    engine::Ref<UI_RoomReferences> roomUIReferences;
+    engine::Ref<engine::SceneObject> objectsContainer, avatarsContainer;
+    engine::Ref<engine::SceneObject> directionalLightOutside, directionalLightInside;
+
+    std::string _userId;
+    RoomData _roomData;
+    std::shared_ptr<Matrix> _matrix;
+    std::shared_ptr<AvatarsManager> _avatarsManager;
+    std::shared_ptr<SelectedObjectManager> _selectedObject;
+    std::shared_ptr<ObjectsRoomManager> _objectsRoomManager;
+    std::shared_ptr<ChatHistoryManager> _chatHistoryManager;
+    std::shared_ptr<RoomSnapshotAvatarManager> _snapshots;
+    std::shared_ptr<AbstractWalkManager> _walkManager;
+};

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace engine {
+struct Sprite;
+}
+
+// The portraits of who was seen in this room, so that each is drawn once.
+class RoomSnapshotAvatarManager {
+public:
+    using Portrait = std::shared_ptr<const engine::Sprite>;
+
+    void SetSnapshot(const std::string& userId, Portrait picture) {
+        _snapshots.try_emplace(userId, std::move(picture));
+    }
+    Portrait GetSnapshot(std::string_view userId) const { // null: none yet
+        const auto found = _snapshots.find(userId);
+        return found == _snapshots.end() ? nullptr : found->second;
+    }
+
+private:
+    std::map<std::string, Portrait, std::less<>> _snapshots;
+};
