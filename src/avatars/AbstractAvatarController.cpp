@@ -1,0 +1,121 @@
+#include "avatars/AbstractAvatarController.h"
+
+#include "avatars/AvatarAnimationsTrigger.h"
+#include "avatars/AvatarCustomizationController.h"
+#include "data/GameData.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/Random.h"
+
+#include <cmath>
+
+using engine::Animator;
+using engine::SceneObject;
+using engine::Vec3;
+
+void AbstractAvatarController::Initialice(AvatarData avatarData, Matrix& matrix, bool isMyAvatar) {
+    if (auto* dressed = GetComponent<AvatarCustomizationController>()) {
+        _headAnimator = dressed->GetHeadAnimator();
+    }
+    _animator = GetComponent<Animator>();
+    _avatarData = std::move(avatarData);
+    _matrix = &matrix;
+    _isMyAvatar = isMyAvatar;
+    SetStateIdle();
+    _turning.Complete(); // nobody has seen it look elsewhere
+    StartRoutine(DanceInTheDisco());
+}
+
+void AbstractAvatarController::DestroyAvatar() {
+    object().Destroy();
+}
+
+void AbstractAvatarController::OnUpdate() {
+    _avatarComponentCollectionController.Update();
+}
+
+// --- What it does ---
+
+void AbstractAvatarController::SetBodyTrigger(std::string_view trigger) {
+    if (_animator) _animator->SetTrigger(trigger);
+}
+
+void AbstractAvatarController::SetTrigger(std::string_view trigger) {
+    SetBodyTrigger(trigger);
+    if (_headAnimator) _headAnimator->SetTrigger(trigger);
+}
+
+void AbstractAvatarController::SetStateIdle() {
+    SetTrigger("Idle");
+    _state = State::IDLE;
+    LookAt(_avatarData.orientation);
+}
+
+void AbstractAvatarController::SetStateAnimation(int idAnimation) {
+    const auto start = [this, idAnimation] {
+        _state = State::ANIMATION;
+        SetTrigger(AvatarAnimationsTrigger::GetAnimationTriggerFromId(idAnimation));
+    };
+    if (timeDelayAnimation <= 0) return start();
+    engine::CallLater(*this, float(timeDelayAnimation) / 1000, {this, start});
+}
+
+void AbstractAvatarController::SetSeat(int orientation) {
+    if (_state == State::SEATED) return;
+    LookAt(orientation);
+    _state = State::SEATED;
+    SetTrigger("SitDown");
+}
+
+void AbstractAvatarController::Victory() {
+    SetTrigger("Victory");
+}
+
+void AbstractAvatarController::Fall(float yPosition, float time, float delay) {
+    const auto height = [this] { return object().position().y; };
+    const auto setHeight = [this](float y) {
+        const Vec3 at = object().position();
+        object().SetPosition({at.x, y, at.z});
+    };
+    engine::TweenValue(*this, height, setHeight, yPosition, time)
+        .SetEase(engine::Ease::InCubic)
+        .SetDelay(2 * delay)
+        .OnComplete({this, [this] { object().SetActive(false); }});
+    StartRoutine(TumbleAfter(delay));
+}
+
+engine::Routine AbstractAvatarController::TumbleAfter(float delay) {
+    co_await engine::Seconds(delay);
+    for (int i = 0; i < 2; ++i) {
+        co_await engine::EndOfFrame();
+        SetTrigger("FreeFall");
+    }
+}
+
+// Some of the disco's own people never stop.
+engine::Routine AbstractAvatarController::DanceInTheDisco() {
+    const int seconds = 1 + engine::RandomIndex(3);
+    co_await engine::Seconds(float(seconds));
+    const RoomInformation* room = GameData::roomInformation();
+    if (!room || !room->IsDiscoRoom()) co_return;
+    static constexpr std::pair<std::string_view, std::string_view> dancers[] = {
+        {"1002", "DanceLoop_1"}, {"1009", "DanceLoop_1"}, {"1003", "DanceLoop_2"},
+        {"1006", "DanceLoop_2"}, {"1004", "DanceLoop_3"}, {"1007", "DanceLoop_3"}};
+    for (const auto& [user, dance] : dancers) {
+        if (userId() == user) SetBodyTrigger(dance);
+    }
+}
+
+// --- Where it looks ---
+
+void AbstractAvatarController::TurnTo(float yaw) {
+    static constexpr float seconds = 0.2f;
+    _turning.Kill();
+    const float from = object().localEuler().y;
+    const float turn = std::remainder(yaw - from, 360.0f);
+    _turning = engine::RotateTo(object(), {0, from + turn, 0}, seconds);
+}
+
+void AbstractAvatarController::LookAt(const SceneObject& target) {
+    const Vec3 way = target.position() - object().position();
+    if (way.x != 0 || way.z != 0) TurnTo(glm::degrees(std::atan2(way.x, way.z)));
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "outside/AbstractStationController.h"
+
+class AbstractAvatarController;
+
+// Takes the player's avatar to the station that was tapped, and taps it there.
+class AvatarComponentCollectionController {
+public:
+    explicit AvatarComponentCollectionController(AbstractAvatarController& avatarController)
+        : _avatarController(avatarController) {}
+
+    // At once when it is in reach. Other players' avatars ignore it.
+    void TapStation(AbstractStationController& station);
+    bool IsAvatarInRadius(const engine::Vec3& point, float radius) const;
+
+    void Update(); // every frame
+
+private:
+    AbstractAvatarController& _avatarController;
+    engine::Ref<AbstractStationController> _stationController; // while it walks there
+};

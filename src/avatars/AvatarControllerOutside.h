@@ -1,0 +1,28 @@
+#pragma once
+
+#include "avatars/AbstractAvatarController.h"
+
+namespace engine {
+class NavAgent;
+}
+
+// An avatar in the park or the forest: it walks by itself to where it is told.
+class AvatarControllerOutside final : public AbstractAvatarController {
+public:
+    static constexpr float SPEED_PARK = 4, SPEED_FOREST = 6; // units per second
+
+    using AbstractAvatarController::Initialice;
+    void Initialice(AvatarData avatarData, Matrix& matrix, bool isMyAvatar, float maxSpeed);
+
+    using AbstractAvatarController::SetPosition;
+    void SetPosition(const engine::Vec3& position) override;
+    using AbstractAvatarController::LookAt;
+    void LookAt(int orientation) override;
+    void StopWalking() override; // also for the others
+    bool HasReachedDestination() const;
+
+private:
+    void OnUpdate() override;
+
+    engine::Ref<engine::NavAgent> _navMeshAgent;
+};

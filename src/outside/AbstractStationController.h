@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/core/Component.h"
+#include "engine/core/Math.h"
+
+// Something in the outside areas that gives components to the avatar that comes to it.
+class AbstractStationController : public engine::Component {
+public:
+    enum class StationType { NEST, TREE, BUBBLE };
+
+    virtual StationType stationType() const = 0;
+    virtual float minDistance() const = 0; // an avatar nearer than this can reach it
+    virtual engine::Vec3 GetDestinationPoint() const = 0;
+    virtual int GetId() const = 0;
+    virtual void OnTap() = 0; // the avatar is here
+
+    bool canTap = true;
+
+    engine::Event<AbstractStationController&> OnTapStationBefore;
+    engine::Event<AbstractStationController&> OnCommitTapStation; // the server has been asked
+};

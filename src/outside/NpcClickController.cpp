@@ -1,0 +1,3 @@
+#include "outside/NpcClickController.h"
+
+ENGINE_COMPONENT(NpcClickController);

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+#include "outside/GenericNpcController.h"
+
+// Where a trader can be tapped: beside a collider.
+class NpcClickController final : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override {
+        f("_genericNpcController", _genericNpcController);
+    }
+
+    GenericNpcController* GetNpcController() const { return _genericNpcController; }
+
+private:
+    engine::Ref<GenericNpcController> _genericNpcController;
+};
