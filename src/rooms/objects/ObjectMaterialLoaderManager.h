@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Loader.h"
+
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+class ObjectRoomController;
+struct MaterialStructInstance;
+struct MaterialStructObjCat;
+
+// Dresses the parts of one object, each as soon as what its look is made of has been loaded. Until
+// then a part shows what it showed before.
+class ObjectMaterialLoaderManager : public engine::Trackable, public IReceiveLoadedItem {
+public:
+    explicit ObjectMaterialLoaderManager(ObjectRoomController& object);
+
+    // The invalid look tells that the object cannot stand where it is.
+    void ApplyMaterialToPart(int index, bool flagInvalidMaterial);
+
+    void ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) override;
+
+private:
+    struct MaterialData {
+        std::string nameMaterial; // the asset that is waited for
+        bool invalidMaterial = false;
+    };
+
+    void WaitFor(const std::string& source);
+    void Put(int index, bool flagInvalidMaterial, std::shared_ptr<engine::Material> material);
+    std::string Where(int index) const; // for the log
+
+    ObjectRoomController& _objectRoomController;
+    std::vector<std::optional<MaterialData>> _materialDataArray; // by the catalog's parts
+    std::set<std::string> _awaited;
+};

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "data/rooms/RoomObjectData.h"
+#include "engine/core/SceneObject.h"
+#include "engine/physics/Physics.h"
+#include "rooms/objects/ObjectMaterialLoaderManager.h"
+#include "rooms/objects/ObjectRoomHistory.h"
+
+#include <memory>
+
+class AbstractCatalogItem;
+class ObjectsRoomManager;
+
+// An object that stands in the room, is dragged through it, or is shown as a preview. The catalog's
+// part `id` n is the n-th direct child.
+class ObjectRoomController : public engine::Component {
+public:
+    // A ghost or a preview, far below the scene; null while its model has not been loaded.
+    static ObjectRoomController* GetNewObjectRoomController(RoomObjectData data, bool addExtraProp);
+    static ObjectRoomController*
+    GetNewObjectRoomController(ObjectCatalogItem* row, std::vector<MaterialStructInstance> look,
+                               bool addExtraProp);
+
+    void Initialice(RoomObjectData data);
+    // The model is in place. What is painted before only lands in the record.
+    void SetReady();
+    bool flagReady() const { return _flagReady; }
+
+    RoomObjectData& roomObjectData() { return _roomObjectData; }
+    const RoomObjectData& roomObjectData() const { return _roomObjectData; }
+    ObjectRoomHistory& objectRoomHistory() { return _objectRoomHistory; }
+
+    engine::Ref<ObjectsRoomManager> objectsRoomManager; // null for what stands in no room
+    engine::RayHit rayCastHit;                          // of the ray that has found it last
+
+    // --- Look: parts count as in the catalog row, not as children ---
+    void ApplyMaterial(const std::vector<MaterialStructInstance>& materials);
+    void ApplyCurrentMaterial();
+    void ApplyInvalidMaterial();
+    void ApplyValidMaterialToPart(int index) { ApplyMaterialToPart(index, false); }
+    void ApplyInvalidMaterialToPart(int index) { ApplyMaterialToPart(index, true); }
+
+    void ChangeColorToPart(int index, int idColor);
+    void ChangeStickerToPart(int index, int idSticker);
+    void ChangeTextureToPart(int index, int idTexture);
+
+    // Raised with part and texture while the record and the model still have the former one.
+    engine::Event<int, int> OnChangeTexture;
+    // Raised with the child that has got another material.
+    engine::Event<engine::SceneObject&> OnPartDressed;
+
+    // A short bounce; what belongs to the room does not move.
+    void StartSelectionEffect();
+    void ClearSelectionEffect();
+
+    // --- Touch ---
+    void AddCollider();
+    void HideSelfCollider(); // so that rays pass through what is dragged
+    // Tells the interactive properties of a tap; false when it has none.
+    bool SelectObjectForExtraProp();
+
+    // --- Place ---
+    void SetNextFlip();
+    void SetPrevFlip();
+    FlipTypes GetNextFlip() const;
+
+    bool IsSittableObject() const;
+    std::vector<Tile> GetPossiblesPositionsForSeat() const; // the cell in front of each seat
+
+    std::string LogName() const; // "idObj:… idInstance:…"
+
+protected:
+    void OnDestroyed() override { _objectMaterialLoaderManager.reset(); }
+
+private:
+    bool VerifyMaterials(const std::vector<MaterialStructInstance>& materials) const;
+    void ApplyMaterialToPart(int index, bool flagInvalidMaterial);
+    bool IsPart(int index, std::string_view method) const;
+    bool MayPaint(int index, const AbstractCatalogItem* paint, std::string_view method,
+                  std::string_view message, const std::string& which) const;
+
+    std::unique_ptr<ObjectMaterialLoaderManager> _objectMaterialLoaderManager;
+    ObjectRoomHistory _objectRoomHistory;
+    bool _flagReady = false;
+    RoomObjectData _roomObjectData;
+};

@@ -1,0 +1,55 @@
+#include "rooms/objects/ObjectRoomLoader.h"
+
+#include "data/rooms/Matrix.h"
+#include "engine/assets/Assets.h"
+#include "engine/render/Model.h"
+#include "rooms/objects/ExtraPropsManager.h"
+#include "rooms/objects/MaterialsManager.h"
+#include "rooms/objects/ObjectRoomController.h"
+
+void ObjectRoomLoader::Initialice(ObjectRoomController& controller) {
+    _objectRoomController = &controller;
+    const RoomObjectData& data = controller.roomObjectData();
+    const std::string& key = data.objCat->namePrefab;
+    if (!data.objCat->extraProps.empty()) {
+        _extraProperties = &object().AddComponent<ExtraPropsManager>();
+        _extraProperties->Initialice(controller);
+    }
+
+    auto& loader = Qelm_Loader::Instance();
+    if (engine::SceneObject* model = loader.GetModel(key)) return TakeModel(*model);
+    CreateBlockPreview();
+    loader.Suscribe(this, key);
+    loader.LoadItem<Qelm_LoaderItemModel>(key);
+    MaterialsManager::SendMaterialsToLoad(data.objCat->materialStruct, data.materialInstance);
+}
+
+void ObjectRoomLoader::ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) {
+    auto& loader = Qelm_Loader::Instance();
+    loader.Unsuscribe(this, item.id());
+    if (engine::SceneObject* model = loader.GetModel(item.id())) TakeModel(*model);
+}
+
+void ObjectRoomLoader::CreateBlockPreview() {
+    const auto block = world().System<engine::Assets>().Get<engine::Model>("Block_2x2");
+    if (!block) return;
+    containerBlocks = &object().AddChild("containerBlocks");
+    // Cells stand for their middle, the container for the corner that they count from.
+    containerBlocks->SetLocalPosition({-Matrix::UNIT_MATRIX_Y / 2, 0, -Matrix::UNIT_MATRIX_X / 2});
+    for (const Tile& tile : _objectRoomController->roomObjectData().objCat->tiles()) {
+        block->Instantiate(world(), containerBlocks)
+            .SetLocalPosition(Matrix::GetVector3FromTile(tile));
+    }
+}
+
+// Parts are known by their place among the children, so that nothing else may be there before them.
+void ObjectRoomLoader::TakeModel(engine::SceneObject& model) {
+    if (containerBlocks) containerBlocks->DestroyNow();
+    while (engine::SceneObject* part = model.child(0)) {
+        part->SetParent(&object());
+    }
+    model.DestroyNow();
+    _objectRoomController->SetReady();
+    _objectRoomController->AddCollider();
+    if (_extraProperties) _extraProperties->SetReady();
+}
