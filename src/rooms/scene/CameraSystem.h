@@ -59,7 +59,7 @@ public:
     engine::Vec3 limitsTopLeft{-18, 0, -18}, limitsDownRight{47, 0, 67}; // x and z count
     bool canMakeRayCastForYPosition = false;                             // the ground has hills
 
-    bool HasDragScene() const { return _hasDragTheScene; }
+    bool HasDragScene() const { return _hasDragTheScene; } // the finger that is down is no tap
 
     // --- What lies under a point of the screen ---
     static Hits GetRaycastHit(); // under the pointer
@@ -73,40 +73,42 @@ public:
                                      float time1);
 
 protected:
-    void OnStarted() override;
+    void OnCreated() override;
     void OnUpdate() override;
 
 private:
-    bool FollowOrGlide(); // true: nothing else moves the camera in this frame
-    void HandleOneFinger();
-    void Press();
-    void Hold();
-    void Release();
-    void HandleWheel();
-    void HandlePinch();
-    void ApplyZoom(const engine::Vec3& offset, float ease);
-    void UpdateSpeedDrag();
+    bool FollowOrGlide(); // true: the player moves nothing in this frame
+    void HandleFingers();
+    void Press(const engine::Vec2& pointer);
+    void Drag(const engine::Vec2& pointer);
+    void Release(const engine::Vec2& pointer);
+    void Throw();
+    void Tap(const engine::Vec2& pointer);
+    void HandleZoom();
+    void Zoom(float change);
     void Move();
+    float GroundHeight(const engine::Vec3& position) const;
+    float PartOfZoom() const; // 0 for near views, 1 for far ones
 
     engine::Ref<engine::CameraBrain> brain;
     engine::Ref<engine::VirtualCamera> virtualCamera, virtualCameraCloser;
     engine::Ref<CameraTarget> cameraTarget;
     engine::Ref<engine::SceneObject> alignCameraToposition;
 
-    float _minZoom = 30, _maxZoom = 70;
-    float _speedPanOnPinch = 0.55f;
+    float minZoom = 30, maxZoom = 70;
+    engine::Vec3 _viewDirection{0, 0, -1}; // from what it looks at to the camera
+    float _followOffsetMagnitude = 70;     // the distance that it has, or is on its way to
 
     engine::Ref<engine::SceneObject> _objectToFollow, _lookAtObject;
     engine::Vec3 _offsetLookAtObject{0};
     engine::Callback<void()> _callbackSetLookAtObject;
     bool _isAvatarAndCanBeInterrupt = false;
 
+    std::size_t _fingers = 0; // that are down
+    float _fingerDistance = 0;
     bool _isMouseDown = false, _isClickOverUI = false;
     bool _hasDragTheScene = false, _hasPinch = false, _canWalkOnMouseUp = true;
-    engine::Vec2 _lastMousePosition{0}, _clickMousePosition{0};
-    engine::Vec2 _inputDir{0}; // across and into the picture
-    float _dragPanSpeed = 0.1f;
-    engine::Vec3 _followOffset{0};
-    float _followOffsetMagnitude = 70;
+    engine::Vec2 _lastMousePosition{0}, _clickMousePosition{0}, _lastMovement{0};
+    engine::Vec2 _inputDir{0}; // to the right and into the picture
     int _countRaycastFrecuence = 0;
 };

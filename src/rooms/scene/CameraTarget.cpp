@@ -1,10 +1,15 @@
 #include "rooms/scene/CameraTarget.h"
 
+#include "engine/core/World.h"
+
+#include <cmath>
+
 ENGINE_COMPONENT(CameraTarget);
 
 void CameraTarget::OnUpdate() {
     if (!targetPosition) return;
-    object().SetPosition(glm::mix(object().position(), targetPosition->position(), speed));
+    const float part = 1 - std::pow(1 - speed, world().deltaTime() * FramesPerSecond);
+    object().SetPosition(glm::mix(object().position(), targetPosition->position(), part));
 }
 
 bool CameraTarget::IsMoving() const {

@@ -12,7 +12,8 @@ public:
 
     void Fields(engine::FieldList& f) override { f("targetPosition", targetPosition); }
 
-    // Which part of the way that is left it takes in a frame.
+    // Which part of the way that is left it takes in a frame, at that rate.
+    static constexpr float FramesPerSecond = 30;
     float speed = 0.05f;
 
     bool IsMoving() const; // it is still farther away than RANGE_STOP

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/rooms/RoomData.h"
+#include "data/rooms/RoomInformation.h"
 #include "data/rooms/Tile.h"
 #include "engine/core/Callback.h"
 #include "engine/core/Component.h"
@@ -66,19 +67,19 @@ public:
 
     // --- What kind of room it is ---
     bool IsMyRoom() const;
-    bool IsNeighBour() const; // somebody else's home
-    bool IsOutside() const;
-    bool IsForest() const;
-    bool IsPark() const;
-    bool IsGameRoom() const;
-    bool IsTileGameRoom() const;
-    bool IsPublicRoom() const;
-    bool IsPrivateRoom() const;
-    bool IsNewBigRoom() const;
-    bool IsDiscoRoom() const;
-    bool IsLabRoom() const;
-    bool IsFantasyRoom() const;
-    bool IsPinkRoom() const;
+    bool IsNeighBour() const { return !IsMyRoom() && IsPrivateRoom(); }
+    static bool IsOutside() { return Is(&RoomInformation::IsOutside); }
+    static bool IsForest() { return Is(&RoomInformation::IsForest); }
+    static bool IsPark() { return Is(&RoomInformation::IsPark); }
+    static bool IsGameRoom() { return Is(&RoomInformation::IsGameRoom); }
+    static bool IsTileGameRoom() { return Is(&RoomInformation::IsTileGameRoom); }
+    static bool IsPublicRoom() { return Is(&RoomInformation::IsPublicRoom); }
+    static bool IsPrivateRoom() { return Is(&RoomInformation::IsPrivateRoom); }
+    static bool IsNewBigRoom() { return Is(&RoomInformation::IsNewBigRoom); }
+    static bool IsDiscoRoom() { return Is(&RoomInformation::IsDiscoRoom); }
+    static bool IsLabRoom() { return Is(&RoomInformation::IsLabRoom); }
+    static bool IsFantasyRoom() { return Is(&RoomInformation::IsFantasyRoom); }
+    static bool IsPinkRoom() { return Is(&RoomInformation::IsPinkRoom); }
 
     // --- Editing ---
     // Only the owner and moderators may switch it on. Nobody walks while they build.
@@ -99,7 +100,7 @@ public:
     void StartWalking(); // follows the player's avatar
     void InterruptWalk();
     engine::Camera* GetActiveCamera() const;
-    void CanSelectUser(bool canSelectUser);
+    void CanSelectUser(bool canSelectUser); // by a tap on an avatar
     void DisableDrag();
     void EnableDrag();
 
@@ -112,8 +113,10 @@ protected:
     void OnDestroyed() override;
 
 private:
+    static bool Is(bool (RoomInformation::*kind)() const);
+    engine::SceneObject* MyAvatar() const; // null: not in the room
     void SetUpCamera();
-    void PreloadBag();
+    static void PreloadBag();
 
     engine::Ref<CameraSystem> cameraSystem;
     engine::Ref<RoomSceneManager> roomSceneManager;

@@ -4,52 +4,53 @@
 #include "engine/core/Fields.h"
 
 #include <string_view>
-#include <vector>
-
-class UI_AvatarManager;
-class UI_BagLayerManager;
-class UI_BagManager;
 
 namespace engine {
 class Animator;
 class Button;
 } // namespace engine
 
-// The room's widgets, for code that reaches into another screen, and the switches that hold or
-// release them in groups. What the scene does not have (yet) is left out.
+// The widgets that lie over the room, for code that reaches into another screen, and the switches
+// that hold or release them in groups. What the scene does not have is left out.
 class UI_RoomReferences : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    engine::Ref<engine::SceneObject> canvas; // of everything that lies over the room
-    engine::Ref<UI_BagManager> bagManager;
-    engine::Ref<UI_BagLayerManager> bagLayerManager;
-    engine::Ref<UI_AvatarManager> avatarManager;
-    engine::Ref<engine::Button> iconBag, iconTasks, iconCatalog, iconZaredoZaded, iconHeart;
-    engine::Ref<engine::Button> iconRotate, iconCraft, openChatBtn, tradeButton;
-    engine::Ref<engine::Button> buttonContextualTutorial;
-    engine::Ref<engine::SceneObject> _holderGoldCoins, _holderSilverCoins, holderEnergy,
-        holderExperience;
-    engine::Ref<engine::SceneObject> openChatContainer, openChatInputField;
+    using Object = engine::Ref<engine::SceneObject>;
+    using Button = engine::Ref<engine::Button>;
+
+    Object canvas; // of everything that lies over the room
+    Button iconBag, iconCatalog, iconCraft, iconHeart, iconTasks, openChatBtn;
+    Button iconZaredoZaded, tradeButton, buttonContextualTutorial;
+    Object _holderGoldCoins, _holderSilverCoins, holderEnergy, holderExperience;
+    Object openChatContainer, openChatInputField;
     engine::Ref<engine::Animator> presenterAnimator;
 
     void SetPresenterAnimation(std::string_view animation);
 
     void SetIconTaskState(); // shows either the tasks or the tutorial that fits the moment
-    void SetGameRoomUI();    // in games there is only the way back
+    void SetGameRoomUI();    // in games there is little more than the way back
 
-    // Holding a button keeps it in sight.
-    void DisableRoomUI();
-    void EnableRoomUI();
-    void DeactivateLeftButtons();
-    void ActivateLeftButtons();
-    void DeactivateZaredoZadedIcon();
-    void ActivateZaredoZadedIcon();
-    void ActivateEffectZaredoZadedIcon(); // it asks for attention
+    // What is held stays in sight and does not react.
+    void DisableRoomUI() { SetRoomUI(false); }
+    void EnableRoomUI() { SetRoomUI(true); }
+    void DeactivateLeftButtons() { SetLeftButtons(false); }
+    void ActivateLeftButtons() { SetLeftButtons(true); }
+    void DeactivateZaredoZadedIcon() { SetZaredoZadedIcon(false); }
+    void ActivateZaredoZadedIcon() { SetZaredoZadedIcon(true); }
+    void DeactivateBankButtons() { SetBankButtons(false); }
+    void ActivateBankButtons() { SetBankButtons(true); }
+
+    // The way back asks for attention.
+    void ActivateEffectZaredoZadedIcon();
     void DeactivateEffectZaredoZadedIcon();
-    void DeactivateBankButtons();
-    void ActivateBankButtons();
 
     void HideCanvasUI();
-    void ShowCanvasUI();
+    void ShowCanvasUI(); // without the chat's text field
+
+private:
+    void SetRoomUI(bool active);
+    void SetLeftButtons(bool active);
+    void SetZaredoZadedIcon(bool active);
+    void SetBankButtons(bool active);
 };

@@ -1,0 +1,310 @@
+#include "rooms/scene/CameraSystem.h"
+
+#include "avatars/AbstractAvatarController.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/CameraBrain.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Interface.h"
+
+#include <algorithm>
+#include <cmath>
+
+ENGINE_COMPONENT(CameraSystem);
+
+using namespace engine;
+
+namespace {
+
+constexpr float PRESSISION_DRAG = 20; // pixels that a tap may move
+
+// How fast the view comes after.
+constexpr float SpeedAtRest = 0.05f, SpeedGliding = 0.1f, SpeedFollowing = 0.15f,
+                SpeedDragging = 0.55f;
+
+// The speeds of dragging hold the floor under the finger on a picture of this height, at this
+// length of a frame; movements are converted to these, so that it does so on every device.
+constexpr float PictureHeight = 1440, FrameSeconds = 1 / 30.0f;
+
+constexpr float ZoomPerPixel = 0.1f, ZoomPerWheelStep = 1;
+constexpr float ZoomEasePerSecond = 10;
+constexpr float ViewYaw = -45; // the camera looks into the corner of the room
+
+constexpr int FramesPerGroundRay = 20;
+constexpr int PriorityOfCloseUp = 1000, PriorityAtRest = 1;
+
+} // namespace
+
+void CameraSystem::Fields(FieldList& f) {
+    f("brain", brain)("virtualCamera", virtualCamera)("virtualCameraCloser", virtualCameraCloser);
+    f("cameraTarget", cameraTarget)("alignCameraToposition", alignCameraToposition);
+    f("minZoom", minZoom)("maxZoom", maxZoom);
+}
+
+void CameraSystem::OnCreated() {
+    const float distance = glm::length(virtualCamera->followOffset);
+    if (distance < 0.01f) return;
+    _viewDirection = virtualCamera->followOffset / distance;
+    _followOffsetMagnitude = distance;
+}
+
+void CameraSystem::OnUpdate() {
+    if (world().System<Input>().Pressed(Key::Back)) StopFollowingObject();
+    if (FollowOrGlide()) return;
+    _inputDir = Vec2(0);
+    HandleFingers();
+    HandleZoom();
+    Move();
+}
+
+bool CameraSystem::FollowOrGlide() {
+    if (_objectToFollow) {
+        object().SetPosition(_objectToFollow->position());
+        if (!_isAvatarAndCanBeInterrupt) return true;
+    }
+    if (!_lookAtObject) return false;
+
+    object().SetPosition(_lookAtObject->position() + _offsetLookAtObject);
+    if (glm::distance(cameraTarget->object().position(), object().position()) > 0.1f) return true;
+    // Whoever is told may send it on.
+    SceneObject& reached = *_lookAtObject;
+    const auto callback = std::exchange(_callbackSetLookAtObject, {});
+    _lookAtObject = nullptr;
+    cameraTarget->speed = SpeedAtRest;
+    OnLookAtObjectReached.Invoke(reached);
+    callback();
+    return true;
+}
+
+// --- Fingers ---
+
+// Two fingers drag by the point between them.
+void CameraSystem::HandleFingers() {
+    Vec2 pointer(0), lifted(0);
+    std::vector<Vec2> down;
+    for (const Touch& touch : world().System<Input>().touches()) {
+        if (touch.phase >= Touch::Phase::Ended) {
+            lifted = touch.position;
+        } else {
+            down.push_back(touch.position);
+            pointer += touch.position;
+        }
+    }
+    const std::size_t before = std::exchange(_fingers, down.size());
+    if (down.empty()) {
+        if (before > 0) Release(lifted);
+        return;
+    }
+    pointer /= static_cast<float>(down.size());
+    if (before == 0) return Press(pointer);
+    if (!_isMouseDown || !canMoveCamera) return;
+
+    const float distance = down.size() == 2 ? glm::distance(down[0], down[1]) : 0;
+    if (before != down.size()) {
+        _lastMousePosition = pointer;
+    } else if (down.size() == 2) {
+        Zoom((_fingerDistance - distance) * ZoomPerPixel);
+    }
+    _fingerDistance = distance;
+    if (down.size() == 2) {
+        _hasPinch = _hasDragTheScene = true;
+        cameraTarget->speed = SpeedDragging;
+    }
+    if (!_objectToFollow) Drag(pointer);
+}
+
+void CameraSystem::Press(const Vec2& pointer) {
+    _isClickOverUI = world().System<Interface>().IsOver(pointer);
+    _clickMousePosition = pointer;
+    if (_isClickOverUI || !canMoveCamera) return;
+    // A tap on a view that still glides only stops it.
+    _canWalkOnMouseUp = _objectToFollow || !cameraTarget->IsMoving();
+    if (!_objectToFollow) cameraTarget->StopMoving();
+    _isMouseDown = true;
+    _hasPinch = _hasDragTheScene = false;
+    _lastMousePosition = pointer;
+    _lastMovement = Vec2(0);
+}
+
+void CameraSystem::Drag(const Vec2& pointer) {
+    const float speed = PartOfZoom() * 0.0195f + 0.0045f;
+    _lastMovement = pointer - _lastMousePosition;
+    _lastMousePosition = pointer;
+    _inputDir = -speed * _lastMovement * Vec2(1, 2);
+    if (!_hasDragTheScene && glm::distance(pointer, _clickMousePosition) > PRESSISION_DRAG) {
+        cameraTarget->speed = SpeedDragging;
+        _hasDragTheScene = true;
+    }
+}
+
+void CameraSystem::Release(const Vec2& pointer) {
+    const bool isOverUI = _isClickOverUI || world().System<Interface>().IsOver(pointer);
+    const bool wasThrown = _hasDragTheScene && !_hasPinch;
+    const bool wasTap =
+        !_hasDragTheScene && glm::distance(pointer, _clickMousePosition) <= PRESSISION_DRAG;
+    cameraTarget->speed = SpeedFollowing;
+    _isMouseDown = _hasDragTheScene = false;
+    if (isOverUI) return;
+    if (wasThrown) Throw();
+    if (wasTap) Tap(pointer);
+}
+
+// The view goes on as the finger has left it.
+void CameraSystem::Throw() {
+    const float frames = std::max(world().deltaTime(), 0.001f) / FrameSeconds;
+    const float speed = PartOfZoom() * 0.17f + 0.08f;
+    _inputDir = -speed * _lastMovement * Vec2(1, 2) / frames;
+}
+
+void CameraSystem::Tap(const Vec2& pointer) {
+    const Hits hits = GetRaycastHit(pointer);
+    AbstractAvatarController* avatar = canSelectUser ? GetAvatarUnderRay(hits) : nullptr;
+    if (avatar) {
+        OnUserSelected.Invoke(*avatar);
+    } else if (_canWalkOnMouseUp) {
+        OnClickToWalk.Invoke(hits, canMoveCamera);
+    }
+}
+
+// --- Zoom ---
+
+float CameraSystem::PartOfZoom() const {
+    return std::clamp((_followOffsetMagnitude - 15) / 65, 0.0f, 1.0f);
+}
+
+void CameraSystem::Zoom(float change) {
+    _followOffsetMagnitude = std::clamp(_followOffsetMagnitude + change, minZoom, maxZoom);
+}
+
+void CameraSystem::HandleZoom() {
+    Input& input = world().System<Input>();
+    if (input.wheel() != 0 && canMoveCamera && !world().System<Interface>().IsOver(input.pointer()))
+        Zoom(-input.wheel() * ZoomPerWheelStep);
+    const float part = std::min(world().deltaTime() * ZoomEasePerSecond, 1.0f);
+    virtualCamera->followOffset =
+        glm::mix(virtualCamera->followOffset, _viewDirection * _followOffsetMagnitude, part);
+}
+
+void CameraSystem::SetFieldOfView(float degrees) {
+    virtualCamera->fieldOfView = virtualCameraCloser->fieldOfView = degrees;
+}
+
+void CameraSystem::SetZoomRange(float min, float max) {
+    minZoom = min;
+    maxZoom = std::max(min, max);
+}
+
+void CameraSystem::SetCameraZoomMoveForward(float zoomValue) {
+    _followOffsetMagnitude = std::clamp(zoomValue, minZoom, maxZoom);
+    virtualCamera->followOffset = _viewDirection * _followOffsetMagnitude;
+}
+
+// --- Movement ---
+
+void CameraSystem::Move() {
+    const float pixels = PictureHeight / std::max(world().System<Screen>().size().y, 1.0f);
+    const Vec3 way = object().right() * _inputDir.x + object().forward() * _inputDir.y;
+    const Vec3 step = RotationFromEuler({0, ViewYaw, 0}) * way * (10 * FrameSeconds * pixels);
+    Vec3 position = object().position() + step;
+    position.x =
+        std::clamp(position.x, limitsTopLeft.x, std::max(limitsTopLeft.x, limitsDownRight.x));
+    position.z =
+        std::clamp(position.z, limitsTopLeft.z, std::max(limitsTopLeft.z, limitsDownRight.z));
+    if (canMakeRayCastForYPosition && !_isMouseDown &&
+        ++_countRaycastFrecuence % FramesPerGroundRay == 0) {
+        position.y = GroundHeight(position);
+    }
+    object().SetPosition(position);
+}
+
+float CameraSystem::GroundHeight(const Vec3& position) const {
+    const Ray down{position + Vec3(0, 100, 0), {0, -1, 0}};
+    for (const RayHit& hit : world().System<Physics>().RaycastAll(down)) {
+        if (hit.object && hit.object->name() == "Collider") return hit.point.y;
+    }
+    return position.y;
+}
+
+void CameraSystem::SetDirectPosition(const Vec3& position) {
+    object().SetPosition(position);
+    cameraTarget->SetDirectPosition();
+}
+
+void CameraSystem::SetLookAtObject(SceneObject& target, const Vec3& offset,
+                                   Callback<void()> callback) {
+    _lookAtObject = &target;
+    _offsetLookAtObject = offset;
+    _callbackSetLookAtObject = std::move(callback);
+    cameraTarget->speed = SpeedGliding;
+}
+
+void CameraSystem::SetLookAtPosition(const Vec3& position, const Vec3& offset,
+                                     Callback<void()> callback) {
+    alignCameraToposition->SetPosition(position);
+    SetLookAtObject(*alignCameraToposition, offset, std::move(callback));
+}
+
+void CameraSystem::SetObjectToFollow(SceneObject& target, bool isAvatarAndCanBeInterrupt) {
+    _objectToFollow = &target;
+    _isAvatarAndCanBeInterrupt = isAvatarAndCanBeInterrupt;
+    cameraTarget->speed = SpeedFollowing;
+}
+
+void CameraSystem::StopFollowingObject() {
+    if (!_objectToFollow) return;
+    _objectToFollow = nullptr;
+    cameraTarget->speed = SpeedAtRest;
+}
+
+void CameraSystem::InterruptWalk() {
+    if (!_objectToFollow || !_isAvatarAndCanBeInterrupt) return;
+    StopFollowingObject();
+    _lookAtObject = nullptr;
+    _isAvatarAndCanBeInterrupt = false;
+}
+
+void CameraSystem::SetCloserCameraOn(SceneObject& target) {
+    alignCameraToposition->SetPosition(target.position());
+    virtualCameraCloser->follow = virtualCameraCloser->lookAt = alignCameraToposition;
+    virtualCameraCloser->priority = PriorityOfCloseUp;
+}
+
+void CameraSystem::SetCloserCameraOff() {
+    virtualCameraCloser->follow = virtualCameraCloser->lookAt = nullptr;
+    virtualCameraCloser->priority = PriorityAtRest;
+}
+
+void CameraSystem::ConfigureBlendCamera(VirtualCamera& camera, float time0, float time1) {
+    const Camera* main = Camera::Main(camera.world());
+    CameraBrain* brain = main ? main->GetComponent<CameraBrain>() : nullptr;
+    if (!brain || !brain->activeVirtualCamera()) return;
+    const std::string& active = brain->activeVirtualCamera()->object().name();
+    const std::string& other = camera.object().name();
+    brain->customBlends = {{active, other, time0, Ease::InSine},
+                           {other, active, time1, Ease::OutSine}};
+}
+
+// --- Rays ---
+
+Camera* CameraSystem::GetActiveCamera() const {
+    return brain ? brain->outputCamera() : nullptr;
+}
+
+CameraSystem::Hits CameraSystem::GetRaycastHit() {
+    return GetRaycastHit(World::Current().System<Input>().pointer());
+}
+
+CameraSystem::Hits CameraSystem::GetRaycastHit(const Vec2& screenPoint) {
+    const Camera* camera = Camera::Main(World::Current());
+    if (!camera) return {};
+    return World::Current().System<Physics>().RaycastAll(camera->ScreenRay(screenPoint));
+}
+
+AbstractAvatarController* CameraSystem::GetAvatarUnderRay(const Hits& hits) {
+    for (const RayHit& hit : hits) {
+        if (!hit.object) continue;
+        if (auto* avatar = hit.object->GetComponent<AbstractAvatarController>()) return avatar;
+    }
+    return nullptr;
+}

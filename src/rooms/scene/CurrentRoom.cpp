@@ -1,0 +1,208 @@
+#include "rooms/scene/CurrentRoom.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Loader.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+#include "avatars/AvatarsManager.h"
+#include "avatars/WalkInsideManager.h"
+#include "avatars/WalkOutsideManager.h"
+#include "data/GameData.h"
+#include "data/rooms/Matrix.h"
+#include "protocol/room/ObjectEdits.h"
+#include "rooms/objects/MaterialsManager.h"
+#include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/scene/CameraSystem.h"
+#include "rooms/scene/RoomSceneManager.h"
+#include "rooms/scene/RoomSnapshotAvatarManager.h"
+#include "rooms/scene/UI_RoomReferences.h"
+
+ENGINE_COMPONENT(CurrentRoom);
+
+using engine::SceneObject;
+using engine::Vec3;
+
+namespace {
+
+engine::Ref<CurrentRoom>& Slot() {
+    static engine::Ref<CurrentRoom> slot;
+    return slot;
+}
+
+constexpr float CellSize = 0.5f, CellSizeOfTileGame = 0.7f;
+
+} // namespace
+
+CurrentRoom* CurrentRoom::Instance() {
+    return Slot();
+}
+
+CurrentRoom::CurrentRoom() = default;
+CurrentRoom::~CurrentRoom() = default;
+
+void CurrentRoom::Fields(engine::FieldList& f) {
+    f("cameraSystem", cameraSystem)("roomSceneManager", roomSceneManager);
+    f("roomUIReferences", roomUIReferences);
+    f("objectsContainer", objectsContainer)("avatarsContainer", avatarsContainer);
+    f("directionalLightOutside", directionalLightOutside);
+    f("directionalLightInside", directionalLightInside);
+}
+
+void CurrentRoom::OnCreated() {
+    Slot() = this;
+}
+
+// Each may still use those that were made before it.
+void CurrentRoom::OnDestroyed() {
+    _walkManager.reset();
+    _chatHistoryManager.reset();
+    _objectsRoomManager.reset();
+    _avatarsManager.reset();
+    _selectedObject.reset();
+    MaterialsManager::ClearMaterialsTable();
+    Qelm_UI_AbstractElement::CleanDeliveries();
+}
+
+void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData, int hearts) {
+    const float cell = IsTileGameRoom() ? CellSizeOfTileGame : CellSize;
+    Matrix::SET_UNIT_MATRIX_XYZ(cell, cell, roomData.unitMatrixz);
+    _userId = userId;
+    _roomData = roomData;
+    roomHearts = hearts;
+
+    _matrix = std::make_unique<Matrix>(roomData.maxy, roomData.maxx, roomData.maxz);
+    _avatarsManager =
+        std::make_unique<AvatarsManager>(*avatarsContainer, *_matrix, roomData.initialPosition);
+    _objectsRoomManager =
+        std::make_unique<ObjectsRoomManager>(*objectsContainer, *_matrix, IsMyRoom(), nullptr);
+    _snapshots = std::make_unique<RoomSnapshotAvatarManager>();
+
+    flagAlignCameraWithUser = true;
+    SetUpCamera();
+    const bool isOutside = _matrix->IsMatrixZero();
+    directionalLightOutside->SetActive(isOutside);
+    directionalLightInside->SetActive(!isOutside);
+    SetBuildMode(false);
+    if (IsMyRoom()) PreloadBag();
+}
+
+void CurrentRoom::SetUpCamera() {
+    cameraSystem->SetDirectPosition(_roomData.cameraPosition);
+    cameraSystem->SetFieldOfView(_roomData.startZoom);
+    cameraSystem->SetZoomRange(_roomData.minZoom, _roomData.maxZoom);
+    cameraSystem->SetCameraZoomMoveForward(_roomData.cameraSize);
+    cameraSystem->limitsTopLeft = _roomData.limitDragPositionMin;
+    cameraSystem->limitsDownRight = _roomData.limitDragPositionMax;
+    cameraSystem->canMakeRayCastForYPosition = _matrix->IsMatrixZero();
+}
+
+// So that what is pulled out of the bag is there at once.
+void CurrentRoom::PreloadBag() {
+    for (const auto& item : GameData::objectBag().items()) {
+        Qelm_Loader::Instance().LoadItem<Qelm_LoaderItemModel>(item->getObjCat()->namePrefab);
+    }
+}
+
+// --- Kind ---
+
+bool CurrentRoom::Is(bool (RoomInformation::*kind)() const) {
+    const RoomInformation* room = GameData::roomInformation();
+    return room && (room->*kind)();
+}
+
+bool CurrentRoom::IsMyRoom() const {
+    return _userId == GameData::userInformation().userId;
+}
+
+// --- Editing ---
+
+void CurrentRoom::SetBuildMode(bool flag) {
+    if (flag && !IsMyRoom() && !GameData::userInformation().moderator) return;
+    if (!_matrix || _matrix->IsMatrixZero()) return;
+    if (_walkManager) _walkManager->canWalk = !flag;
+}
+
+void CurrentRoom::RotateObject() {}
+
+FlipTypes CurrentRoom::GetNextValidFlip(const ObjectRoomController& object) {
+    const RoomObjectData& data = object.roomObjectData();
+    const std::vector<Tile> footprint = data.GetCurrentTiles();
+    _matrix->CleanObjectsCells(data, footprint);
+    FlipTypes flip = data.flip;
+    do {
+        flip = FlipUtils::GetNextFlip(flip);
+    } while (flip != data.flip && !_matrix->CanPutObjectInMatrix(data.position, flip, footprint));
+    _matrix->SetTiles(data.position, data.flip, data.idInstance, footprint);
+    return flip;
+}
+
+// --- Camera ---
+
+SceneObject* CurrentRoom::MyAvatar() const {
+    AbstractAvatarController* avatar =
+        _avatarsManager ? _avatarsManager->myAvatarController() : nullptr;
+    return avatar ? &avatar->object() : nullptr;
+}
+
+void CurrentRoom::AlignCameraToPosition(const Vec3& position, engine::Callback<void()> callback) {
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+    cameraSystem->SetLookAtPosition(position, Vec3(0), std::move(callback));
+}
+
+void CurrentRoom::AlignCameraToTarget(SceneObject& target, const Vec3& offset,
+                                      engine::Callback<void()> callback) {
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+    cameraSystem->SetLookAtObject(target, offset, std::move(callback));
+}
+
+void CurrentRoom::AlignCameraWithAvatar(engine::Callback<void()> callback) {
+    SceneObject* avatar = MyAvatar();
+    if (flagAlignCameraWithUser && avatar)
+        cameraSystem->SetLookAtObject(*avatar, Vec3(0), std::move(callback));
+}
+
+void CurrentRoom::StartFollowObject(SceneObject& target, bool canInterruptObjectToFollow) {
+    cameraSystem->SetObjectToFollow(target, canInterruptObjectToFollow);
+}
+
+void CurrentRoom::StopFollowObject() {
+    cameraSystem->StopFollowingObject();
+}
+
+void CurrentRoom::StartWalking() {
+    if (SceneObject* avatar = MyAvatar()) cameraSystem->SetObjectToFollow(*avatar, true);
+}
+
+void CurrentRoom::InterruptWalk() {
+    cameraSystem->InterruptWalk();
+}
+
+engine::Camera* CurrentRoom::GetActiveCamera() const {
+    return cameraSystem->GetActiveCamera();
+}
+
+void CurrentRoom::CanSelectUser(bool canSelectUser) {
+    cameraSystem->canSelectUser = canSelectUser;
+}
+
+void CurrentRoom::DisableDrag() {
+    flagAlignCameraWithUser = cameraSystem->canMoveCamera = false;
+}
+
+void CurrentRoom::EnableDrag() {
+    flagAlignCameraWithUser = cameraSystem->canMoveCamera = true;
+}
+
+// --- Interface ---
+
+void CurrentRoom::DisableRoomUI() {
+    if (_walkManager) _walkManager->canWalk = _walkManager->canSelectUser = false;
+    DisableDrag();
+    roomUIReferences->DisableRoomUI();
+}
+
+void CurrentRoom::EnableRoomUI() {
+    if (_walkManager) _walkManager->canWalk = _walkManager->canSelectUser = true;
+    EnableDrag();
+    roomUIReferences->EnableRoomUI();
+}

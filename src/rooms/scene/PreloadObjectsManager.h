@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Loader.h"
+
+#include <set>
+#include <string>
+#include <string_view>
+
+struct RoomData;
+
+// Has the models and materials of a new room read before the room is built. What cannot be loaded
+// holds nobody up.
+class PreloadObjectsManager final : public engine::Trackable, public IReceiveLoadedItem {
+public:
+    void PreloadObjects(const RoomData& roomData);
+    bool AreAllItemsLoaded() const { return _elementsToLoad.empty(); }
+    void UnsuscribeElements();
+
+    void ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) override;
+
+private:
+    template<class Item>
+    void Load(const std::string& key);
+
+    std::set<std::string, std::less<>> _elementsToLoad;
+};

@@ -1,0 +1,229 @@
+#include "rooms/scene/RoomSceneManager.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "avatars/AvatarSkeletonFactory.h"
+#include "avatars/AvatarsManager.h"
+#include "data/GameData.h"
+#include "data/rooms/Matrix.h"
+#include "engine/core/Log.h"
+#include "protocol/room/RoomUsers.h"
+#include "rooms/objects/MaterialsManager.h"
+#include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/UI_RoomReferences.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(RoomSceneManager);
+
+using engine::EndOfFrame;
+using engine::Routine;
+using engine::Seconds;
+
+namespace {
+
+// How long the player waits for the server before the way leads back to the hub.
+constexpr float SecondsForAnAnswer = 20;
+
+constexpr float SecondsToFade = 0.5f;
+
+void OpenLoader(std::string_view textKey) {
+    if (auto* loader = UI_LoaderScreen::Instance())
+        loader->OpenGreen(Qelm_Language::GetTextByKey(textKey), true);
+}
+
+// Of the room that is stored now; when the way leads to another room, that is the next one.
+void ReportLevel(void (Qelm_AnalyticsManager::*event)(const std::string&,
+                                                      const Qelm_AnalyticsParameters&)) {
+    const RoomInformation* room = GameData::roomInformation();
+    if (!room) return;
+    (Qelm_AnalyticsManager::Instance().*event)(std::to_string(room->roomType),
+                                               {{"typeScene", room->typeScene}});
+}
+
+} // namespace
+
+engine::Event<>& RoomSceneManager::OnCurrenRoomReadyBefore() {
+    static engine::Event<> event;
+    return event;
+}
+engine::Event<>& RoomSceneManager::OnCurrenRoomReady() {
+    static engine::Event<> event;
+    return event;
+}
+engine::Event<>& RoomSceneManager::OnGoToZaredoZaded() {
+    static engine::Event<> event;
+    return event;
+}
+
+void RoomSceneManager::Fields(engine::FieldList& f) {
+    f.Optional("avatarPanel", avatarPanel);
+}
+
+void RoomSceneManager::OnStarted() {
+    CurrentRoom::Instance()->isReady = false;
+    Qelm_Multiuser::Instance().Suscribe(
+        this, {IncomingUserEnterRoom::Id, IncomingUserLeaveRoom::Id, "ConnectionLost"});
+    OpenLoader("generic.label.loadingRoom");
+    StartRoutine(Join());
+}
+
+void RoomSceneManager::OnDestroyed() {
+    ReportLevel(&Qelm_AnalyticsManager::EventLevelEnd);
+    if (CurrentRoom* room = CurrentRoom::Instance()) room->isReady = false;
+}
+
+// --- Into the room ---
+
+Routine RoomSceneManager::Join() {
+    const RoomInformation* room = GameData::roomInformation();
+    if (!room) {
+        GoToZaredoZaded(false);
+        co_return;
+    }
+    engine::Log("-------- RoomIdInstance:<" + room->roomIdInstance + ">");
+    if (const RoomData* data = GameData::roomDataCatalog().GetItem(room->roomType)) {
+        _preloadObjectsManager.PreloadObjects(*data);
+    }
+    while (!_preloadObjectsManager.AreAllItemsLoaded()) {
+        co_await EndOfFrame();
+    }
+    Qelm_Multiuser::Instance().Suscribe(this, IncomingJoinRoom::Id);
+    Qelm_Multiuser::Instance().Send(
+        OutputJoinRoomRequest({room->roomIdInstance, room->roomType, room->typeScene}));
+
+    co_await Seconds(SecondsForAnAnswer);
+    if (_hasAnswer) co_return;
+    engine::LogWarning("The room does not answer");
+    GoToZaredoZaded(false);
+}
+
+void RoomSceneManager::ReceiveJoinRoom(const IncomingJoinRoom* joined) {
+    Qelm_Multiuser::Instance().Unsuscribe(this, IncomingJoinRoom::Id);
+    _hasAnswer = true;
+    if (!joined || joined->state() != Qelm_TramaResult::OPERATION_SUCCEED) {
+        return GoToZaredoZaded(false);
+    }
+    Build(*joined);
+    StartRoutine(MakeReady());
+}
+
+void RoomSceneManager::Build(const IncomingJoinRoom& joined) {
+    CurrentRoom& room = *CurrentRoom::Instance();
+    MaterialsManager::GenerateMaterialFromName("Mat_InvalidMaterial");
+    room.Initialice(joined.userId, joined.roomData, joined.roomHearts);
+
+    // From the floor up: what stands on something needs it to be there.
+    std::vector<RoomObjectData> objects = joined.listObjects;
+    std::ranges::stable_sort(objects, {},
+                             [](const RoomObjectData& object) { return object.position.gridz; });
+    for (RoomObjectData& object : objects) {
+        room.objectsRoomManager()->AddObject(std::move(object));
+    }
+    for (const AvatarData& avatar : joined.listAvatars) {
+        AddAvatar(avatar);
+    }
+    _listSittables = joined.listSeatUnit;
+
+    if (avatarPanel) avatarPanel->Open();
+    UI_SystemManager::Instance().Open(UI_ElementType::EMOJIS_PANEL);
+    if (CurrentRoom::IsOutside()) room.AlignCameraWithAvatar();
+}
+
+void RoomSceneManager::AddAvatar(const AvatarData& avatarData) {
+    CurrentRoom& room = *CurrentRoom::Instance();
+    if (!room.avatarsManager()) return; // who comes before we have joined is in the answer
+
+    AvatarCustomizationController& skeleton = AvatarSkeletonFactory::Instance().GetSkeleton();
+    skeleton.ApplySkin(avatarData.userInformation.skin);
+    skeleton.object().SetLocalScale(engine::Vec3(AvatarsManager::AvatarScale));
+    const bool isMyAvatar = avatarData.userInformation.userId == GameData::userInformation().userId;
+    room.avatarsManager()->AddAvatar(avatarData, skeleton, !room.matrix()->IsMatrixZero(),
+                                     room.roomData().idRoom, isMyAvatar);
+}
+
+Routine RoomSceneManager::MakeReady() {
+    CurrentRoom& room = *CurrentRoom::Instance();
+    co_await EndOfFrame();
+    if (CurrentRoom::IsGameRoom()) {
+        room.GetRoomUIReferences()->SetGameRoomUI();
+    } else {
+        room.GetRoomUIReferences()->SetIconTaskState();
+    }
+    co_await EndOfFrame();
+    for (const SeatUnit& seat : _listSittables) {
+        room.avatarsManager()->SetSeat(seat.userId, seat.idInstance, 0);
+    }
+    OnCurrenRoomReadyBefore().Invoke();
+    co_await Seconds(0.5f);
+    PlayMusic();
+    co_await Seconds(0.5f);
+    if (auto* loader = UI_LoaderScreen::Instance()) loader->CloseFade(SecondsToFade);
+    room.isReady = true;
+    ReportLevel(&Qelm_AnalyticsManager::EventLevelStart);
+    co_await Seconds(0.5f);
+    OnCurrenRoomReady().Invoke();
+}
+
+void RoomSceneManager::PlayMusic() {
+    AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ZAREDO_ZADED, SecondsToFade, true);
+    AudioManager::Instance().Play(AUDIO_CLIPS::MUSIC_ROOM_INTRO);
+}
+
+// --- What the server tells ---
+
+void RoomSceneManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    if (trama.TramaID() == IncomingJoinRoom::Id) {
+        ReceiveJoinRoom(trama.As<IncomingJoinRoom>());
+    } else if (const auto* entered = trama.As<IncomingUserEnterRoom>()) {
+        AddAvatar(entered->avatarData);
+    } else if (const auto* left = trama.As<IncomingUserLeaveRoom>()) {
+        if (left->idUser == GameData::userInformation().userId) return Leave(true);
+        AvatarsManager* avatars = CurrentRoom::Instance()->avatarsManager();
+        if (avatars) avatars->RemoveAvatar(left->idUser);
+    } else if (trama.TramaID() == "ConnectionLost") {
+        GoToZaredoZaded(false);
+    }
+}
+
+// --- Out of the room ---
+
+void RoomSceneManager::TryGoToZaredoZaded() {
+    if (!canGoToZaredoZaded) return;
+    OpenLoader("generic.label.zaredoZaded");
+    AskToLeave();
+}
+
+void RoomSceneManager::TryGoToSpecificRoom(const RoomInformation& roomInformation) {
+    if (!canGoToZaredoZaded) return;
+    roomInformationToGo = roomInformation;
+    AskToLeave();
+}
+
+void RoomSceneManager::AskToLeave() {
+    StartRoutine(LeaveAnyway());
+    Qelm_Multiuser::Instance().Send(OutputUserLeaveRoom({GameData::userInformation().userId}));
+}
+
+Routine RoomSceneManager::LeaveAnyway() {
+    co_await Seconds(SecondsForAnAnswer);
+    Leave(false);
+}
+
+void RoomSceneManager::Leave(bool mayShowAd) {
+    if (!roomInformationToGo) return GoToZaredoZaded(mayShowAd);
+    AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ROOM_LOOP, SecondsToFade, true);
+    GameData::SetRoomInformation(*roomInformationToGo);
+    world().LoadScene("RoomScene");
+}
+
+void RoomSceneManager::GoToZaredoZaded(bool /*mayShowAd*/) {
+    OnGoToZaredoZaded().Invoke();
+    AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ROOM_LOOP, SecondsToFade, true);
+    world().LoadScene("ZaredoZaded");
+}
