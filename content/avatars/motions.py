@@ -6,6 +6,8 @@ import numpy as np
 from motion import Pose, facing, keys, mix, pulse, through, wave
 
 REST = Pose(smile=0.2)
+ROOM_SCALE = 1.9
+WALK, RUN = 0.56, 0.42  # seconds for two steps
 
 
 def blink(t, *moments):
@@ -45,22 +47,29 @@ def idle(t):
                 smile=0.15 + 0.1 * sway, eyelids=blink(t, 1.1, 3.3))
 
 
-def stride(t, period, reach, lift, lean, swing, bounce):
-    """Walking and running: the legs half a period apart, arms against them."""
+def stride(t, period, speed, contact, lift, lean, swing, bounce):
+    """Walking and running: the legs half a period apart, arms against them.
+
+    A foot stands for the part `contact` of the period, and is carried back at `speed` (world units a second),
+    so that it stays where it is on the floor of a figure that moves that fast.
+    """
+    reach = speed / ROOM_SCALE * period * contact / 2
+
     def foot(side, phase):
         u = (t / period + phase) % 1.0
-        if u < 0.5:  # on the floor, carried back
-            z, y, toes = reach * (1 - 4 * u), 0.0, -12 * max(0, 1 - u / 0.12) + 22 * max(0, (u - 0.38) / 0.12)
+        if u < contact:
+            s = u / contact
+            z, y, toes = reach * (1 - 2 * s), 0.0, -12 * max(0, 1 - s / 0.25) + 26 * max(0, (s - 0.7) / 0.3)
         else:
-            w = (u - 0.5) * 2
+            w = (u - contact) / (1 - contact)
             ease = w * w * (3 - 2 * w)
-            z, y, toes = reach * (-1 + 2 * ease), lift * np.sin(np.pi * w) ** 1.2, 22 + (-34) * ease + 18 * np.sin(np.pi * w)
-        return (side * 0.043, 0.048 + y + max(0, toes) * 0.0004, -0.006 + z), (toes, 0, 0)
+            z, y, toes = reach * (-1 + 2 * ease), lift * np.sin(np.pi * w) ** 1.2, 26 - 38 * ease + 18 * np.sin(np.pi * w)
+        return (side * 0.043, 0.048 + y + max(0, toes) * 0.0008, -0.006 + z), (toes, 0, 0)
 
     (left, left_toes), (right, right_toes) = foot(1, 0.0), foot(-1, 0.5)
-    beat = np.cos(4 * np.pi * (t / period - 0.06))
+    beat = np.cos(4 * np.pi * (t / period - contact / 2))  # 1: in the middle of a contact
     arms = np.cos(2 * np.pi * t / period)  # 1: the left foot is in front
-    return Pose(hips=(-0.006 * np.sin(2 * np.pi * t / period), -0.010 - bounce * beat, 0),
+    return Pose(hips=(-0.006 * np.sin(2 * np.pi * t / period), -0.012 - bounce * beat, 0),
                 hips_turn=(lean * 0.4, -6 * arms, 3 * np.sin(2 * np.pi * t / period)),
                 spine=(lean * 0.3, 5 * arms, -2 * np.sin(2 * np.pi * t / period)), chest=(lean * 0.3, 6 * arms, 0),
                 head=(-lean * 0.8 + 2 * beat, -4 * arms, 2.5 * np.sin(2 * np.pi * t / period)),
@@ -71,12 +80,14 @@ def stride(t, period, reach, lift, lean, swing, bounce):
 
 
 def walk(t):
-    return stride(t, 0.6, 0.062, 0.030, 5, 0.058, 0.007)
+    """A cell of a room (0.5) in a step of the server's (0.3 s)."""
+    return stride(t, WALK, 0.5 / 0.3, 0.36, 0.034, 5, 0.062, 0.009)
 
 
 def run(t):
-    pose = stride(t, 0.44, 0.085, 0.050, 13, 0.050, 0.012)
-    arms = np.cos(2 * np.pi * t / 0.44)
+    """As fast as people go in the park."""
+    pose = stride(t, RUN, 4.0, 0.22, 0.060, 14, 0.050, 0.016)
+    arms = np.cos(2 * np.pi * t / RUN)
     return replace(pose, left_hand=(0.120, 0.385, 0.055 - 0.062 * arms), right_hand=(-0.120, 0.385, 0.055 + 0.062 * arms),
                    smile=0.5)
 
@@ -278,8 +289,8 @@ def dance_point(t):
 
 CLIPS = {
     "TK_idle2": (4.0, idle),
-    "TK_walk1": (0.6, walk),
-    "TK_run": (0.44, run),
+    "TK_walk1": (WALK, walk),
+    "TK_run": (RUN, run),
     "TK_sit": (0.7, sit),
     "TK_seated": (4.0, seated),
     "TK_talk1": (2.4, talk),
