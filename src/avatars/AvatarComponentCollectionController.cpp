@@ -4,6 +4,7 @@
 #include "avatars/AbstractAvatarController.h"
 #include "data/GameData.h"
 #include "protocol/avatar/Walking.h"
+#include "rooms/scene/CurrentRoom.h"
 
 using engine::Vec3;
 
@@ -26,6 +27,7 @@ void AvatarComponentCollectionController::TapStation(AbstractStationController& 
     }
     _stationController = &station;
     _avatarController.SetPosition(destination);
+    if (CurrentRoom* room = CurrentRoom::Instance()) room->StartWalking();
     TellServer(destination);
 }
 

@@ -7,6 +7,9 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Mover.h"
 #include "protocol/avatar/Walking.h"
+#include "rooms/scene/CurrentRoom.h"
+
+#include <algorithm>
 
 using engine::NavAgent;
 using engine::Vec3;
@@ -31,7 +34,13 @@ void AvatarControllerOutside::Initialice(AvatarData avatarData, Matrix& matrix, 
 void AvatarControllerOutside::OnUpdate() {
     AbstractAvatarController::OnUpdate();
     const float speed = glm::length(_navMeshAgent->velocity());
-    if (_animator) _animator->SetFloat("Velocity", speed);
+    if (_animator) {
+        _animator->SetFloat("Velocity", speed);
+        _animator->speed = speed > 0 ? std::max(speed / RunClipSpeed, 0.5f) : 1;
+    }
+    // The camera has come along as far as it goes.
+    CurrentRoom* room = isMyAvatar() && HasReachedDestination() ? CurrentRoom::Instance() : nullptr;
+    if (room) room->InterruptWalk();
 }
 
 void AvatarControllerOutside::SetPosition(const Vec3& position) {

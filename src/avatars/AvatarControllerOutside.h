@@ -22,6 +22,9 @@ public:
     bool HasReachedDestination() const;
 
 private:
+    // How fast the ground goes by below the feet of the run's clip, in units per second.
+    static constexpr float RunClipSpeed = 4;
+
     void OnUpdate() override;
 
     engine::Ref<engine::NavAgent> _navMeshAgent;

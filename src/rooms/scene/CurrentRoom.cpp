@@ -82,6 +82,13 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     const bool isOutside = _matrix->IsMatrixZero();
     directionalLightOutside->SetActive(isOutside);
     directionalLightInside->SetActive(!isOutside);
+    if (isOutside) {
+        _walkManager =
+            std::make_unique<WalkOutsideManager>(*cameraSystem, *_avatarsManager, *_matrix);
+    } else {
+        _walkManager =
+            std::make_unique<WalkInsideManager>(*cameraSystem, *_avatarsManager, *_matrix);
+    }
     SetBuildMode(false);
     if (IsMyRoom()) PreloadBag();
 }
