@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+class ObjectRoomController;
+
+// Draws a line around the object that is selected.
+class ControlObjectOutline : public engine::Component {
+protected:
+    void OnStarted() override;
+
+private:
+    void OnObjectSelected(ObjectRoomController& object);
+    void OnObjectUnselected();
+    static void SetOutline(ObjectRoomController* object, bool on);
+
+    engine::Ref<ObjectRoomController> _objectSceneSelected;
+};
