@@ -54,7 +54,7 @@ protected:
     void SetUp() override {
         TestDevice();
         Instantiate(world, (Folder / (GetParam() + ".xml")).string());
-        for (int frame = 0; frame < 3; ++frame) {
+        for (int frame = 0; frame < 30; ++frame) {
             world.System<Assets>().Wait();
             world.Step(1 / 60.0f);
         }

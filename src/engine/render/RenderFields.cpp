@@ -17,6 +17,11 @@ bool ReadField(std::string_view text, MaterialRef& material) {
     return material != nullptr;
 }
 
+bool ReadField(std::string_view text, TextureRef& texture) {
+    texture = FindAsset<Texture>(text);
+    return texture != nullptr;
+}
+
 bool ReadField(std::string_view text, std::shared_ptr<Model>& model) {
     model = FindAsset<Model>(text);
     return model != nullptr;

@@ -7,9 +7,10 @@
 
 namespace engine {
 
-// How materials, meshes and models stand in scene files: by their keys. A mesh is "box" or "quad",
-// one unit large, or the first one of a model.
+// How materials, pictures, meshes and models stand in scene files: by their keys. A mesh is "box"
+// or "quad", one unit large, or the first one of a model.
 bool ReadField(std::string_view text, MaterialRef& material);
+bool ReadField(std::string_view text, TextureRef& texture);
 bool ReadField(std::string_view text, MeshRef& mesh);
 bool ReadField(std::string_view text, std::shared_ptr<Model>& model);
 

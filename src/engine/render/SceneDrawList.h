@@ -25,7 +25,7 @@ struct SceneDrawList {
     struct Lighting {
         Light key, fill;
         Vec3 fromAbove{0.5f}, fromBelow{0.4f}; // light without direction
-        float shadow = 0.5f;                  // how much the shade takes away
+        float shadow = 0.5f;                   // how much the shade takes away
     };
     // One part of a mesh with its material.
     struct Item {
@@ -53,13 +53,12 @@ struct SceneDrawList {
         Color color;
     };
     struct Sprites {
-        const Material* material = nullptr;
+        const Texture* picture = nullptr;   // null: white
         std::uint32_t first = 0, count = 0; // in `sprites`
-        float distance = 0;
     };
     struct Outline {
-        Color color{0, 0, 0, 0};
-        float width = 0; // pixels; 0: none
+        Color color;
+        float width = 0; // 0: none; 1: a fine line
     };
     struct Background {
         bool clear = true; // false: over what is there

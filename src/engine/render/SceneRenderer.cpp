@@ -7,6 +7,7 @@
 
 #include <GLES3/gl3.h>
 #include <algorithm>
+#include <cmath>
 #include <cstddef>
 #include <glm/gtc/matrix_access.hpp>
 #include <string>
@@ -22,13 +23,15 @@ enum Feature : std::uint32_t {
     kBlend = 4,
     kOver = 8,
     kCutOut = 16,
+    kFlat = 32,
 };
-constexpr std::array<std::pair<std::uint32_t, const char*>, 5> kDefinitions{{
+constexpr std::array<std::pair<std::uint32_t, const char*>, 6> kDefinitions{{
     {kSkin, "#define SKIN\n"},
     {kPicture, "#define PICTURE\n"},
     {kBlend, "#define BLEND\n"},
     {kOver, "#define OVER\n"},
     {kCutOut, "#define CUTOUT\n"},
+    {kFlat, "#define FLAT\n"},
 }};
 
 constexpr int kBoneTexels = 1024; // in a row
@@ -96,7 +99,7 @@ void SceneRenderer::Sort(const SceneDrawList& list) {
         const Material::Look& look = item.material->look();
         const std::uint32_t features = FeaturesOf(item, look);
         const bool figure = look.pass == Shader::Pass::Solid && (features & kSkin);
-        Batch batch{look.pass, figure, features, item.mesh, item.part, -1, -1};
+        Batch batch{look.pass, figure, features, item.mesh, item.part, -1, -1, item.outlined};
         if (features & kPicture) batch.picturePage = _pages.Find(look.picture).page;
         if (features & (kBlend | kOver)) batch.secondPage = _pages.Find(look.second).page;
         _sorted.push_back({batch, item.distance, 0, &item});
@@ -193,17 +196,22 @@ static void BindPage(int unit, unsigned name) {
     glBindTexture(GL_TEXTURE_2D_ARRAY, name);
 }
 
+template<class Use>
+void SceneRenderer::ForEachBatch(Use&& use) const {
+    for (std::size_t first = 0; first < _sorted.size();) {
+        std::size_t end = first + 1;
+        while (end < _sorted.size() && _sorted[end].batch == _sorted[first].batch)
+            ++end;
+        use(first, end - first);
+        first = end;
+    }
+}
+
 void SceneRenderer::DrawPass(const SceneDrawList& list, Shader::Pass pass, bool figures) {
     ShaderProgram* program = nullptr;
-    for (std::size_t i = 0; i < _sorted.size();) {
-        const Batch& batch = _sorted[i].batch;
-        std::size_t end = i + 1;
-        while (end < _sorted.size() && _sorted[end].batch == batch)
-            ++end;
-        const std::size_t first = i, count = end - i;
-        i = end;
-        if (batch.pass != pass || batch.figure != figures) continue;
-
+    ForEachBatch([&](std::size_t first, std::size_t count) {
+        const Batch& batch = _sorted[first].batch;
+        if (batch.pass != pass || batch.figure != figures) return;
         ShaderProgram& wanted = Program(batch.features);
         if (&wanted != program) {
             program = &wanted;
@@ -211,28 +219,69 @@ void SceneRenderer::DrawPass(const SceneDrawList& list, Shader::Pass pass, bool 
             program->Set("u_viewProjection", _viewProjection);
             SetLight(*program, list);
         }
-        const GpuMeshes::Entry& mesh = _meshes.Find(*batch.mesh);
         if (batch.picturePage >= 0) BindPage(0, _pages.name(batch.picturePage));
         if (batch.secondPage >= 0) BindPage(1, _pages.name(batch.secondPage));
-        if (batch.features & kSkin) {
-            program->Set("u_shapeStride", mesh.shapes ? float(mesh.vertexCount) : 0.0f);
-            glActiveTexture(GL_TEXTURE3);
-            glBindTexture(GL_TEXTURE_2D, mesh.shapes ? mesh.shapes : _bones);
-        }
-        glBindVertexArray(mesh.array);
-        glBindBuffer(GL_ARRAY_BUFFER, _instanceBuffer);
-        PointToInstances(first, sizeof(Instance));
-        if (!mesh.weights) {
-            glVertexAttrib4f(3, 0, 0, 0, 0);
-            glVertexAttrib4f(4, 1, 0, 0, 0);
-        }
-        const MeshData::Part& part = batch.mesh->parts()[batch.part];
-        glDrawElementsInstanced(
-            GL_TRIANGLES, int(part.indexCount), GL_UNSIGNED_INT,
-            reinterpret_cast<const void*>(part.firstIndex * sizeof(std::uint32_t)), int(count));
-        ++_statistics.drawCalls;
-        _statistics.triangles += part.indexCount / 3 * count;
+        DrawBatch(*program, first, count);
+    });
+}
+
+void SceneRenderer::DrawBatch(ShaderProgram& program, std::size_t first, std::size_t count) {
+    const Batch& batch = _sorted[first].batch;
+    const GpuMeshes::Entry& mesh = _meshes.Find(*batch.mesh);
+    if (batch.features & kSkin) {
+        program.Set("u_shapeStride", mesh.shapes ? float(mesh.vertexCount) : 0.0f);
+        glActiveTexture(GL_TEXTURE3);
+        glBindTexture(GL_TEXTURE_2D, mesh.shapes ? mesh.shapes : _bones);
     }
+    glBindVertexArray(mesh.array);
+    glBindBuffer(GL_ARRAY_BUFFER, _instanceBuffer);
+    PointToInstances(first, sizeof(Instance));
+    if (!mesh.weights) {
+        glVertexAttrib4f(3, 0, 0, 0, 0);
+        glVertexAttrib4f(4, 1, 0, 0, 0);
+    }
+    const MeshData::Part& part = batch.mesh->parts()[batch.part];
+    glDrawElementsInstanced(GL_TRIANGLES, int(part.indexCount), GL_UNSIGNED_INT,
+                            reinterpret_cast<const void*>(part.firstIndex * sizeof(std::uint32_t)),
+                            int(count));
+    ++_statistics.drawCalls;
+    _statistics.triangles += part.indexCount / 3 * count;
+}
+
+// The outlined surfaces are marked where they can be seen, then drawn again a little aside to all
+// sides, where there is no mark yet.
+void SceneRenderer::DrawOutlines(const SceneDrawList& list, const RenderTarget& target) {
+    if (list.outline.width <= 0) return;
+    const auto draw = [&](Vec2 aside) {
+        ForEachBatch([&](std::size_t first, std::size_t count) {
+            const Batch& batch = _sorted[first].batch;
+            if (!batch.outlined) return;
+            ShaderProgram& program = Program(kFlat | (batch.features & kSkin));
+            program.Use();
+            program.Set("u_viewProjection", _viewProjection);
+            program.Set("u_toEye", -list.view.forward);
+            program.Set("u_bones", 2);
+            program.Set("u_shapes", 3);
+            program.Set("u_color", ToVector(list.outline.color));
+            program.Set("u_aside", aside);
+            DrawBatch(program, first, count);
+        });
+    };
+    glClear(GL_STENCIL_BUFFER_BIT);
+    glEnable(GL_STENCIL_TEST);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+    glStencilFunc(GL_ALWAYS, 1, 1);
+    glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+    draw(Vec2(0));
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glStencilFunc(GL_NOTEQUAL, 1, 1);
+    const float pixels = list.outline.width * float(target.height()) / 360;
+    for (int direction = 0; direction < 8; ++direction) {
+        const float angle = float(direction) * 0.7854f;
+        draw(Vec2(std::cos(angle), std::sin(angle)) * pixels * 2.0f /
+             Vec2(target.width(), target.height()));
+    }
+    glDisable(GL_STENCIL_TEST);
 }
 
 void SceneRenderer::DrawShades(const SceneDrawList& list) {
@@ -293,17 +342,12 @@ void SceneRenderer::DrawSky(const SceneDrawList& list) {
         _sky = std::make_unique<ShaderProgram>(
             "sky", "const float u_depth = 1.0;\n" + std::string(shaders::kScreenVertex),
             shaders::kSkyFragment);
-    const Mat4 back = glm::inverse(list.view.projection * list.view.view);
-    const auto ray = [&](float y) {
-        const Vec4 near = back * Vec4(0, y, -1, 1), far = back * Vec4(0, y, 1, 1);
-        return glm::normalize(Vec3(far) / far.w - Vec3(near) / near.w);
-    };
     _sky->Use();
-    _sky->Set("u_ray", ray(1));
-    _sky->Set("u_down", ray(-1) - ray(1));
+    _sky->Set("u_aspect", list.view.projection[1][1] / list.view.projection[0][0]);
     _sky->Set("u_top", sky->GetVector("_Top"));
     _sky->Set("u_horizon", sky->GetVector("_Horizon"));
     _sky->Set("u_ground", sky->GetVector("_Ground"));
+    _sky->Set("u_glow", sky->GetVector("_Glow"));
     glBindVertexArray(_emptyArray);
     glDrawArrays(GL_TRIANGLES, 0, 3);
     ++_statistics.drawCalls;
@@ -335,7 +379,7 @@ void SceneRenderer::DrawSprites(const SceneDrawList& list) {
     _sprite->Set("u_up", Vec3(glm::row(list.view.view, 1)));
     _sprite->Set("u_picture", 0);
     for (const SceneDrawList::Sprites& group : list.particles) {
-        const TexturePages::Place place = _pages.Find(group.material->look().picture);
+        const TexturePages::Place place = _pages.Find(group.picture);
         BindPage(0, _pages.name(place.page));
         _sprite->Set("u_layer", float(place.layer));
         const std::size_t begin = group.first * sizeof(Placed);
@@ -396,11 +440,12 @@ void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     glDisable(GL_POLYGON_OFFSET_FILL);
     DrawPass(list, Shader::Pass::Transparent);
     DrawPass(list, Shader::Pass::Effect);
+    DrawOutlines(list, target);
+    glDisable(GL_CULL_FACE);
     DrawSprites(list);
 
     glDepthMask(GL_TRUE);
     glDisable(GL_DEPTH_TEST);
-    glDisable(GL_CULL_FACE);
     glBindVertexArray(0);
 }
 

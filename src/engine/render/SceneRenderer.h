@@ -47,6 +47,7 @@ private:
         const Mesh* mesh;
         std::uint32_t part;
         std::int16_t picturePage, secondPage;
+        bool outlined;
         auto operator<=>(const Batch&) const = default;
     };
     struct Sorted {
@@ -61,6 +62,11 @@ private:
                           const Batch& batch);
     void SetLight(ShaderProgram& program, const SceneDrawList& list) const;
     void DrawPass(const SceneDrawList& list, Shader::Pass pass, bool figures = false);
+    // Calls back with the place of each batch's first instance and their number.
+    template<class Use>
+    void ForEachBatch(Use&& use) const;
+    void DrawBatch(ShaderProgram& program, std::size_t first, std::size_t count);
+    void DrawOutlines(const SceneDrawList& list, const RenderTarget& target);
     void DrawShades(const SceneDrawList& list);
     void DrawSky(const SceneDrawList& list);
     void DrawSprites(const SceneDrawList& list);

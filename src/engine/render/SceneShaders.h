@@ -5,7 +5,8 @@
 namespace engine::shaders {
 
 // Solid and transparent surfaces. Switched on by definitions before the source:
-// SKIN bones and blend shapes, PICTURE, BLEND or OVER a second picture, CUTOUT.
+// SKIN bones and blend shapes, PICTURE, BLEND or OVER a second picture, CUTOUT; or FLAT, one colour
+// all over.
 //
 // Light is worked out for each corner: the meshes are fine enough, and pixels stay cheap.
 inline constexpr std::string_view kSurfaceVertex = R"(
@@ -60,6 +61,19 @@ void Place(out vec3 place, out vec3 normal) {
     normal = vec3(dot(row0.xyz, a_normal), dot(row1.xyz, a_normal), dot(row2.xyz, a_normal));
 }
 
+#ifdef FLAT
+uniform vec2 u_aside; // parts of the picture
+uniform vec3 u_toEye;
+void main() {
+    vec3 place, normal;
+    Place(place, normal);
+    gl_Position = u_viewProjection * vec4(place, 1.0);
+    // Somewhat nearer to the eye, or the ground would hide it.
+    vec4 nearer = u_viewProjection * vec4(place + u_toEye * 0.06, 1.0);
+    gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+    gl_Position.xy += u_aside * gl_Position.w;
+}
+#else
 uniform vec3 u_keyDirection, u_keyColor, u_fillDirection, u_fillColor;
 uniform vec3 u_fromAbove, u_fromBelow, u_toEye;
 
@@ -104,9 +118,15 @@ void main() {
     v_color2 = vec4(i_color2.rgb * light, i_values.z);
 #endif
 }
+#endif
 )";
 
 inline constexpr std::string_view kSurfaceFragment = R"(
+#ifdef FLAT
+uniform vec4 u_color;
+out vec4 color;
+void main() { color = vec4(u_color.rgb * u_color.a, u_color.a); }
+#else
 in vec4 v_color;
 in vec4 v_shade;
 uniform sampler2D u_shadows;
@@ -151,6 +171,7 @@ void main() {
 #endif
     color.rgb *= 1.0 - u_shade * (Shade() * v_shade.w);
 }
+#endif
 )";
 
 // Distances from the light, and their squares.
@@ -230,16 +251,21 @@ void main() {
 }
 )";
 
-// Colours by height of view; the picture's rows run down.
+// Three colours from the picture's top to its bottom, and glowing lines across them: scenes are seen
+// through long lenses, which would find a single colour in a sky all around.
 inline constexpr std::string_view kSkyFragment = R"(
 in vec2 v_uv;
-uniform vec4 u_top, u_horizon, u_ground;
-uniform vec3 u_ray, u_down; // directions of the upper edge, and from there to the lower one
+uniform vec4 u_top, u_horizon, u_ground, u_glow;
+uniform float u_aspect;
 out vec4 color;
 void main() {
-    float height = normalize(u_ray + u_down * v_uv.y).y;
-    vec4 above = mix(u_horizon, u_top, smoothstep(0.0, 0.6, height));
-    color = vec4(mix(above, u_ground, smoothstep(0.0, 0.25, -height)).rgb, 1.0);
+    vec3 above = mix(u_top.rgb, u_horizon.rgb, smoothstep(0.0, 0.55, v_uv.y));
+    color = vec4(mix(above, u_ground.rgb, smoothstep(0.45, 1.0, v_uv.y)), 1.0);
+    if (u_glow.a <= 0.0) return;
+    vec2 place = vec2(v_uv.x * u_aspect * 0.5, v_uv.y) * 5.0;
+    vec2 lines = abs(fract(vec2(place.x + place.y, place.x - place.y)) - 0.5) * 2.0;
+    vec2 glow = pow(lines, vec2(60.0)) + 0.25 * pow(lines, vec2(8.0));
+    color.rgb += u_glow.rgb * (u_glow.a * (glow.x + glow.y));
 }
 )";
 

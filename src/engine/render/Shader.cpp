@@ -34,7 +34,7 @@ static constexpr std::array kAvatarSticker{Property{"_BaseColor", kWhite},
                                            Property{"_UsePinColor"}};
 static constexpr std::array kSky{Property{"_Top", {0.55f, 0.78f, 0.96f, 1}},
                                  Property{"_Horizon", {0.98f, 0.95f, 0.90f, 1}},
-                                 Property{"_Ground", {0.86f, 0.80f, 0.76f, 1}}};
+                                 Property{"_Ground", {0.93f, 0.87f, 0.82f, 1}}, Property{"_Glow"}};
 
 static constexpr std::array<std::string_view, 1> kOnePicture{"_BaseMap"};
 static constexpr std::array<std::string_view, 2> kTwoPictures{"_BaseMap", "_BaseMap2"};

@@ -5,6 +5,8 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Light.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/render/Outline.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/SceneRenderer.h"
 #include "engine/render/Screen.h"
@@ -91,10 +93,10 @@ static bool IsBelow(const SceneObject* object, const SceneObject* above) {
 }
 
 // What stands under one camera's subject is for that camera alone.
-static bool IsFor(const Camera& camera, const MeshRenderer& renderer, const Stage& stage) {
-    if (camera.subject) return IsBelow(&renderer.object(), camera.subject);
+static bool IsFor(const Camera& camera, const SceneObject& object, const Stage& stage) {
+    if (camera.subject) return IsBelow(&object, camera.subject);
     return std::ranges::none_of(stage.cameras, [&](const Camera* other) {
-        return other->subject && IsBelow(&renderer.object(), other->subject);
+        return other->subject && IsBelow(&object, other->subject);
     });
 }
 
@@ -151,19 +153,28 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
     const Mat4 viewProjection = list.view.projection * list.view.view;
     Figures figures;
     for (const MeshRenderer* renderer : renderers) {
-        if (!IsFor(camera, *renderer, *this)) continue;
+        if (!IsFor(camera, renderer->object(), *this)) continue;
         const std::size_t first = list.items.size();
         renderer->Collect(list);
         const Bounds bounds = renderer->WorldBounds();
         const bool inView = IsInView(viewProjection, bounds);
+        const bool outlined = std::ranges::any_of(outlines, [&](const Outline* outline) {
+            return IsBelow(&renderer->object(), &outline->object());
+        });
         const float distance = glm::dot(bounds.Center() - list.view.eye, list.view.forward);
         for (auto& item : std::span(list.items).subspan(first)) {
             item.inView = inView;
             item.distance = distance;
+            item.outlined = outlined;
         }
         if (inView) figures.Add(*renderer, bounds);
     }
     list.shades = figures.Shades();
+    // All of a scene's outlines look like the latest.
+    if (!outlines.empty()) list.outline = {outlines.back()->color, outlines.back()->width};
+    for (const ParticleSystem* system : particles) {
+        if (IsFor(camera, system->object(), *this)) system->Collect(list);
+    }
     return list;
 }
 

@@ -51,3 +51,19 @@ TEST(Material, WhatIsWrongInAFileIsNamed) {
     EXPECT_EQ(log.lines.size(), 5u);
     fs::remove_all(folder);
 }
+
+// Offsets and repeats count upwards, pictures' rows downwards.
+TEST(Material, PicturesLieWhereTheirPropertiesSay) {
+    struct Case {
+        const char *shader, *property;
+        Vec4 value, uv;
+    };
+    for (const Case& each :
+         {Case{"sticker", "_Offset", {0.25f, -0.5f, 0, 0}, {0.25f, 0.25f, 0.25f, 0.5f}},
+          Case{"texture", "_Tiling", {8, 4, 0, 0}, {8, 4, 0, -3}},
+          Case{"texture", "_Offset", {0.1f, 0.2f, 0, 0}, {1, 1, 0.1f, -0.2f}}}) {
+        Material material(*Shader::Find(each.shader));
+        material.SetVector(each.property, each.value);
+        EXPECT_EQ(material.look().pictureUv, each.uv) << each.shader << " " << each.property;
+    }
+}

@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/ParticleSystem.h"
 #include "engine/render/SkinnedMeshRenderer.h"
 #include "engine/scene/SceneFile.h"
 
@@ -55,4 +56,27 @@ TEST(Stage, ACopiedFigureHangsOnItsOwnBones) {
     EXPECT_NEAR(feet[0]->WorldBounds().Center().x, 1, 0.2f);
     const auto seen = Seen(world);
     EXPECT_EQ(seen.shades.size(), 2u);
+}
+
+TEST(Stage, ParticlesLiveTheirTimeAndStayBehind) {
+    World world;
+    SceneObject& puff = InstantiateText(world, R"(<object name="puff" scale="2">
+        <ParticleSystem burst="5" rate="10" duration="0.5" lifetime="0.2" speed="0" size="0.5"/>
+        </object>)");
+    InstantiateText(world, R"(<object name="camera" position="0 0 -5"><Camera/></object>)");
+    auto& system = *puff.GetComponent<ParticleSystem>();
+    EXPECT_FALSE(system.isPlaying());
+    system.Play();
+    puff.SetPosition({1, 0, 0});
+    world.Step(0.1f);
+    const SceneDrawList seen = Seen(world);
+    ASSERT_EQ(seen.sprites.size(), 6u);
+    EXPECT_EQ(seen.sprites[0].position, Vec3(0));
+    EXPECT_EQ(seen.sprites[5].position, Vec3(1, 0, 0));
+    EXPECT_EQ(seen.sprites[0].size, 1);
+    for (int i = 0; i < 5; ++i)
+        world.Step(0.1f);
+    EXPECT_TRUE(system.isPlaying()) << "the last one is still there";
+    world.Step(0.25f);
+    EXPECT_FALSE(system.isPlaying());
 }
