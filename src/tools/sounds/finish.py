@@ -4,28 +4,9 @@ import wave
 
 import numpy as np
 
-from score import RATE
+from loudness import RATE, loudness
 
 LOUDNESS = -19.0  # decibels of the loudest moments, as an ear weighs them
-
-
-def _weighted(sound):
-    """Less bass and less of the very high, as ears are."""
-    spectrum = np.fft.rfft(sound, axis=0)
-    f2 = np.fft.rfftfreq(len(sound), 1 / RATE) ** 2
-    weight = 1.26 * 12194 ** 2 * f2 ** 2 / ((f2 + 20.6 ** 2) * np.sqrt((f2 + 107.7 ** 2) * (f2 + 737.9 ** 2))
-                                            * (f2 + 12194 ** 2))
-    return np.fft.irfft(spectrum * (weight if sound.ndim == 1 else weight[:, None]), len(sound), axis=0)
-
-
-def loudness(sound):
-    """Of the loudest tenth of all moments of 80 ms: clicks and music compare well by it."""
-    energy = (_weighted(np.pad(sound, ((0, RATE // 8),) + ((0, 0),) * (sound.ndim - 1))) ** 2)
-    energy = energy if energy.ndim == 1 else energy.mean(axis=1)
-    sums = np.concatenate([[0], np.cumsum(energy)])
-    window = round(0.08 * RATE)
-    moments = np.sort((sums[window:] - sums[:-window])[::441] / window)
-    return 10 * np.log10(moments[-max(1, len(moments) // 10):].mean() + 1e-15)
 
 
 def soften(sound, above=7000):
@@ -49,6 +30,13 @@ def trimmed(sound):
     fade = min(len(sound) // 4, round(0.03 * RATE))
     sound[-fade:] *= np.linspace(1, 0, fade)
     sound[:44] *= np.linspace(0, 1, 44)
+    return sound
+
+
+def faded(sound, seconds):
+    """Dies away during its last seconds."""
+    sound, fade = sound.copy(), round(seconds * RATE)
+    sound[-fade:] *= np.linspace(1, 0, fade)[:, None] ** 1.5
     return sound
 
 

@@ -3,7 +3,7 @@ import zlib
 
 import numpy as np
 
-from score import RATE, Score
+from score import RATE, Score, beats
 
 
 def _time(seconds):
@@ -16,15 +16,7 @@ def _noise(seconds, name):
 
 def notes(instrument, text, tempo=300, tail=0.8, velocity=88, **how):
     """Plays a line of a score, `tempo` notes a minute."""
-    beats = sum(_lengths(text))
-    return Score(tempo, beats).play(instrument, text, velocity=velocity, **how).render(tail).mean(axis=1)
-
-
-def _lengths(text):
-    length = 1.0
-    for word in text.split():
-        length = float(word.partition(':')[2] or length)
-        yield length
+    return Score(tempo, beats(text)).play(instrument, text, velocity=velocity, **how).render(tail).mean(axis=1)
 
 
 def mix(*sounds):

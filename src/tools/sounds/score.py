@@ -9,7 +9,8 @@ from pathlib import Path
 
 import numpy as np
 
-RATE = 44100
+from loudness import RATE, loudness
+
 FONT = '/usr/share/sounds/sf2/FluidR3_GM.sf2'
 
 INSTRUMENTS = {
@@ -33,14 +34,32 @@ def pitch(name):
     return 12 * int(octave) + 12 + STEPS[step] + {'#': 1, 'b': -1, '': 0}[change]
 
 
+def _words(text):
+    """(notes, beats) of each word, bar by bar."""
+    length = 1.0
+    for bar in text.split('|'):
+        words = []
+        for word in bar.split():
+            names, _, new = word.partition(':')
+            length = float(new) if new else length
+            words.append((names, length))
+        yield words
+
+
+def beats(text):
+    return sum(length for bar in _words(text) for _, length in bar)
+
+
 class Part:
     """What one instrument plays: (beat, pitch, length in beats, velocity)."""
 
-    def __init__(self, instrument, volume=1.0, pan=0.0):
-        self.instrument, self.volume, self.pan, self.notes = instrument, volume, pan, []
+    def __init__(self, instrument, level, pan):
+        self.instrument, self.level, self.pan, self.notes = instrument, level, pan, []
 
 
 class Score:
+    """Levels are decibels under the tune's; pan goes from -1, left, to 1."""
+
     def __init__(self, tempo, beats, swing=0.0):
         self.tempo, self.beats, self.swing, self.parts = tempo, beats, swing, []
 
@@ -48,16 +67,14 @@ class Score:
     def seconds(self):
         return self.beats * 60 / self.tempo
 
-    def play(self, instrument, text, at=0.0, volume=1.0, pan=0.0, velocity=84, legato=0.95):
+    def play(self, instrument, text, at=0.0, level=0, pan=0.0, velocity=84, legato=0.95):
         """`c5 e5:2 -:.5 c4+e4+g4` - a note, two beats, half a beat's rest, a chord. A length holds until the
-        next one; `|` is only there for the reader; `!` after a note stresses it."""
-        part = Part(instrument, volume, pan)
-        length = 1.0
-        for word in text.split():
-            if word == '|':
-                continue
-            names, _, new = word.partition(':')
-            length = float(new) if new else length
+        next one; bars between `|` must be equally long; `!` after a note stresses it."""
+        part = Part(instrument, level, pan)
+        bars = [list(bar) for bar in _words(text)]
+        if len({round(sum(length for _, length in bar), 3) for bar in bars if bar}) > 1:
+            raise ValueError(f'uneven bars: {[sum(length for _, length in bar) for bar in bars]} in {text}')
+        for names, length in (word for bar in bars for word in bar):
             stress = 14 if names.endswith('!') else 0
             for name in names.rstrip('!').split('+'):
                 if name != '-':
@@ -67,7 +84,8 @@ class Score:
         self.parts.append(part)
         return self
 
-    def chords(self, instrument, names, pattern, octave=4, each=4.0, at=0.0, **how):
+    def chords(self, instrument, names, pattern, octave=4, each=4.0, at=0.0, level=0, pan=0.0, velocity=76,
+               legato=0.95):
         """Plays `pattern` over each chord: numbers are the chord's notes from the lowest, `012` strikes several
         at once, 9 is the bass note an octave below, `.` a rest; equal steps fill the chord's time."""
         text = []
@@ -82,18 +100,17 @@ class Score:
             for step in steps:
                 chosen = [] if step == '.' else [base - 12 if c == '9' else tones[int(c)] for c in step.rstrip('!')]
                 text.append((chosen, 14 if step.endswith('!') else 0))
-        part = Part(instrument, how.get('volume', 1.0), how.get('pan', 0.0))
+        part = Part(instrument, level, pan)
         length = each / len(steps)
         for tones, stress in text:
-            part.notes += [(at + i * how.get('strum', 0.0), tone, length * how.get('legato', 0.95),
-                            how.get('velocity', 76) + stress) for i, tone in enumerate(tones)]
+            part.notes += [(at, tone, length * legato, velocity + stress) for tone in tones]
             at += length
         self.parts.append(part)
         return self
 
-    def drum(self, name, pattern, bars, each=4.0, at=0.0, volume=1.0, velocity=70, pan=0.0):
+    def drum(self, name, pattern, bars, each=4.0, at=0.0, level=0, pan=0.0, velocity=70):
         """`x..x` - a stroke on each x, a strong one on X, over and over."""
-        part = Part('drums', volume, pan)
+        part = Part('drums', level, pan)
         step = each / len(pattern)
         for bar in range(bars):
             part.notes += [(at + bar * each + i * step, DRUMS[name], step, velocity + (18 if c == 'X' else 0))
@@ -103,40 +120,43 @@ class Score:
 
     def render(self, tail=0.0):
         """Stereo samples of one time through, and `tail` seconds more."""
-        return synthesize(self._events(1), self.seconds + tail)
+        return self._mixed(1, self.seconds + tail)
 
     def render_loop(self):
         """One time through that goes on into itself without a seam: the second time of two, which has the
         ringing of the first."""
         once = round(self.seconds * RATE)
-        both = synthesize(self._events(2), 2 * self.seconds + 0.1)
+        both = self._mixed(2, 2 * self.seconds + 0.1)
         loop, overlap = both[once:2 * once].copy(), 2048
         blend = np.linspace(0, 1, overlap)[:, None]
         loop[-overlap:] = loop[-overlap:] * (1 - blend) + both[once - overlap:once] * blend
         return loop
 
-    def _events(self, times):
-        """(seconds, MIDI message). A little unevenness, the same each time, lets it breathe."""
-        events, channel = [], 0
+    def _mixed(self, times, seconds):
+        """Every part by itself, as loud as its level says: instruments differ too much for velocities."""
+        out = 0
         for number, part in enumerate(self.parts):
-            drums = part.instrument == 'drums'
-            if not drums:
-                channel += 2 if channel == 8 else 1  # 9 is for drums
-            line = 9 if drums else channel % 16
-            if not drums:
-                events.append((0, bytes([0xC0 | line, INSTRUMENTS[part.instrument]])))
-                events.append((0, bytes([0xB0 | line, 10, round(64 + 50 * part.pan)])))
-            loose = random.Random(number)
-            unevenness = [(loose.uniform(0, 0.012), loose.uniform(-5, 5)) for _ in part.notes]
-            for time in range(times):
-                for (beat, tone, length, velocity), (late, softer) in zip(part.notes, unevenness):
-                    beat += time * self.beats
-                    if self.swing and abs(beat % 1 - 0.5) < 0.01:
-                        beat += self.swing
-                    start = beat * 60 / self.tempo + late
-                    strength = min(127, max(1, round((velocity + softer) * part.volume)))
-                    events.append((start, bytes([0x90 | line, tone, strength])))
-                    events.append((start + length * 60 / self.tempo, bytes([0x80 | line, tone, 0])))
+            sound = synthesize(self._events(part, number, times), seconds)
+            out = out + sound * 10 ** ((part.level - loudness(sound)) / 20)
+        return out
+
+    def _events(self, part, number, times):
+        """(seconds, MIDI message). A little unevenness, the same each time, lets it breathe."""
+        drums = part.instrument == 'drums'
+        line = 9 if drums else 0
+        events = [] if drums else [(0, bytes([0xC0, INSTRUMENTS[part.instrument]]))]
+        events.append((0, bytes([0xB0 | line, 10, round(64 + 50 * part.pan)])))
+        loose = random.Random(number)
+        unevenness = [(loose.uniform(0, 0.012), loose.uniform(-5, 5)) for _ in part.notes]
+        for time in range(times):
+            for (beat, tone, length, velocity), (late, softer) in zip(part.notes, unevenness):
+                beat += time * self.beats
+                if self.swing and abs(beat % 1 - 0.5) < 0.01:
+                    beat += self.swing
+                start = beat * 60 / self.tempo + late
+                strength = min(127, max(1, round(velocity + softer)))
+                events.append((start, bytes([0x90 | line, tone, strength])))
+                events.append((start + length * 60 / self.tempo, bytes([0x80 | line, tone, 0])))
         return events
 
 
@@ -155,7 +175,8 @@ def synthesize(events, seconds):
         score.write_bytes(midi)
         subprocess.run(['fluidsynth', '-ni', '-q', '-C', '0', '-R', '1', '-g', '0.4', '-r', str(RATE), '-T', 'raw',
                         '-O', 'float', '-o', 'synth.reverb.room-size=0.55', '-o', 'synth.reverb.damp=0.5',
-                        '-o', 'synth.reverb.level=0.5', '-F', str(sound), FONT, str(score)],
+                        '-o', 'synth.reverb.level=0.5',
+                        '-o', 'synth.dynamic-sample-loading=1', '-F', str(sound), FONT, str(score)],
                        check=True, stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL)
         samples = np.fromfile(sound, np.float32).reshape(-1, 2).astype(float)
     length = round(seconds * RATE)

@@ -36,11 +36,17 @@ protected:
 
 } // namespace
 
-TEST_F(Sounds, HaveARowForEveryName) {
+TEST_F(Sounds, HaveARowAndAFileForEveryName) {
+    auto& assets = world.System<engine::Assets>();
     std::set<AUDIO_CLIPS> names;
     for (const auto& sound : AudioManager::ReadSounds(engine::ContentPath("sounds.xml"))) {
         names.insert(sound.name);
         EXPECT_GT(sound.pitch, 0);
+        ASSERT_TRUE(assets.Exists<engine::AudioClip>(sound.clip)) << sound.clip;
+        EXPECT_GT(assets.Get<engine::AudioClip>(sound.clip)->length, 0) << sound.clip;
+        // What ends there by itself starts the room's loop.
+        EXPECT_TRUE(sound.audioSourceType != MUSIC2 || sound.loop || sound.name == MUSIC_ROOM_INTRO)
+            << sound.clip;
     }
     EXPECT_EQ(names.size(), 70u);
 }
