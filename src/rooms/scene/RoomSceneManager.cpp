@@ -11,6 +11,7 @@
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "engine/core/Log.h"
+#include "protocol/connection/ConnectionLost.h"
 #include "protocol/room/RoomUsers.h"
 #include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
@@ -68,7 +69,7 @@ void RoomSceneManager::Fields(engine::FieldList& f) {
 void RoomSceneManager::OnStarted() {
     CurrentRoom::Instance()->isReady = false;
     Qelm_Multiuser::Instance().Suscribe(
-        this, {IncomingUserEnterRoom::Id, IncomingUserLeaveRoom::Id, "ConnectionLost"});
+        this, {IncomingUserEnterRoom::Id, IncomingUserLeaveRoom::Id, IncomingConnectionLost::Id});
     OpenLoader("generic.label.loadingRoom");
     StartRoutine(Join());
 }
@@ -186,7 +187,7 @@ void RoomSceneManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
         if (left->idUser == GameData::userInformation().userId) return Leave(true);
         AvatarsManager* avatars = CurrentRoom::Instance()->avatarsManager();
         if (avatars) avatars->RemoveAvatar(left->idUser);
-    } else if (trama.TramaID() == "ConnectionLost") {
+    } else if (trama.TramaID() == IncomingConnectionLost::Id) {
         GoToZaredoZaded(false);
     }
 }

@@ -1,0 +1,146 @@
+#include "rooms/scene/Fixture.h"
+
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/VirtualCamera.h"
+
+using namespace engine;
+using Phase = Touch::Phase;
+
+class CameraSystemTest : public RoomSceneTest {
+protected:
+    CameraSystemTest() {
+        Enter(0);
+        camera().OnClickToWalk += {&camera(), [this](const CameraSystem::Hits&, bool) { ++taps; }};
+    }
+    CameraSystem& camera() { return *room().GetCameraSystem(); }
+    Input& input() { return world.System<Input>(); }
+    float zoom() {
+        return glm::length(
+            world.Find("virtualCamera")->GetComponent<VirtualCamera>()->followOffset);
+    }
+
+    void Finger(int id, Phase phase, Vec2 place) {
+        input().FeedTouch(id, phase, place);
+        world.Step(Frame);
+    }
+    // In steps that a hand makes.
+    void Swipe(Vec2 from, Vec2 to) {
+        Finger(0, Phase::Began, from);
+        for (int i = 1; i <= 10; ++i) {
+            Finger(0, Phase::Moved, glm::mix(from, to, i / 10.0f));
+        }
+    }
+
+    int taps = 0;
+};
+
+TEST_F(CameraSystemTest, TellsTapsFromDrags) {
+    struct Case {
+        const char* what;
+        Vec2 moved;
+        int taps;
+    };
+    for (const Case& each : {Case{"a tap", {0, 0}, 1}, Case{"a shaking finger", {20, 0}, 1},
+                             Case{"a drag", {0, 21}, 0}}) {
+        SCOPED_TRACE(each.what);
+        Step(3); // until the view stands
+        taps = 0;
+        Finger(0, Phase::Began, {640, 300});
+        Finger(0, Phase::Moved, Vec2(640, 300) + each.moved);
+        Finger(0, Phase::Ended, Vec2(640, 300) + each.moved);
+        EXPECT_EQ(taps, each.taps);
+    }
+    // A tap on a view that still glides stops it, and no more.
+    taps = 0;
+    camera().object().SetPosition({10, 0, 10});
+    Finger(0, Phase::Began, {640, 300});
+    Finger(0, Phase::Ended, {640, 300});
+    EXPECT_EQ(taps, 0);
+    EXPECT_LT(camera().object().position().x, 9);
+}
+
+// What was under the finger stays there, on any device and at any distance.
+TEST_F(CameraSystemTest, HoldsTheFloorUnderTheFinger) {
+    for (const float distance : {20.0f, 37.0f, 50.0f}) {
+        SCOPED_TRACE(distance);
+        camera().SetCameraZoomMoveForward(distance);
+        camera().SetDirectPosition({5, 0.6f, 5});
+        Step(1);
+        const Vec2 from(640, 300), to(700, 360);
+        const Ray ray = camera().GetActiveCamera()->ScreenRay(from);
+        const Vec3 floor = ray.At((0.6f - ray.origin.y) / ray.direction.y);
+        Swipe(from, to);
+        Step(1);
+        const Vec2 now = Vec2(camera().GetActiveCamera()->WorldToScreen(floor));
+        EXPECT_LT(glm::distance(now, to), 12) << now.x << " " << now.y;
+        Finger(0, Phase::Ended, to);
+    }
+}
+
+TEST_F(CameraSystemTest, ThrowsWithinTheLimits) {
+    Swipe({900, 600}, {400, 100});
+    Finger(0, Phase::Ended, {350, 50});
+    const Vec3 released = camera().object().position();
+    const auto& data = room().roomData();
+    for (int i = 0; i < 10; ++i) {
+        Swipe({1200, 360}, {100, 360});
+        Finger(0, Phase::Ended, {50, 360});
+    }
+    EXPECT_NE(camera().object().position().x, released.x);
+    EXPECT_LE(camera().object().position().x, data.limitDragPositionMax.x);
+    EXPECT_GE(camera().object().position().x, data.limitDragPositionMin.x);
+    EXPECT_GE(camera().object().position().z, data.limitDragPositionMin.z);
+}
+
+TEST_F(CameraSystemTest, ZoomsByFingersAndWheel) {
+    const float before = zoom();
+    Finger(0, Phase::Began, {600, 360});
+    Finger(1, Phase::Began, {700, 360});
+    for (int i = 1; i <= 5; ++i) {
+        input().FeedTouch(0, Phase::Moved, {600.0f - 10 * i, 360});
+        Finger(1, Phase::Moved, {700.0f + 10 * i, 360});
+    }
+    Step(1);
+    EXPECT_NEAR(zoom(), before - 10, 0.1f);
+    // One finger goes: the view does not jump, and the other one is no tap.
+    const Vec3 place = camera().object().position();
+    Finger(0, Phase::Ended, {550, 360});
+    Finger(1, Phase::Stationary, {750, 360});
+    EXPECT_LT(glm::distance(camera().object().position(), place), 0.01f);
+    Finger(1, Phase::Ended, {750, 360});
+    EXPECT_EQ(taps, 0);
+
+    input().FeedWheel(-1);
+    Step(1);
+    EXPECT_NEAR(zoom(), before - 9, 0.1f);
+    input().FeedWheel(-1000);
+    Step(2);
+    EXPECT_NEAR(zoom(), room().roomData().maxZoom, 0.1f);
+}
+
+TEST_F(CameraSystemTest, GlidesAndFollows) {
+    int arrived = 0;
+    camera().SetLookAtPosition({8, 0.6f, 8}, Vec3(0), {&camera(), [&] { ++arrived; }});
+    Swipe({640, 300}, {740, 300}); // changes nothing
+    Finger(0, Phase::Ended, {740, 300});
+    EXPECT_EQ(arrived, 0);
+    Step(3);
+    EXPECT_EQ(arrived, 1);
+    EXPECT_LT(glm::distance(camera().object().position(), Vec3(8, 0.6f, 8)), 0.2f);
+
+    SceneObject& walker = world.AddObject("walker");
+    camera().SetObjectToFollow(walker, false);
+    for (int i = 0; i < 30; ++i) {
+        walker.SetPosition({i * 0.1f, 0, 3});
+        world.Step(Frame);
+    }
+    EXPECT_EQ(camera().object().position(), walker.position());
+    walker.DestroyNow();
+    world.Step(Frame);
+    camera().SetCloserCameraOn(camera().object());
+    Step(3);
+    EXPECT_LT(glm::distance(camera().GetActiveCamera()->object().position(),
+                            camera().object().position()),
+              17);
+}

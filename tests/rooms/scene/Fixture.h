@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "data/GameData.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/World.h"
+#include "engine/scene/SceneFile.h"
+#include "offline/LocalMultiuser.h"
+#include "offline/tables/LocalCatalog.h"
+#include "offline/tables/LocalCatalogBodyParts.h"
+#include "protocol/avatar/Skin.h"
+#include "protocol/connection/Login.h"
+#include "rooms/scene/CameraSystem.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/RoomSceneManager.h"
+#include "support/LogCapture.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+// A player who has signed in to the offline server, on the way into a room of the real scene.
+class RoomSceneTest : public testing::Test {
+protected:
+    static constexpr float Frame = 1 / 30.0f;
+
+    RoomSceneTest() {
+        Qelm_PersistentDataManager::OpenInMemory();
+        GameData::ReInitialize();
+        Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
+        SignIn();
+    }
+
+    static void SignIn() {
+        EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
+        EXPECT_TRUE(GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()));
+        EXPECT_TRUE(GameData::textureCatalog().Initialize(LocalCatalog::GetCatalogTextures()));
+        EXPECT_TRUE(GameData::stickerCatalog().Initialize(LocalCatalog::GetCatalogStickers()));
+        EXPECT_TRUE(GameData::bodyPartsCatalogManager().Initialize(
+            LocalCatalogBodyParts::GetCatalogBodyParts()));
+        GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
+        for (SurfaceItem& surface : LocalCatalog::GetListSurfaceItems()) {
+            EXPECT_TRUE(GameData::surfaceManager().Add(std::move(surface)));
+        }
+        Qelm_Multiuser::Instance().Send(OutputGetSkin());
+        Qelm_Multiuser::Instance().Send(OutputLoginSmartfox());
+    }
+
+    void Step(float seconds) {
+        for (float passed = 0; passed < seconds; passed += Frame) {
+            world.System<engine::Assets>().Wait();
+            world.Step(Frame);
+        }
+    }
+
+    // Into a room of that type, until the player can use it. All other scenes are empty.
+    void Enter(int roomType, int typeScene = TypeScene::PrivateRoom) {
+        GameData::SetRoomInformation({.roomType = roomType,
+                                      .userId = GameData::userInformation().userId,
+                                      .roomIdInstance = "room",
+                                      .typeScene = typeScene});
+        world.SetSceneBuilder([](engine::World& world, const std::string& name) {
+            if (name == "RoomScene") engine::BuildSceneFromFile(world, name);
+        });
+        world.LoadScene("RoomScene");
+        Step(3);
+    }
+    static CurrentRoom& room() { return *CurrentRoom::Instance(); }
+
+    engine::World world;
+    LogCapture log;
+};

@@ -1,0 +1,129 @@
+#include "rooms/scene/Fixture.h"
+
+#include "avatars/AvatarsManager.h"
+#include "engine/render/ImageFile.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
+#include "protocol/Deliver.h"
+#include "protocol/connection/ConnectionLost.h"
+#include "protocol/room/RoomUsers.h"
+#include "rooms/objects/ObjectsRoomManager.h"
+#include "support/AnalyticsCapture.h"
+#include "support/Graphics.h"
+
+#include <cstdlib>
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+// ROOM_PICTURES=/tmp/rooms draws the rooms.
+TEST_F(RoomSceneTest, EveryKindOfHomeCanBeEntered) {
+    const char* folder = std::getenv("ROOM_PICTURES");
+    if (folder) TestDevice();
+    for (int type : {0, 1, 2, 3, 4, 5}) {
+        SCOPED_TRACE(type);
+        Enter(type);
+        EXPECT_TRUE(room().isReady);
+        EXPECT_TRUE(room().IsMyRoom());
+        EXPECT_TRUE(room().avatarsManager()->myAvatarController());
+        if (!folder) continue;
+        RenderTarget target(1280, 720);
+        target.Clear(1, 1, 1, 1);
+        world.System<engine::Screen>().Draw(target);
+        target.Resolve();
+        SavePng(target.Read(), std::string(folder) + "/" + std::to_string(type) + ".png");
+    }
+    EXPECT_THAT(log.lines, Not(Contains(HasSubstr("Can not"))));
+}
+
+// A server that takes some requests and leaves them unanswered, or refuses them.
+struct StubbornServer : Trackable, IMultiuser {
+    explicit StubbornServer(std::string_view command, bool refuses = false)
+        : command(command), refuses(refuses) {
+        Qelm_Multiuser::Instance().SetInstanceMultiuser(this);
+    }
+    void Send(const Qelm_AbstractTrama& trama) override {
+        if (trama.TramaID() != command) return LocalMultiuser::Instance().Send(trama);
+        if (refuses) Deliver(IncomingJoinRoom::Failed());
+    }
+    void SetInstanceMultiuser(IMultiuser*) override {}
+    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
+    bool Disconnect() override { return true; }
+    bool ReConnect() override { return true; }
+    Qelm_ConnectionState GetConnectionState() const override { return {}; }
+    void SetConnectionState(Qelm_ConnectionState) override {}
+
+    std::string_view command;
+    bool refuses;
+};
+
+TEST_F(RoomSceneTest, WhateverGoesWrongLeadsBackToTheHub) {
+    {
+        StubbornServer server(OutputJoinRoomRequest::Id, true);
+        Enter(0);
+        EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "refused";
+    }
+    {
+        StubbornServer server(OutputJoinRoomRequest::Id);
+        Enter(0);
+        EXPECT_EQ(world.sceneName(), "RoomScene");
+        Step(20);
+        EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "no answer to the join";
+    }
+    {
+        StubbornServer server(OutputUserLeaveRoom::Id);
+        Enter(0);
+        room().GetRoomSceneManager()->TryGoToZaredoZaded();
+        Step(21);
+        EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "no answer to the leave";
+    }
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
+    Enter(0);
+    Deliver(IncomingConnectionLost());
+    Step(0.1f);
+    EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "lost connection";
+}
+
+TEST_F(RoomSceneTest, ComesAndGoes) {
+    AnalyticsCapture analytics;
+    std::vector<std::string> heard;
+    Trackable* const owner = &world.System<Assets>();
+    RoomSceneManager::OnCurrenRoomReadyBefore() +=
+        {owner, [&] { heard.push_back(room().isReady ? "late" : "before"); }};
+    RoomSceneManager::OnCurrenRoomReady() +=
+        {owner, [&] { heard.push_back(room().isReady ? "ready" : "early"); }};
+    RoomSceneManager::OnGoToZaredoZaded() += {owner, [&] { heard.push_back("hub"); }};
+
+    Enter(0);
+    room().GetRoomSceneManager()->TryGoToSpecificRoom({.roomType = 2, .typeScene = 1});
+    Step(3);
+    EXPECT_EQ(room().roomData().idRoom, 2);
+    room().GetRoomSceneManager()->TryGoToZaredoZaded();
+    Step(0.1f);
+    EXPECT_EQ(world.sceneName(), "ZaredoZaded");
+    EXPECT_EQ(CurrentRoom::Instance(), nullptr);
+    EXPECT_THAT(heard, ElementsAre("before", "ready", "before", "ready", "hub"));
+    EXPECT_THAT(analytics.events(), ElementsAre("custom_level_start typeScene=1 levelName=0",
+                                                "custom_level_end typeScene=1 levelName=2",
+                                                "custom_level_start typeScene=1 levelName=2",
+                                                "custom_level_end typeScene=1 levelName=2"));
+}
+
+TEST_F(RoomSceneTest, ShowsWhoComesAndGoes) {
+    Enter(0);
+    EnteredUser guest;
+    guest.avatarData.userInformation.userId = "guest";
+    guest.avatarData.gridx = 10;
+    guest.avatarData.gridy = 6;
+    guest.avatarData.gridz = 2;
+    Deliver(IncomingUserEnterRoom(guest));
+    ASSERT_TRUE(room().avatarsManager()->GetAvatar("guest"));
+    EXPECT_FALSE(room().avatarsManager()->GetAvatar("guest")->isMyAvatar());
+    Deliver(IncomingUserLeaveRoom({"guest"}));
+    Step(0.1f);
+    EXPECT_FALSE(room().avatarsManager()->GetAvatar("guest"));
+    EXPECT_TRUE(room().avatarsManager()->myAvatarController());
+}
