@@ -10,6 +10,8 @@
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "protocol/room/ObjectEdits.h"
+#include "rooms/edit/InputBuildManager.h"
+#include "rooms/edit/SelectedObjectManager.h"
 #include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/CameraSystem.h"
@@ -42,7 +44,7 @@ CurrentRoom::~CurrentRoom() = default;
 
 void CurrentRoom::Fields(engine::FieldList& f) {
     f("cameraSystem", cameraSystem)("roomSceneManager", roomSceneManager);
-    f("roomUIReferences", roomUIReferences);
+    f("inputBuildManager", inputBuildManager)("roomUIReferences", roomUIReferences);
     f("objectsContainer", objectsContainer)("avatarsContainer", avatarsContainer);
     f("directionalLightOutside", directionalLightOutside);
     f("directionalLightInside", directionalLightInside);
@@ -73,8 +75,11 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     _matrix = std::make_unique<Matrix>(roomData.maxy, roomData.maxx, roomData.maxz);
     _avatarsManager =
         std::make_unique<AvatarsManager>(*avatarsContainer, *_matrix, roomData.initialPosition);
-    _objectsRoomManager =
-        std::make_unique<ObjectsRoomManager>(*objectsContainer, *_matrix, IsMyRoom(), nullptr);
+    _selectedObject = std::make_unique<SelectedObjectManager>();
+    _objectsRoomManager = std::make_unique<ObjectsRoomManager>(
+        *objectsContainer, *_matrix, IsMyRoom(),
+        ObjectsRoomManager::Select{_selectedObject.get(),
+                                   &SelectedObjectManager::SetObjectSelected});
     _snapshots = std::make_unique<RoomSnapshotAvatarManager>();
 
     flagAlignCameraWithUser = true;
@@ -125,11 +130,25 @@ bool CurrentRoom::IsMyRoom() const {
 
 void CurrentRoom::SetBuildMode(bool flag) {
     if (flag && !IsMyRoom() && !GameData::userInformation().moderator) return;
-    if (!_matrix || _matrix->IsMatrixZero()) return;
-    if (_walkManager) _walkManager->canWalk = !flag;
+    inputBuildManager->SetEnable(flag);
+    if (_walkManager && !_matrix->IsMatrixZero()) _walkManager->canWalk = !flag;
 }
 
-void CurrentRoom::RotateObject() {}
+void CurrentRoom::RotateObject() {
+    const ObjectRoomController* object = _selectedObject->GetObjectSelected();
+    if (!object || !object->roomObjectData().objCat->isRemovable) return;
+    const RoomObjectData& data = object->roomObjectData();
+    const auto isRemovable = [this](const std::string& idInstance) {
+        const ObjectRoomController* other = _objectsRoomManager->GetObject(idInstance);
+        return !other || other->roomObjectData().objCat->isRemovable;
+    };
+    if (_matrix->HasObjectAnotherObjectAbove(data.position, *data.objCat, data.flip,
+                                             data.idInstance, isRemovable))
+        return;
+    const FlipTypes flip = GetNextValidFlip(*object);
+    if (flip == data.flip) return;
+    Qelm_Multiuser::Instance().Send(OutputRotateObject({data.idInstance, data.position, flip}));
+}
 
 FlipTypes CurrentRoom::GetNextValidFlip(const ObjectRoomController& object) {
     const RoomObjectData& data = object.roomObjectData();

@@ -127,11 +127,11 @@ private:
 
     std::string _userId;
     RoomData _roomData;
-    std::shared_ptr<Matrix> _matrix;
-    std::shared_ptr<AvatarsManager> _avatarsManager;
-    std::shared_ptr<SelectedObjectManager> _selectedObject;
-    std::shared_ptr<ObjectsRoomManager> _objectsRoomManager;
+    std::unique_ptr<Matrix> _matrix;
+    std::unique_ptr<AvatarsManager> _avatarsManager;
+    std::unique_ptr<SelectedObjectManager> _selectedObject;
+    std::unique_ptr<ObjectsRoomManager> _objectsRoomManager;
     std::shared_ptr<ChatHistoryManager> _chatHistoryManager;
-    std::shared_ptr<RoomSnapshotAvatarManager> _snapshots;
-    std::shared_ptr<AbstractWalkManager> _walkManager;
+    std::unique_ptr<RoomSnapshotAvatarManager> _snapshots;
+    std::unique_ptr<AbstractWalkManager> _walkManager;
 };

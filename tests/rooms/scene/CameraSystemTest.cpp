@@ -36,6 +36,7 @@ protected:
 };
 
 TEST_F(CameraSystemTest, TellsTapsFromDrags) {
+    camera().canSelectUser = false; // the avatar comes to where the taps are
     struct Case {
         const char* what;
         Vec2 moved;
