@@ -7,20 +7,19 @@
 #include "avatars/AvatarsManager.h"
 #include "data/rooms/Matrix.h"
 #include "engine/assets/Assets.h"
-#include "engine/render/Model.h"
 #include "offline/LocalMultiuser.h"
 #include "offline/OfflineUser.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogBodyParts.h"
+#include "rooms/objects/ObjectsRoomManager.h"
 
-// A new room of the player's own, with the built-in server and the player's avatar in it.
+// A room with what stands in a new one, the built-in server, and the avatars that a test lets in.
 class RoomTest : public DataTest {
 protected:
     explicit RoomTest(int roomType = RoomInformation::Room) {
         EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
         EXPECT_TRUE(GameData::bodyPartsCatalogManager().Initialize(
             LocalCatalogBodyParts::GetCatalogBodyParts()));
-        EXPECT_TRUE(GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()));
         GameData::userInformation().userId = OfflineUser::Id();
         Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
 
@@ -28,34 +27,30 @@ protected:
         rooms.Initialize(LocalCatalog::GetCatalogRoomData());
         room = *rooms.GetItem(roomType);
         matrix.emplace(room.maxy, room.maxx, room.maxz);
+        objects.emplace(container, *matrix, true, nullptr);
         for (const RoomObjectData& each : room.objects) {
-            Put(*each.objCat, each.position, each.flip);
+            EXPECT_TRUE(objects->AddObject(each));
         }
         avatars.emplace(container, *matrix, room.initialPosition);
     }
 
-    void Put(ObjectCatalogItem& row, const Tile& at, FlipTypes flip = FlipTypes::G0) {
-        EXPECT_TRUE(matrix->SetTiles(at, flip, "", row.tiles())) << row.namePrefab;
-        if (!isShown) return;
-        auto& model = world.System<engine::Assets>()
-                          .Get<engine::Model>(row.namePrefab)
-                          ->Instantiate(world, &container);
-        model.SetPosition(Matrix::GetVector3FromTile(at));
-        model.SetLocalEuler({0, float(FlipUtils::DEGREES[int(flip)]), 0});
-    }
-    void Put(std::string_view model, const Tile& at, FlipTypes flip = FlipTypes::G0) {
-        Put(*GameData::objectCatalog().GetItemByPrefabName(model), at, flip);
+    ObjectRoomController& Put(std::string_view model, const Tile& at,
+                              FlipTypes flip = FlipTypes::G0) {
+        ObjectCatalogItem& row = *GameData::objectCatalog().GetItemByPrefabName(model);
+        RoomObjectData data = RoomObjectData::OfNewObject(row, row.materialInstance);
+        data.idInstance = model;
+        data.position = at;
+        data.flip = flip;
+        ObjectRoomController* object = objects->AddObject(data);
+        if (!object) throw std::runtime_error("no room for " + std::string(model));
+        return *object;
     }
 
-    AbstractAvatarController& Enter(const std::string& user, const Tile& at,
-                                    int orientation = 5) {
-        AvatarData data{.gridx = at.gridx,
-                        .gridy = at.gridy,
-                        .gridz = at.gridz,
-                        .orientation = orientation};
+    AbstractAvatarController& Enter(const std::string& user, const Tile& at) {
+        AvatarData data{.gridx = at.gridx, .gridy = at.gridy, .gridz = at.gridz};
         data.userInformation.userId = user;
+        data.positionOutside = room.initialPositionOutside;
         auto& skeleton = AvatarSkeletonFactory::Instance().GetSkeleton();
-        if (isShown) skeleton.ApplySkin(GetDefaultSkin());
         skeleton.object().SetLocalScale(engine::Vec3(AvatarsManager::AvatarScale));
         return avatars->AddAvatar(data, skeleton, !matrix->IsMatrixZero(), room.idRoom,
                                   user == OfflineUser::Id());
@@ -63,13 +58,14 @@ protected:
 
     void Run(float seconds) {
         for (float t = 0; t < seconds - 0.001f; t += 1 / 60.0f) {
+            world.System<engine::Assets>().Wait();
             world.Step(1 / 60.0f);
         }
     }
 
-    bool isShown = std::getenv("ROOM_PICTURES");
     engine::SceneObject& container = world.AddObject("container");
     RoomData room;
     std::optional<Matrix> matrix;
+    std::optional<ObjectsRoomManager> objects;
     std::optional<AvatarsManager> avatars;
 };

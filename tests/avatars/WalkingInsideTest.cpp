@@ -1,0 +1,144 @@
+#include "avatars/RoomFixture.h"
+
+#include "avatars/AvatarControllerInside.h"
+#include "avatars/WalkInsideManager.h"
+#include "engine/animation/Animator.h"
+#include "protocol/avatar/Walking.h"
+#include "protocol/room/RoomUsers.h"
+#include "rooms/scene/CameraSystem.h"
+
+using engine::Vec3;
+using State = AbstractAvatarController::State;
+
+namespace {
+
+// Counts what is asked of the server.
+struct Requests : engine::Trackable, ISendTramaCallback {
+    Requests() {
+        Qelm_Multiuser::Instance().SuscribeSendTrama(this, OutputWalkAvatars::Id);
+        Qelm_Multiuser::Instance().SuscribeSendTrama(this, OutputUserSeat::Id);
+    }
+    void SendTramaCallback(const Qelm_AbstractTrama& trama) override {
+        text += std::string(trama.TramaID()) + " ";
+    }
+    std::string text;
+};
+
+class WalkingInside : public RoomTest {
+protected:
+    WalkingInside() { Run(0.1f); }
+
+    static CameraSystem& Camera(engine::World& world) {
+        auto& rig = world.AddObject("rig");
+        rig.SetActive(false);
+        return rig.AddComponent<CameraSystem>();
+    }
+
+    // As the player's finger does it, from high above the south east.
+    void Tap(const Vec3& point) {
+        const Vec3 from = point + Vec3(10, 12, -10);
+        const engine::Ray ray{from, glm::normalize(point - from)};
+        camera.OnClickToWalk.Invoke(world.System<engine::Physics>().RaycastAll(ray), true);
+    }
+    void Tap(const Tile& cell) { Tap(Matrix::GetVector3FromTile(cell)); }
+    Tile CellOf(const AbstractAvatarController& avatar) {
+        return {avatar.avatarData().gridx, avatar.avatarData().gridy, avatar.avatarData().gridz};
+    }
+
+    CameraSystem& camera = Camera(world);
+    WalkInsideManager taps{camera, *avatars, *matrix};
+    AbstractAvatarController& me = Enter(OfflineUser::Id(), {6, 5, 2});
+    Requests requests;
+};
+
+} // namespace
+
+// As the player sees it: an even pace over all cells, on feet that stay where they stand.
+TEST_F(WalkingInside, GoesSmoothlyOnFeetThatDoNotSlide) {
+    Tap(Tile{13, 5, 2});
+    Run(0.9f);
+    const engine::SceneObject* feet[] = {me.object().FindBelow("Foot_L"),
+                                         me.object().FindBelow("Foot_R")};
+    const auto places = [&] {
+        return std::array{me.object().position(), feet[0]->position(), feet[1]->position()};
+    };
+    constexpr int frames = 60;
+    int planted = 0;
+    for (int frame = 0; frame < frames; ++frame) {
+        const auto before = places();
+        world.Step(1 / 60.0f);
+        const auto now = places();
+        EXPECT_NEAR(glm::distance(before[0], now[0]) * 60, 0.5f / 0.3f, 0.1f) << frame;
+        planted +=
+            std::min(std::abs(before[1].z - now[1].z), std::abs(before[2].z - now[2].z)) < 0.002f;
+    }
+    EXPECT_GT(planted, frames / 2);
+}
+
+TEST_F(WalkingInside, ArrivesInTheCellThatWasTapped) {
+    Tap(Tile{9, 8, 2});
+    EXPECT_EQ(me.state(), State::IDLE) << "it waits for the server's step";
+    Run(0.4f);
+    EXPECT_EQ(me.state(), State::WALKING);
+    EXPECT_EQ(me.GetAnimator()->clipName(), "TK_walk1");
+    Run(2);
+    EXPECT_EQ(me.state(), State::IDLE);
+    EXPECT_EQ(CellOf(me), (Tile{9, 8, 2}));
+    EXPECT_LT(glm::distance(me.object().position(), Matrix::GetVector3FromTile(9, 8, 2)), 0.03f);
+    EXPECT_EQ(matrix->GetAvatar(9, 8, 2), OfflineUser::Id());
+    EXPECT_EQ(matrix->GetAvatar(6, 5, 2), "");
+
+    Tap(Tile{9, 8, 2});
+    EXPECT_EQ(requests.text, "WalkAvatars ") << "it is there already";
+}
+
+// On each side of a chair: the back to it, whichever way one came.
+TEST_F(WalkingInside, SitsDownOnTheChairThatWasTapped) {
+    for (const FlipTypes flip : {FlipTypes::G0, FlipTypes::G90, FlipTypes::G180, FlipTypes::G270}) {
+        ObjectRoomController& chair = Put("Chair_a", {8, 8, 2}, flip);
+        Run(0.1f);
+        requests.text.clear();
+        const Vec3 seat = Matrix::GetVector3FromTile(8, 8, 2) + Vec3(0, 0.45f, 0);
+        Tap(seat);
+        EXPECT_TRUE(me.structureForSeat().active);
+        Run(4);
+        EXPECT_EQ(requests.text, "WalkAvatars UserSeatAction ");
+        EXPECT_EQ(me.state(), State::SEATED);
+        EXPECT_EQ(me.GetAnimator()->clipName(), "TK_seated");
+        const Vec3 hips = me.object().FindBelow("Hips")->position();
+        EXPECT_LT(glm::distance(Vec3(hips.x, seat.y, hips.z), seat), 0.1f) << int(flip);
+        EXPECT_LT(std::abs(hips.y - seat.y), 0.2f);
+
+        Tap(Tile{5, 5, 2});
+        Run(4);
+        EXPECT_EQ(me.state(), State::IDLE);
+        EXPECT_TRUE(objects->RemoveObject(chair.roomObjectData().idInstance));
+    }
+}
+
+TEST_F(WalkingInside, TapsThatDoNotWalk) {
+    Tap(Vec3(2, 1.8f, 0.25f)); // a wall
+    Tap(Vec3(40, 0, 40));      // nothing
+    Put("Lamp_a", {9, 9, 2});
+    Run(0.1f);
+    Tap(Matrix::GetVector3FromTile(9, 9, 2) + Vec3(0, 1, 0)); // it goes on or off
+    taps.canWalk = false;
+    Tap(Tile{9, 5, 2});
+    EXPECT_EQ(requests.text, "");
+}
+
+// The server's steps lead an avatar that is elsewhere to where the others see it.
+TEST_F(WalkingInside, JumpsOnlyWhenLeftFarBehind) {
+    const auto step = [](const std::string& user, const Tile& to, int orientation) {
+        Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
+            IncomingWalkAvatars({{{user, to, orientation}}}));
+    };
+    auto& other = Enter("other", {6, 9, 2});
+    step("other", {12, 12, 2}, 4);
+    EXPECT_EQ(other.object().position().z, Matrix::GetVector3FromTile(11, 12, 2).z);
+    step("somebody else", {12, 13, 2}, 5);
+    EXPECT_EQ(CellOf(other), (Tile{12, 12, 2}));
+    EXPECT_EQ(other.state(), State::IDLE) << "its way has ended";
+    step("other", {12, 12, 99}, 44);
+    EXPECT_TRUE(log.Has("invalid orientation"));
+}
