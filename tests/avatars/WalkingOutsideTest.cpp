@@ -1,0 +1,78 @@
+#include "avatars/RoomFixture.h"
+
+#include "avatars/AvatarControllerOutside.h"
+#include "engine/animation/Animator.h"
+#include "engine/navigation/Navigation.h"
+#include "protocol/avatar/Walking.h"
+
+using engine::Vec3;
+
+namespace {
+
+struct Tree : AbstractStationController {
+    StationType stationType() const override { return StationType::TREE; }
+    float minDistance() const override { return 1.5f; }
+    Vec3 GetDestinationPoint() const override { return object().position(); }
+    int GetId() const override { return 0; }
+    void OnTap() override { ++taps; }
+    int taps = 0;
+};
+
+// Where the server was told that somebody walks to.
+struct Targets : engine::Trackable, ISendTramaCallback {
+    Targets() { Qelm_Multiuser::Instance().SuscribeSendTrama(this, OutputWalkOutside::Id); }
+    void SendTramaCallback(const Qelm_AbstractTrama& trama) override {
+        const auto& walk = dynamic_cast<const OutputWalkOutside&>(trama);
+        points.emplace_back(walk.positionx, walk.positiony, walk.positionz);
+    }
+    std::vector<Vec3> points;
+};
+
+// The park, as a level meadow.
+class WalkingOutside : public RoomTest {
+protected:
+    WalkingOutside() : RoomTest(RoomInformation::Park) {
+        const engine::NavGeometry meadow{{{-30, 0, -30}, {-30, 0, 30}, {30, 0, 30}, {30, 0, -30}},
+                                         {0, 1, 2, 0, 2, 3}};
+        world.System<engine::Navigation>().SetMesh(engine::NavMesh::Build(meadow));
+        room.initialPositionOutside = {0, 0, 0};
+    }
+
+    Targets targets;
+};
+
+} // namespace
+
+TEST_F(WalkingOutside, StopsAtTheStationAndTapsItOnce) {
+    auto& me = Enter(OfflineUser::Id(), {});
+    auto& tree = world.AddObject("tree").AddComponent<Tree>();
+    tree.object().SetPosition({10, 0, 0});
+    me.avatarComponentCollectionController().TapStation(tree);
+    Run(1);
+    EXPECT_EQ(me.GetAnimator()->clipName(), "TK_run");
+    EXPECT_EQ(tree.taps, 0);
+    Run(5);
+    EXPECT_EQ(tree.taps, 1);
+    const Vec3 stop = me.object().position();
+    EXPECT_NEAR(stop.x, 8.5f, 0.1f);
+    ASSERT_EQ(targets.points.size(), 2u);
+    EXPECT_LT(glm::distance(targets.points[0], Vec3(10, 0, 0)), 0.01f);
+    EXPECT_LT(glm::distance(targets.points[1], stop), 0.1f);
+    EXPECT_EQ(me.GetAnimator()->clipName(), "TK_idle2");
+
+    me.avatarComponentCollectionController().TapStation(tree);
+    EXPECT_EQ(tree.taps, 2) << "in reach already";
+}
+
+TEST_F(WalkingOutside, OthersGoWhereTheServerSays) {
+    auto& me = Enter(OfflineUser::Id(), {});
+    auto& other = Enter("other", {});
+    const auto push = [](const std::string& user) {
+        Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingWalkOutside({user, 0, 0, 8}));
+    };
+    push("other");
+    push(OfflineUser::Id());
+    Run(4);
+    EXPECT_NEAR(other.object().position().z, 8, 0.05f);
+    EXPECT_EQ(me.object().position().z, 0) << "its own way is the player's";
+}
