@@ -4,6 +4,7 @@ from draw_hub import forest, games, neighbours, public_rooms
 from draw_hud import rotate
 from draw_items import armchair, chair, log, nut, table
 from draw_people import dance_3, smile
+from motifs import fish
 from palette import *
 from picture import PICTURES, face, picture
 from shapes import *
@@ -50,6 +51,25 @@ def tree_of_life(p):
     p.solid(heart(64, 52, 24), ROSE, 5, 4)
     for x, y in ((26, 38), (100, 36), (64, 14), (96, 68), (32, 70)):
         p.flat(star(x, y, 7, 4, 0.4, 1), PAPER)
+
+
+@task('GameTemple')
+def temple(p):
+    p.solid(box(6, 100, 116, 20, 6), STONE, 5)
+    p.solid(corners([(26, 42), (102, 42), (112, 102), (16, 102)], 6), STONE, 6)
+    p.solid(corners([(64, 4), (116, 44), (12, 44)], 8), MINT, 7)
+    p.solid('M50 102V88a14 14 0 0 1 28 0V102z', INK, 0, 3)
+    for x in (44, 84):
+        p.solid(oval(x, 62, 10, 8), SKY, 0, 4)
+        p.flat(oval(x, 61, 4), PAPER)
+
+
+@task('GameFishing')
+def fishing(p):
+    with p.moved(22, 28, 0.82):
+        fish(p)
+    p.stroke('M14 2V82q0 12 12 12q8 0 10 -8', shade(shade(SILVER)), 6)
+    p.solid(oval(14, 26, 11), CORAL, 4, 4)
 
 
 @task('MoveItem')
