@@ -45,7 +45,7 @@ TEST_F(Avatars, DoWhatTheServerSays) {
     Push(IncomingChangeAvatarStatistic(
         {{{"1002", UserStatistic::ENERGY, 0, -5}, {"nobody", UserStatistic::ENERGY, 0, 0}}}));
     EXPECT_THAT(analytics.events(), testing::ElementsAre("custom_run_out_of_energy"));
-    EXPECT_TRUE(log.lines.empty());
+    EXPECT_THAT(log.lines, testing::IsEmpty());
     Push(IncomingUserPlayAnimation({"nobody", 1}));
     EXPECT_TRUE(log.Has("id Avatar not Found"));
 

@@ -20,6 +20,7 @@ protected:
         EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
         EXPECT_TRUE(GameData::bodyPartsCatalogManager().Initialize(
             LocalCatalogBodyParts::GetCatalogBodyParts()));
+        EXPECT_TRUE(GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()));
         GameData::userInformation().userId = OfflineUser::Id();
         Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
 
