@@ -196,7 +196,7 @@ PIECES = [
     wall("Wall_floor_e_A1", 4, "0,15,0,0,0,0,101"),
     wall("Wall_floor_e_A2", 5, "16,16,0,5,0,0,101"),
     wall("Wall_floor_e_A3", 7, "16,16,6,10,0,0,101", corner=False),
-    floor("Floor_g_a1", 8, "0,3,-1,17,0,0,9"),
+    floor("Floor_g_a1", 8, "0,3,-1,17,0,0,9", "+x"),
     floor("Floor_g_a3", 9, "0,11,-1,17,0,0,9"),
     floor("Floor_g_top", 10, "0,11,-1,4,0,0,9"),
     wall("Wall_floor_g_1", 11, "0,3,0,0,0,0,101"),

@@ -167,7 +167,7 @@ bool Matrix::CleanObjectsCells(const RoomObjectData& object, const std::vector<T
         }
         if (TileManager::IsTileTypeCarpet(tile.type)) {
             cell->isCarpet = false;
-        } else {
+        } else if (cell->_idInstanceObject == object.idInstance) {
             cell->SetType(TileTypes::EMPTY, "");
         }
     }

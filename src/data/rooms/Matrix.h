@@ -63,6 +63,7 @@ public:
     // Writes nothing and answers false when the object may not stand there.
     bool SetTiles(const Tile& position, FlipTypes flip, std::string_view idInstance,
                   const std::vector<Tile>& footprint);
+    // Frees only what is the object's own: it may stand where it has got no cells.
     bool CleanObjectsCells(const RoomObjectData& object, const std::vector<Tile>& footprint);
 
     bool HasObjectAnotherObjectBelow(const Tile& position, const ObjectCatalogItem& item,

@@ -88,6 +88,10 @@ TEST_F(Room, SeatsAndStairsTurnWithTheirObject) {
 
     RoomObjectData chair;
     chair.position = {3, 3, 2};
+    chair.idInstance = "other";
+    matrix.CleanObjectsCells(chair, {{0, 0, 0, CHAIR_RIGHT}});
+    EXPECT_EQ(matrix.TypeAt(3, 3, 2), CHAIR_UP) << "somebody else's cell";
+    chair.idInstance = "chair";
     EXPECT_TRUE(matrix.CleanObjectsCells(chair, {{0, 0, 0, CHAIR_RIGHT}}));
     EXPECT_EQ(matrix.TypeAt(3, 3, 2), EMPTY);
 }

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/Fixture.h"
+#include "data/rooms/Matrix.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/SceneObject.h"
+#include "offline/LocalMultiuser.h"
+#include "offline/tables/LocalCatalog.h"
+#include "rooms/objects/MaterialsManager.h"
+#include "rooms/objects/ObjectsRoomManager.h"
+
+#include <optional>
+
+// A room of the player's own, with the catalogs and the server that come with the program.
+class RoomTest : public DataTest, public engine::Trackable {
+protected:
+    RoomTest() {
+        EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
+        EXPECT_TRUE(GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()));
+        EXPECT_TRUE(GameData::textureCatalog().Initialize(LocalCatalog::GetCatalogTextures()));
+        EXPECT_TRUE(GameData::stickerCatalog().Initialize(LocalCatalog::GetCatalogStickers()));
+        for (SurfaceItem& surface : LocalCatalog::GetListSurfaceItems()) {
+            EXPECT_TRUE(GameData::surfaceManager().Add(std::move(surface)));
+        }
+        GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
+        Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
+    }
+
+    // With what stands in a new one.
+    void Enter(int roomType) {
+        const RoomData& data = *GameData::roomDataCatalog().GetItem(roomType);
+        matrix.emplace(data.maxy, data.maxx, data.maxz);
+        room.emplace(world.AddObject("objects"), *matrix, true,
+                     ObjectsRoomManager::Select{this, &RoomTest::Select});
+        for (const RoomObjectData& object : data.objects) {
+            EXPECT_TRUE(room->AddObject(object)) << object.objCat->namePrefab;
+        }
+        Load();
+    }
+
+    // Until nothing is on its way any more.
+    void Load() {
+        for (int frame = 0; frame < 8; ++frame) {
+            world.System<engine::Assets>().Wait();
+            world.Step(0.05f);
+        }
+    }
+
+    void Select(ObjectRoomController& object) { selected = &object; }
+
+    std::optional<Matrix> matrix;
+    std::optional<ObjectsRoomManager> room;
+    ObjectRoomController* selected = nullptr;
+};

@@ -1,0 +1,323 @@
+#include "rooms/objects/Fixture.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Loader.h"
+#include "engine/animation/Animator.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
+#include "engine/render/ImageFile.h"
+#include "engine/render/MeshRenderer.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
+#include "protocol/room/ObjectEdits.h"
+#include "support/Graphics.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+using namespace engine;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// What the part of a catalog row shows; null when it is hidden.
+static MaterialRef Shown(const ObjectRoomController& object, std::size_t part) {
+    const auto& parts = object.roomObjectData().objCat->materialStruct;
+    const SceneObject* child = object.object().child(std::size_t(parts.at(part).id));
+    if (!child || !child->activeSelf()) return nullptr;
+    return child->GetComponent<MeshRenderer>()->material();
+}
+
+// --- The rooms that players begin with ---
+
+class DefaultRoom : public RoomTest, public testing::WithParamInterface<int> {
+protected:
+    void SavePicture(const std::filesystem::path& file) {
+        TestDevice();
+        const RoomData& data = *GameData::roomDataCatalog().GetItem(GetParam());
+        auto& camera = world.AddObject("camera").AddComponent<Camera>();
+        camera.fieldOfView = data.startZoom;
+        camera.nearPlane = 1;
+        camera.object().SetPosition(data.cameraPosition +
+                                    Vec3(0.612f, 0.5f, -0.612f) * data.maxZoom);
+        camera.object().SetLocalEuler({30, -45, 0});
+        world.Step(0);
+        RenderTarget target(1280, 720);
+        world.System<Screen>().Draw(target);
+        target.Resolve();
+        std::filesystem::create_directories(file.parent_path());
+        SavePng(target.Read(), file);
+    }
+};
+
+// For a look at them: ROOM_PICTURES=folder.
+TEST_P(DefaultRoom, StandsCompleteInItsPaint) {
+    Enter(GetParam());
+    for (const ObjectRoomController* object : room->GetObjectsSameType(ObjectTypes::WALL)) {
+        EXPECT_TRUE(object->GetComponent<MeshCollider>()->mesh()) << object->object().name();
+    }
+    for (const RoomObjectData& data : GameData::roomDataCatalog().GetItem(GetParam())->objects) {
+        const ObjectRoomController* object = room->GetObject(data.idInstance);
+        ASSERT_TRUE(object && object->flagReady()) << data.objCat->namePrefab;
+        for (std::size_t i = 0; i < data.materialInstance.size(); ++i) {
+            const MaterialStructObjCat& part = data.objCat->materialStruct[i];
+            const MaterialRef material = Shown(*object, i);
+            if (!material) continue; // without a sticker
+            EXPECT_EQ(material->name(),
+                      MaterialsManager::GenerateMaterialName(part, data.materialInstance[i]));
+        }
+    }
+    EXPECT_THAT(log.lines, IsEmpty());
+    if (const char* folder = std::getenv("ROOM_PICTURES")) {
+        SavePicture(std::filesystem::path(folder) / (std::to_string(GetParam()) + ".png"));
+    }
+}
+INSTANTIATE_TEST_SUITE_P(All, DefaultRoom, testing::Range(0, 6));
+
+// --- Changes, from the request of a player to the room ---
+
+class RoomObjects : public RoomTest {
+protected:
+    RoomObjects() {
+        Enter(RoomInformation::Room);
+        ObjectsRoomManager::OnObjectHasChanged() += {this, &RoomObjects::Note};
+    }
+
+    static void Send(const Qelm_AbstractTrama& request) {
+        Qelm_Multiuser::Instance().Send(request);
+    }
+    static void Deliver(const Qelm_AbstractIncomingTrama& trama) {
+        Qelm_Multiuser::Instance().DeliverTramaToSuscribers(trama);
+    }
+    static RoomObjectData Piece(const char* model, const Tile& cell) {
+        ObjectCatalogItem& row = *GameData::objectCatalog().GetItemByPrefabName(model);
+        RoomObjectData object = RoomObjectData::OfNewObject(row, row.materialInstance);
+        object.idInstance = model;
+        object.position = cell;
+        return object;
+    }
+    ObjectRoomController& Place(const char* model, const Tile& cell) {
+        ObjectRoomController* object = room->AddObject(Piece(model, cell));
+        if (!object) throw std::runtime_error("no place for it");
+        Load();
+        changes.clear();
+        return *object;
+    }
+    void Note(const std::string& id, TYPE_OBJECT_OPERATIONS operation) {
+        changes.push_back(id + " " + EnumName(operation));
+    }
+
+    std::vector<std::string> changes;
+};
+
+TEST_F(RoomObjects, FollowTheServer) {
+    Send(OutputAddObject({Piece("Table_b", {8, 5, 2})}));
+    ObjectRoomController* table = room->GetObject("Table_b");
+    ASSERT_TRUE(table);
+    EXPECT_EQ(selected, table);
+    EXPECT_EQ(matrix->GetNode(8, 5, 2)->_idInstanceObject, "Table_b");
+    Load();
+    EXPECT_TRUE(table->flagReady());
+
+    Send(OutputMoveObject({.idInstance = "Table_b", .position = {9, 6, 2}}));
+    EXPECT_EQ(table->object().position(), Matrix::GetVector3FromTile(9, 6, 2));
+    EXPECT_EQ(matrix->TypeAt(8, 5, 2), TileTypes::EMPTY);
+    Send(OutputRotateObject(
+        {.idInstance = "Table_b", .position = {9, 6, 2}, .flip = FlipTypes::G90}));
+    EXPECT_NEAR(table->object().forward().x, 1, 1e-4);
+
+    Send(OutputRemoveObject({.idInstance = "Table_b", .idItem = 1041}));
+    EXPECT_FALSE(room->GetObject("Table_b"));
+    EXPECT_EQ(matrix->TypeAt(9, 6, 2), TileTypes::EMPTY);
+    EXPECT_THAT(changes,
+                ElementsAre("Table_b ADD", "Table_b MOVE", "Table_b ROTATE", "Table_b REMOVE"));
+    EXPECT_THAT(log.lines, IsEmpty());
+}
+
+TEST_F(RoomObjects, StayAsTheyAreWhenTheServerRefuses) {
+    ObjectRoomController& table = Place("Table_b", {8, 5, 2});
+    const auto look = table.roomObjectData().materialInstance;
+    const ObjectPlace elsewhere{.idInstance = "Table_b", .position = {9, 6, 2}};
+    Deliver(IncomingAddObject::Failed(2, {"Table_c", Piece("Table_c", {4, 5, 2})}));
+    Deliver(IncomingMoveObject::Failed(1, elsewhere));
+    Deliver(IncomingRotateObject::Failed(2, elsewhere));
+    Deliver(IncomingRemoveObject::Failed(2, {"Table_b", 1041}));
+    Deliver(IncomingChangeColorObject::Failed(2, {"Table_b", 0, 3}));
+    EXPECT_EQ(table.roomObjectData().position, Tile(8, 5, 2));
+    EXPECT_EQ(table.roomObjectData().materialInstance, look);
+    EXPECT_FALSE(room->GetObject("Table_c"));
+    EXPECT_THAT(changes, IsEmpty());
+}
+
+// The server has the last word, but nobody loses his cells over it.
+TEST_F(RoomObjects, TakeNoCellsOfOthers) {
+    Place("Table_b", {8, 5, 2});
+    ObjectRoomController& chair = Place("Chair_j", {4, 5, 2});
+    Deliver(IncomingMoveObject({.idInstance = "Chair_j", .position = {8, 5, 2}}));
+    EXPECT_TRUE(log.Has("Can not move object"));
+    EXPECT_EQ(chair.object().position(), Matrix::GetVector3FromTile(8, 5, 2));
+    Deliver(IncomingMoveObject({.idInstance = "Chair_j", .position = {4, 5, 2}}));
+    EXPECT_EQ(matrix->GetNode(8, 5, 2)->_idInstanceObject, "Table_b");
+    EXPECT_EQ(matrix->GetNode(4, 5, 2)->_idInstanceObject, "Chair_j");
+    EXPECT_THAT(changes, ElementsAre("Chair_j MOVE"));
+}
+
+// --- Painting ---
+
+TEST_F(RoomObjects, ShareOneMaterialForEachLook) {
+    ObjectRoomController& chair = Place("Chair_j", {4, 5, 2});
+    RoomObjectData second = Piece("Chair_j", {8, 5, 2});
+    second.idInstance = "second";
+    ObjectRoomController& other = *room->AddObject(second);
+    Load();
+    const MaterialRef shared = Shown(chair, 0);
+    EXPECT_EQ(Shown(other, 0), shared);
+
+    const Color before = shared->GetColor("_BaseColor");
+    changes.clear();
+    Send(OutputChangeColorObject({.idInstance = "second", .layerId = 0, .colorId = 3}));
+    EXPECT_EQ(Shown(other, 0)->GetColor("_BaseColor"), GameData::colorCatalog().GetItem(3)->color);
+    EXPECT_EQ(Shown(chair, 0), shared);
+    EXPECT_EQ(shared->GetColor("_BaseColor"), before);
+    EXPECT_THAT(changes, ElementsAre("second CHANGE_COLOR"));
+}
+
+TEST_F(RoomObjects, PaintAllWallsAsOne) {
+    const auto walls = room->GetObjectsSameType(ObjectTypes::WALL);
+    ASSERT_EQ(walls.size(), 3u);
+    const std::string id = walls[1]->roomObjectData().idInstance;
+    changes.clear();
+    std::vector<int> texturesBefore;
+    for (ObjectRoomController* wall : walls) {
+        EXPECT_FALSE(Shown(*wall, 5)) << "a place for stickers shows without one";
+        wall->OnChangeTexture +=
+            {this, [&, wall](int part, int) {
+                 texturesBefore.push_back(wall->roomObjectData().materialInstance[part].txtId);
+             }};
+    }
+    const int former = walls[0]->roomObjectData().materialInstance[0].txtId;
+    Send(OutputChangeTextureObject({.idInstance = id, .layerId = 0, .textureId = 520}));
+    Send(OutputChangeStickerObject({.idInstance = id, .layerId = 5, .stickerId = 18}));
+    Load();
+    for (const ObjectRoomController* wall : walls) {
+        EXPECT_THAT(Shown(*wall, 0)->name(), testing::HasSubstr("_textid520_"));
+        // The second sheet's third sticker.
+        EXPECT_EQ(Shown(*wall, 5)->GetVector("_Offset"), Vec4(0.5f, 0, 0, 0));
+    }
+    EXPECT_THAT(texturesBefore, testing::Each(former));
+    EXPECT_THAT(changes, ElementsAre(id + " CHANGE_TEXTURE", id + " CHANGE_STICKER"));
+}
+
+// While its model is on its way, an object takes paint and can go.
+TEST_F(RoomObjects, ChangeWhileTheyLoad) {
+    Send(OutputAddObject({Piece("Table_b", {8, 5, 2})}));
+    Send(OutputAddObject({Piece("Chair_j", {4, 5, 2})}));
+    Send(OutputChangeColorObject({.idInstance = "Table_b", .layerId = 0, .colorId = 3}));
+    Send(OutputRemoveObject({.idInstance = "Chair_j", .idItem = 1068}));
+    ObjectRoomController& table = *room->GetObject("Table_b");
+    EXPECT_FALSE(table.flagReady());
+    Load();
+    EXPECT_THAT(Shown(table, 0)->name(), testing::EndsWith("_col3"));
+    EXPECT_THAT(log.lines, IsEmpty());
+}
+
+TEST_F(RoomObjects, ShowThatTheyCannotStandThere) {
+    Qelm_Loader::Instance().LoadItem<Qelm_LoaderItemMaterial>("Mat_InvalidMaterial");
+    Place("Lamp_a", {8, 5, 2});
+    const MaterialRef invalid = MaterialsManager::GenerateMaterialFromName("Mat_InvalidMaterial");
+    RoomObjectData data = room->GetObject("Lamp_a")->roomObjectData().Duplicate();
+    data.materialInstance[2].stckId = 4;
+    ObjectRoomController* ghost = ObjectRoomController::GetNewObjectRoomController(data, true);
+    ASSERT_TRUE(ghost);
+    Load();
+    EXPECT_TRUE(Shown(*ghost, 2));
+    ghost->ApplyInvalidMaterial();
+    EXPECT_EQ(Shown(*ghost, 0), invalid);
+    EXPECT_FALSE(Shown(*ghost, 2)) << "a sticker would hide the look";
+    ghost->ApplyCurrentMaterial();
+    EXPECT_NE(Shown(*ghost, 0), invalid);
+    EXPECT_TRUE(Shown(*ghost, 2));
+}
+
+// --- What a tap changes ---
+
+static int Glow(const ObjectRoomController& lamp) {
+    return Shown(lamp, 1)->GetInt("_Boolean");
+}
+
+TEST_F(RoomObjects, SwitchLampsOneByOne) {
+    ObjectRoomController& lamp = Place("Lamp_a", {8, 5, 2});
+    RoomObjectData second = Piece("Lamp_a", {4, 5, 2});
+    second.idInstance = "second";
+    second.extraProps[0].currentState = 0;
+    ObjectRoomController& other = *room->AddObject(second);
+    Load();
+    EXPECT_EQ(Glow(lamp), 1);
+    EXPECT_EQ(Glow(other), 0);
+    ASSERT_TRUE(lamp.SelectObjectForExtraProp());
+    EXPECT_EQ(Glow(lamp), 0);
+    lamp.SelectObjectForExtraProp();
+    Send(OutputChangeColorObject({.idInstance = "Lamp_a", .layerId = 1, .colorId = 3}));
+    EXPECT_EQ(Glow(lamp), 1) << "paint has put it out";
+    EXPECT_EQ(Glow(other), 0);
+    EXPECT_FALSE(room->GetObjectsSameType(ObjectTypes::FLOOR)[0]->SelectObjectForExtraProp());
+}
+
+TEST_F(RoomObjects, OpenGatesThatCanBeWalkedThrough) {
+    ObjectRoomController& gate = Place("Gate_a", {8, 5, 2});
+    const auto stateOfAnimator = [&] { return gate.GetComponent<Animator>()->stateName(); };
+    EXPECT_EQ(stateOfAnimator(), "state_0");
+    EXPECT_EQ(matrix->TypeAt(9, 5, 2), TileTypes::OBJECT);
+    gate.SelectObjectForExtraProp();
+    EXPECT_EQ(stateOfAnimator(), "state_1_anim");
+    EXPECT_EQ(matrix->TypeAt(9, 5, 2), TileTypes::DOOR_DOWN);
+    EXPECT_THAT(changes, ElementsAre("Gate_a CHANGE_TILES"));
+    room->RemoveObject("Gate_a");
+    for (const int x : {8, 9, 10}) {
+        EXPECT_EQ(matrix->TypeAt(x, 5, 2), TileTypes::EMPTY);
+    }
+}
+
+// Who comes later finds things as they are; a switch that comes before the model counts too.
+TEST_F(RoomObjects, StandAsTheyWereLeft) {
+    RoomObjectData data = Piece("Gate_a", {8, 5, 2});
+    data.extraProps[0].currentState = 1;
+    ObjectRoomController& open = *room->AddObject(data);
+    data = Piece("Gate_a", {4, 8, 2});
+    data.idInstance = "second";
+    ObjectRoomController& switched = *room->AddObject(data);
+    Deliver(IncomingChangeExtraPropObject({"second", "chg_state_on_tap", 1}));
+    Deliver(IncomingChangeExtraPropObject({"second", "chg_state_on_tap", 7}));
+    Load();
+    for (const ObjectRoomController* gate : {&open, &switched}) {
+        EXPECT_EQ(gate->GetComponent<Animator>()->stateName(), "state_1");
+        const Tile& place = gate->roomObjectData().position;
+        EXPECT_EQ(matrix->TypeAt(place.gridx + 1, place.gridy, 2), TileTypes::DOOR_DOWN);
+    }
+}
+
+TEST_F(RoomObjects, AskOnceUntilTheServerHasAnswered) {
+    struct Impatient : Trackable, ISendTramaCallback {
+        void SendTramaCallback(const Qelm_AbstractTrama&) override {
+            ++requests;
+            lamp->SelectObjectForExtraProp();
+        }
+        ObjectRoomController* lamp;
+        int requests = 0;
+    } player;
+    player.lamp = &Place("Lamp_a", {8, 5, 2});
+    Qelm_Multiuser::Instance().SuscribeSendTrama(&player, OutputChangeExtraPropObject::Id);
+    player.lamp->SelectObjectForExtraProp();
+    EXPECT_EQ(player.requests, 1);
+    EXPECT_EQ(Glow(*player.lamp), 0);
+}
+
+// --- Seats ---
+
+TEST_F(RoomObjects, AreSatOnFromTheFront) {
+    const Tile before[] = {{8, 6, 2}, {7, 5, 2}, {8, 4, 2}, {9, 5, 2}};
+    ObjectRoomController& chair = Place("Chair_j", {8, 5, 2});
+    ASSERT_TRUE(chair.IsSittableObject());
+    for (const Tile& entry : before) {
+        EXPECT_THAT(chair.GetPossiblesPositionsForSeat(), ElementsAre(entry));
+        chair.SetNextFlip();
+    }
+}
