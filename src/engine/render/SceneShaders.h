@@ -147,7 +147,7 @@ out vec4 color;
 float Shade() {
     vec4 seen = texture(u_shadows, v_shade.xy);
     vec2 behind = max(v_shade.z - seen.xz, 0.0);
-    vec2 variance = max(seen.yw - seen.xz * seen.xz, 0.00002);
+    vec2 variance = max(seen.yw, 0.00002);
     vec2 light = variance / (variance + behind * behind);
     return 1.0 - light.x * light.y;
 }
@@ -174,7 +174,7 @@ void main() {
 #endif
 )";
 
-// Distances from the light, and their squares.
+// Distances from the light.
 inline constexpr std::string_view kShadowVertex = R"(
 layout(location = 0) in vec3 a_position;
 layout(location = 5) in vec4 i_place0;
@@ -193,22 +193,29 @@ void main() {
 inline constexpr std::string_view kShadowFragment = R"(
 in float v_distance;
 out vec4 color;
-void main() { color = vec4(v_distance, v_distance * v_distance, 0.0, 1.0); }
+void main() { color = vec4(v_distance, 0.0, 0.0, 1.0); }
 )";
 
-// A bell of nine texels, u_step apart.
+// A bell of nine texels, u_step apart: the mean distance and its variance, which is worked out as such
+// because large places would lose it between two rounded squares.
 inline constexpr std::string_view kBlurFragment = R"(
 in vec2 v_uv;
 uniform sampler2D u_picture;
 uniform vec2 u_step;
 out vec4 color;
 void main() {
-    color = texture(u_picture, v_uv).rgrg * 0.204;
-    const float weights[4] = float[](0.180, 0.124, 0.066, 0.028);
-    for (int i = 0; i < 4; ++i) {
-        vec2 aside = u_step * float(i + 1);
-        color += (texture(u_picture, v_uv + aside) + texture(u_picture, v_uv - aside)).rgrg * weights[i];
+    const float weights[9] = float[](0.028, 0.066, 0.124, 0.180, 0.204, 0.180, 0.124, 0.066, 0.028);
+    vec2 seen[9];
+    float mean = 0.0, variance = 0.0;
+    for (int i = 0; i < 9; ++i) {
+        seen[i] = texture(u_picture, v_uv + u_step * float(i - 4)).rg;
+        mean += seen[i].r * weights[i];
     }
+    for (int i = 0; i < 9; ++i) {
+        float aside = seen[i].r - mean;
+        variance += (seen[i].g + aside * aside) * weights[i];
+    }
+    color = vec2(mean, variance).rgrg;
 }
 )";
 
