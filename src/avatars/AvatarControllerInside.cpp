@@ -11,6 +11,7 @@
 #include "protocol/room/RoomUsers.h"
 
 #include <algorithm>
+#include <tuple>
 
 using engine::Vec3;
 

@@ -10,6 +10,7 @@ public:
         f("_genericNpcController", _genericNpcController);
     }
 
+    void SetNpcController(GenericNpcController& npc) { _genericNpcController = &npc; }
     GenericNpcController* GetNpcController() const { return _genericNpcController; }
 
 private:

@@ -1,9 +1,12 @@
 #include "avatars/RoomFixture.h"
 
 #include "avatars/AvatarControllerOutside.h"
+#include "avatars/WalkOutsideManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Navigation.h"
+#include "outside/NpcClickController.h"
 #include "protocol/avatar/Walking.h"
+#include "rooms/scene/CameraSystem.h"
 
 using engine::Vec3;
 
@@ -16,6 +19,16 @@ struct Tree : AbstractStationController {
     int GetId() const override { return 0; }
     void OnTap() override { ++taps; }
     int taps = 0;
+};
+
+struct Trader : GenericNpcController {
+    bool CanTap() const override { return isNear; }
+    void OnNPCClicked() override { log += "talks "; }
+    Vec3 GetWalkPosition() const override { return {0, 0, 5}; }
+    void WalkToNpc() override { log += "awaits "; }
+    void CancelWalkToNpc() override { log += "forgets "; }
+    bool isNear = false;
+    std::string log;
 };
 
 // Where the server was told that somebody walks to.
@@ -75,4 +88,39 @@ TEST_F(WalkingOutside, OthersGoWhereTheServerSays) {
     Run(4);
     EXPECT_NEAR(other.object().position().z, 8, 0.05f);
     EXPECT_EQ(me.object().position().z, 0) << "its own way is the player's";
+}
+
+TEST_F(WalkingOutside, TapsGoToStationsThenTradersThenTheGround) {
+    Enter(OfflineUser::Id(), {});
+    auto& rig = world.AddObject("rig");
+    rig.SetActive(false);
+    auto& camera = rig.AddComponent<CameraSystem>();
+    WalkOutsideManager taps(camera, *avatars, *matrix);
+    const auto tap = [&](std::initializer_list<engine::SceneObject*> under) {
+        CameraSystem::Hits hits;
+        for (engine::SceneObject* object : under) {
+            hits.push_back({.object = object, .point = {3, 0, 0}});
+        }
+        targets.points.clear();
+        camera.OnClickToWalk.Invoke(hits, true);
+        return targets.points;
+    };
+    auto& ground = world.AddObject("Collider");
+    auto& tree = world.AddObject("tree").AddComponent<Tree>();
+    tree.object().SetPosition({9, 0, 0});
+    auto& crown = tree.object().AddChild("crown");
+    auto& stall = world.AddObject("stall");
+    auto& trader = stall.AddComponent<Trader>();
+    NpcClickController& click = stall.AddComponent<NpcClickController>();
+    click.SetNpcController(trader);
+
+    EXPECT_EQ(tap({&ground, &crown}), std::vector{Vec3(9, 0, 0)});
+    tree.canTap = false;
+    EXPECT_EQ(tap({&crown, &stall, &ground}), std::vector{Vec3(0, 0, 5)});
+    EXPECT_EQ(tap({&ground}), std::vector{Vec3(3, 0, 0)});
+    taps.canWalk = false;
+    EXPECT_TRUE(tap({&ground}).empty());
+    trader.isNear = true;
+    EXPECT_TRUE(tap({&stall}).empty());
+    EXPECT_EQ(trader.log, "awaits forgets talks ");
 }
