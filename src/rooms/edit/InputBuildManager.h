@@ -8,36 +8,34 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Math.h"
 
+#include <optional>
 #include <string>
 
-class CameraSystem;
-class Matrix;
 class ObjectBagItem;
 class ObjectRoomController;
-class ObjectsRoomManager;
-class SelectedObjectManager;
 
 namespace engine {
-class Camera;
 class Picture;
 class RectTransform;
+struct RayHit;
 } // namespace engine
 
-// What the bag shows behind its cards: that an object dropped there is removed, or that it will be.
+// What the bag shows behind its cards: that objects can be dropped there, or that this one is about
+// to be removed.
 NAMED_ENUM(BagAlert, NORMAL, WHEN_DRAG, WHEN_REMOVE);
 
-// The finger while the room is edited: a press selects an object, and one that stands free follows
-// the finger as a ghost that snaps to the cells where it fits; where it fits nowhere it shows so.
-// Letting go asks the server; the room itself changes with its answer.
+// The finger while the room is edited. A press selects an object. One that stands free follows the
+// finger as a ghost, which snaps to the cells where it fits and shows where it does not. Letting go
+// asks the server; the room itself changes with its answer.
 class InputBuildManager : public engine::Component, public IReceiveTrama {
 public:
+    InputBuildManager();
     void Fields(engine::FieldList& f) override;
 
-    // CurrentRoom::SetBuildMode switches it, with all that belongs to editing.
-    void SetEnable(bool enable);
+    void SetEnable(bool enable); // CurrentRoom::SetBuildMode does all that belongs to editing
 
-    // A card is pulled out of the bag: from now on its object follows the finger.
-    // `scaleFactor` is how many pixels a unit of the bag's canvas has.
+    // A card is pulled out of the bag: its object follows the finger from now on.
+    // `scaleFactor`: how many pixels a unit of the bag's canvas has.
     void StartDraggingBagObject(const ObjectBagItem& objBag, float scaleFactor);
     void ResetIfDraggingToDefault(); // as if nothing had been dragged
     bool IsInAlertZone() const;      // letting go now removes the object
@@ -45,19 +43,61 @@ public:
     engine::Event<BagAlert> OnBagAlert;
 
     // --- Guided steps hold the player back ---
-    bool flagMoveObject = true;          // pressing selects and drags
+    bool flagMoveObject = true;          // a press selects
     bool flagRemoveObject = true;        // objects can be dropped into the bag
-    bool flagMoveObjectOnRelease = true; // off: what is let go returns to where it was
+    bool flagMoveObjectOnRelease = true; // otherwise what is let go returns to where it was
     std::string forceMoveIdInstance;     // only this object can be dragged; empty: all
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
 protected:
-    void OnStarted() override;
+    void OnCreated() override;
     void OnUpdate() override;
 
 private:
-    engine::Ref<engine::RectTransform> removeObjectZone; // what lies below its middle removes
+    struct DragData {
+        engine::Ref<ObjectRoomController> dragObject;         // the ghost; null: nothing is dragged
+        engine::Ref<ObjectRoomController> originalDragObject; // null: it comes out of the bag
+        engine::Vec2 deltaPosition{0};  // from the point that chooses the cell to the finger
+        engine::Vec3 position{0};       // where the ghost is on its way to
+        Tile tilePosition;              // the cell that has been chosen
+        bool validPosition = false;     // there is one
+        bool samePosition = false;      // it is where the object stands already
+        bool hasStartDragging = false;  // it has left that cell
+        bool finishDrag = false;        // the server has been asked
+        std::optional<bool> looksValid; // nothing: not yet shown
+        bool cameraCouldMove = true;
+    };
+
+    void HandleFinger();
+    void Press();
+    void Drag();
+    void Release();
+
+    void StartDrag(ObjectRoomController& object, const engine::Vec3& pressed);
+    void Begin(ObjectRoomController& ghost);
+    void Lift();
+    void LetGo();
+    void End(bool putBack);
+
+    void FindPlace(const engine::Vec2& aim);
+    bool TryWall(const engine::RayHit& hit);
+    bool TryCell(const Tile& cell, FlipTypes flip);
+    void Glide();
+    void ShowValid(bool valid);
+    void ShowAlert(BagAlert alert);
+    void ShowClick();
+    void CountClickOnFloor();
+
+    engine::Ref<engine::RectTransform> removeObjectZone; // what is dropped below its pivot goes
     engine::Ref<engine::Picture> clickImage;             // the ring under a tap
+
     bool flagBuildMode = false;
+    DragData _drag;
+    std::optional<int> _finger; // that is followed; others count for nothing
+    engine::Vec2 _pointer{0};
+    BagAlert _bagAlert = BagAlert::NORMAL;
+
+    int _amountClickFloorType = 0; // on the floor, when it was selected already
+    bool _hasMovedView = false;    // since the press
 };
