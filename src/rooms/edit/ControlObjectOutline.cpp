@@ -1,5 +1,6 @@
 #include "rooms/edit/ControlObjectOutline.h"
 
+#include "engine/render/Outline.h"
 #include "rooms/edit/SelectedObjectManager.h"
 #include "rooms/objects/ObjectRoomController.h"
 
@@ -12,14 +13,17 @@ void ControlObjectOutline::OnStarted() {
 }
 
 void ControlObjectOutline::OnObjectSelected(ObjectRoomController& object) {
-    if (_objectSceneSelected != &object) SetOutline(_objectSceneSelected, false);
+    if (_objectSceneSelected != &object) OnObjectUnselected();
     _objectSceneSelected = &object;
-    SetOutline(&object, true);
+    auto* outline = object.GetComponent<engine::Outline>();
+    if (!outline) outline = &object.object().AddComponent<engine::Outline>();
+    outline->SetEnabled(true);
 }
 
 void ControlObjectOutline::OnObjectUnselected() {
-    SetOutline(_objectSceneSelected, false);
+    if (!_objectSceneSelected) return;
+    if (auto* outline = _objectSceneSelected->GetComponent<engine::Outline>()) {
+        outline->SetEnabled(false);
+    }
     _objectSceneSelected = nullptr;
 }
-
-void ControlObjectOutline::SetOutline(ObjectRoomController*, bool) {}

@@ -12,7 +12,6 @@ protected:
 private:
     void OnObjectSelected(ObjectRoomController& object);
     void OnObjectUnselected();
-    static void SetOutline(ObjectRoomController* object, bool on);
 
     engine::Ref<ObjectRoomController> _objectSceneSelected;
 };

@@ -3,6 +3,7 @@
 #include "data/rooms/Matrix.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/Model.h"
+#include "rooms/edit/TextureBlend.h"
 #include "rooms/objects/ExtraPropsManager.h"
 #include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectRoomController.h"
@@ -51,5 +52,6 @@ void ObjectRoomLoader::TakeModel(engine::SceneObject& model) {
     model.DestroyNow();
     _objectRoomController->SetReady();
     _objectRoomController->AddCollider();
+    TextureBlend::AddTo(*_objectRoomController);
     if (_extraProperties) _extraProperties->SetReady();
 }
