@@ -30,10 +30,10 @@ const std::vector<DustManager::Side>& DustManager::SidesOf(bool hangs, FlipTypes
     using enum FlipTypes;
     static const std::vector<Side> none,
         floor{
-            {{1, 0, 0}, false, G0, 0, {0, 0, 0.6f}},
-            {{-1, 0, 0}, false, G0, 0, {0, 0, -0.6f}},
-            {{0, 1, 0}, false, G90, 0, {0.6f, 0, 0}},
-            {{0, -1, 0}, false, G90, 0, {-0.6f, 0, 0}},
+            {{1, 0, 0}, false, G0, 0, {0, 0.4f, 0.6f}},
+            {{-1, 0, 0}, false, G0, 0, {0, 0.4f, -0.6f}},
+            {{0, 1, 0}, false, G90, 0, {0.6f, 0.4f, 0}},
+            {{0, -1, 0}, false, G90, 0, {-0.6f, 0.4f, 0}},
         },
         wallG0{
             {{1, 0, 0}, true, G0, 90, {-0.4f, 0.5f, 0.6f}},

@@ -11,6 +11,7 @@
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Outline.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/RectTransform.h"
@@ -33,7 +34,8 @@ namespace {
 
 constexpr float HeightOfDragPlane = 0.61f; // just above the floor
 constexpr float BagGhostAboveFinger = 50;  // canvas units
-constexpr float GhostSpeed = 40;           // the part of its way that it makes in a second, about
+constexpr float LiftOfGhost = 0.08f;
+constexpr float GhostSpeed = 40; // the part of its way that it makes in a second, about
 
 CurrentRoom& Room() {
     return *CurrentRoom::Instance();
@@ -66,6 +68,7 @@ InputBuildManager::InputBuildManager() {
 
 void InputBuildManager::Fields(engine::FieldList& f) {
     f.Optional("removeObjectZone", removeObjectZone).Optional("clickImage", clickImage);
+    f("colorValid", colorValid)("colorInvalid", colorInvalid);
 }
 
 // Before the room's manager does, so that it finds no ghost when it applies the same answer.
@@ -201,6 +204,7 @@ void InputBuildManager::StartDraggingBagObject(const ObjectBagItem& objBag, floa
 
 void InputBuildManager::Begin(ObjectRoomController& ghost) {
     ghost.HideSelfCollider();
+    ghost.object().AddComponent<engine::Outline>();
     ApplyTransforms::ApplyRotation(ghost.object(), ghost.roomObjectData().flip);
     _drag = {.dragObject = &ghost};
     CameraSystem& camera = *Room().GetCameraSystem();
@@ -332,7 +336,9 @@ void InputBuildManager::Glide() {
     const engine::Quat before = ghost.rotation();
     ApplyTransforms::ApplyRotation(ghost, _drag.dragObject->roomObjectData().flip);
     ghost.SetRotation(glm::slerp(before, ghost.rotation(), part));
-    ghost.SetPosition(glm::mix(ghost.position(), _drag.position, part));
+    const bool isHeld = !_drag.finishDrag && !RowOf(*_drag.dragObject).IsWallObject();
+    const Vec3 held = _drag.position + Vec3(0, isHeld ? LiftOfGhost : 0, 0);
+    ghost.SetPosition(glm::mix(ghost.position(), held, part));
 }
 
 void InputBuildManager::ShowValid(bool valid) {
@@ -343,6 +349,7 @@ void InputBuildManager::ShowValid(bool valid) {
     } else {
         _drag.dragObject->ApplyInvalidMaterial();
     }
+    _drag.dragObject->GetComponent<engine::Outline>()->color = valid ? colorValid : colorInvalid;
 }
 
 bool InputBuildManager::IsInAlertZone() const {

@@ -91,6 +91,7 @@ private:
 
     engine::Ref<engine::RectTransform> removeObjectZone; // what is dropped below its pivot goes
     engine::Ref<engine::Picture> clickImage;             // the ring under a tap
+    engine::Color colorValid, colorInvalid;              // of the line around the ghost
 
     bool flagBuildMode = false;
     DragData _drag;
