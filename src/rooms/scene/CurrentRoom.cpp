@@ -9,6 +9,7 @@
 #include "avatars/WalkOutsideManager.h"
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
+#include "outside/OutsideManager.h"
 #include "protocol/room/ObjectEdits.h"
 #include "rooms/edit/InputBuildManager.h"
 #include "rooms/edit/SelectedObjectManager.h"
@@ -61,6 +62,7 @@ void CurrentRoom::OnDestroyed() {
     _objectsRoomManager.reset();
     _avatarsManager.reset();
     _selectedObject.reset();
+    _outsideManager.reset();
     MaterialsManager::ClearMaterialsTable();
     Qelm_UI_AbstractElement::CleanDeliveries();
 }
@@ -80,6 +82,8 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
         *objectsContainer, *_matrix, IsMyRoom(),
         ObjectsRoomManager::Select{_selectedObject.get(),
                                    &SelectedObjectManager::SetObjectSelected});
+    if (const RoomInformation* room = GameData::roomInformation())
+        _outsideManager = std::make_unique<OutsideManager>(*objectsContainer, _roomData, *room);
     _snapshots = std::make_unique<RoomSnapshotAvatarManager>();
 
     flagAlignCameraWithUser = true;

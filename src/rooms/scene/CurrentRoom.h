@@ -18,6 +18,7 @@ class InputBuildManager;
 class Matrix;
 class ObjectRoomController;
 class ObjectsRoomManager;
+class OutsideManager;
 class RoomSceneManager;
 class RoomSnapshotAvatarManager;
 class SelectedObjectManager;
@@ -52,6 +53,7 @@ public:
     ObjectsRoomManager* objectsRoomManager() const { return _objectsRoomManager.get(); }
     SelectedObjectManager* selectedObject() const { return _selectedObject.get(); }
     AbstractWalkManager* walkManager() const { return _walkManager.get(); }
+    OutsideManager* outsideManager() const { return _outsideManager.get(); }
     ChatHistoryManager* chatHistoryManager() const { return _chatHistoryManager.get(); }
     RoomSnapshotAvatarManager* roomSnapshotAvatarManager() const { return _snapshots.get(); }
 
@@ -132,6 +134,7 @@ private:
     std::unique_ptr<SelectedObjectManager> _selectedObject;
     std::unique_ptr<ObjectsRoomManager> _objectsRoomManager;
     std::shared_ptr<ChatHistoryManager> _chatHistoryManager;
+    std::unique_ptr<OutsideManager> _outsideManager;
     std::unique_ptr<RoomSnapshotAvatarManager> _snapshots;
     std::unique_ptr<AbstractWalkManager> _walkManager;
 };

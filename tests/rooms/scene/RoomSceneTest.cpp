@@ -4,6 +4,7 @@
 #include "engine/render/ImageFile.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
+#include "outside/OutsideManager.h"
 #include "protocol/Deliver.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/room/RoomUsers.h"
@@ -19,15 +20,16 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
-// ROOM_PICTURES=/tmp/rooms draws the rooms.
-TEST_F(RoomSceneTest, EveryKindOfHomeCanBeEntered) {
+// ROOM_PICTURES=/tmp/scene draws the rooms.
+TEST_F(RoomSceneTest, EveryKindOfRoomCanBeEntered) {
     const char* folder = std::getenv("ROOM_PICTURES");
     if (folder) TestDevice();
-    for (int type : {0, 1, 2, 3, 4, 5}) {
+    for (int type : {0, 1, 2, 3, 4, 5, RoomInformation::Park, RoomInformation::Forest}) {
         SCOPED_TRACE(type);
-        Enter(type);
+        const bool isOutside = type >= RoomInformation::Park;
+        Enter(type, isOutside ? TypeScene::Outside : TypeScene::PrivateRoom);
         EXPECT_TRUE(room().isReady);
-        EXPECT_TRUE(room().IsMyRoom());
+        EXPECT_EQ(room().outsideManager()->area() != nullptr, isOutside);
         EXPECT_TRUE(room().avatarsManager()->myAvatarController());
         if (!folder) continue;
         RenderTarget target(1280, 720);

@@ -1,0 +1,35 @@
+#include "outside/OutsideManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Loader.h"
+#include "data/rooms/RoomData.h"
+#include "data/rooms/RoomInformation.h"
+#include "engine/navigation/NavGround.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/MeshRenderer.h"
+
+using engine::SceneObject;
+
+// Taps look for the ground by this name.
+static void AddCollider(SceneObject& surface) {
+    const auto* renderer = surface.GetComponent<engine::MeshRenderer>();
+    if (!renderer) return;
+    const auto mesh = renderer->mesh();
+    surface.AddChild("Collider").AddComponent<engine::MeshCollider>().SetMesh(mesh);
+}
+
+OutsideManager::OutsideManager(SceneObject& objectsContainer, const RoomData& roomData,
+                               const RoomInformation& roomInformation) {
+    if (!roomInformation.IsOutside()) return;
+    const std::string model = "Outside_" + std::to_string(roomData.idRoom);
+    _area = Qelm_Loader::Instance().GetModel(model, &objectsContainer);
+    SceneObject* ground = _area ? _area->FindBelow("Ground") : nullptr;
+    if (!ground) return;
+    for (const auto& surface : ground->children()) {
+        AddCollider(*surface);
+    }
+    ground->AddComponent<engine::NavGround>();
+}
+
+OutsideManager::~OutsideManager() {
+    if (_area) _area->Destroy();
+}
