@@ -1,15 +1,10 @@
 #include "startup/GuestProvider.h"
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
-#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+#include "startup/AuthFlowTrace.h"
 
 using services::Result;
 using services::User;
-
-static void Trace(const std::string& text) {
-    if (!Qelm_DebugConsole::isLogTypeEnable(LOG_TYPE::AUTH_FLOW)) return;
-    Qelm_DebugConsole::TraceLog(LOG_TYPE::AUTH_FLOW, text);
-}
 
 void GuestProvider::LoginSSO(Callback authFlowCallback, OPERATION_TYPE) {
     auto& analytics = Qelm_AnalyticsManager::Instance();
@@ -18,17 +13,17 @@ void GuestProvider::LoginSSO(Callback authFlowCallback, OPERATION_TYPE) {
         if (!result.isOk()) {
             analytics.CustomEvent(result.isCancelled() ? "custom_sso_guest_login_cancel"
                                                        : "custom_sso_guest_login_failed");
-            Trace((result.isCancelled() ? "GuestProvider:LoginSSO 01: "
-                                        : "GuestProvider:LoginSSO 02: ") +
-                  result.error.message);
+            TraceAuthFlow((result.isCancelled() ? "GuestProvider:LoginSSO 01: "
+                                                : "GuestProvider:LoginSSO 02: ") +
+                          result.error.message);
             return authFlowCallback(GenericAuthFlowResult::Failed(
                 GenericAuthFlowResult::ERROR_TYPE::ERROR_SIGNING_WITH_CREDENTIAL));
         }
         authFlowCallback({.UserFirebase = result.value});
         analytics.CustomEvent("custom_sso_guest_login_succeed");
         // The id is what the player proves himself with: its first letters tell users apart.
-        Trace("GuestProvider:Succeed, DisplayName: " + result.value.displayName +
-              " UserId: " + result.value.userId.substr(0, 4) + "...");
+        TraceAuthFlow("GuestProvider:Succeed, DisplayName: " + result.value.displayName +
+                      " UserId: " + result.value.userId.substr(0, 4) + "...");
     };
     services::Cloud::Get().authentication().SignInAnonymously({this, signedIn});
 }

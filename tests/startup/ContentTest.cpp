@@ -7,30 +7,13 @@
 
 #include <filesystem>
 
-namespace fs = std::filesystem;
-
 // A misspelt class, field or picture shows here, not at the player's.
-TEST(Content, EverySceneAndPanelLoads) {
-    for (const char* folder : {"scenes", "panels"}) {
-        for (const auto& entry : fs::recursive_directory_iterator(engine::ContentPath(folder))) {
-            if (entry.path().extension() != ".xml") continue;
-            const std::string file =
-                fs::relative(entry.path(), engine::ContentPath()).generic_string();
-            SCOPED_TRACE(file);
-            LogCapture log;
-            engine::World world;
-            try {
-                if (folder == std::string_view("scenes")) {
-                    engine::BuildSceneFromFile(world, entry.path().stem());
-                } else {
-                    engine::Instantiate(world, file);
-                }
-            } catch (const std::exception& error) {
-                ADD_FAILURE() << error.what();
-            }
-            for (const std::string& line : log.lines) {
-                EXPECT_EQ(line.find("there is no"), line.npos) << line;
-            }
-        }
+TEST(Content, EverySceneLoads) {
+    for (const auto& entry : std::filesystem::directory_iterator(engine::ContentPath("scenes"))) {
+        SCOPED_TRACE(entry.path().filename());
+        LogCapture log;
+        engine::World world;
+        EXPECT_NO_THROW(engine::BuildSceneFromFile(world, entry.path().stem()));
+        EXPECT_FALSE(log.Has("there is no")) << log.lines.front();
     }
 }

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/IMultiuser.h"
+#include "engine/core/Routine.h"
+#include "startup/EventConnectionState.h"
+
+#include <string>
+
+class Qelm_AbstractIncomingTrama;
+
+// A stretch of the road from launch to the hub. It runs its steps one after the other and ends in
+// one call that tells how it went. A screen makes one for each run and keeps it: what a phase has
+// begun ends with it.
+class AbstractConnectionPhase : public engine::Trackable {
+public:
+    using Callback = engine::Callback<void(const EventPhaseResult&)>;
+
+    virtual ~AbstractConnectionPhase() = default;
+
+    void StartPhase(Callback callback);
+
+protected:
+    virtual engine::Routine Run() = 0;
+
+    // The last thing that a phase does: the callback may be its end.
+    void Complete(const EventPhaseResult& result) const { _callback(result); }
+
+    // --- Steps: start one, then `co_await StepEnded()` and look at step() ---
+    // Leaves the mark of this login that the game server asks for.
+    void GenerateHashForUserConnected();
+    // Connects to the game server, with a client that knows nothing of earlier connections.
+    void ConnectSmartfox();
+
+    // Puts a new record under the key. Without an answer it fails with `error` after `timeOut`
+    // seconds.
+    void BeginStep(std::string key, float timeOut, ErrorID error);
+    EventPhaseResult& step() const { return *EventConnectionState::GetEventState(_step); }
+    auto StepEnded() {
+        return engine::Until([this] { return HasStepEnded(); });
+    }
+
+    // For the answers: late ones change nothing.
+    void SucceedStep(std::string_view key);
+    void FailStep(std::string_view key, ErrorID error);
+
+private:
+    bool HasStepEnded();
+    bool IsAwaited(std::string_view key) const;
+    void HashGenerated(const Qelm_AbstractIncomingTrama& trama);
+    void Connected(Qelm_ConnectionState state);
+
+    Callback _callback;
+    std::string _step;
+    ErrorID _timeOutError = ErrorID::NONE;
+    double _timeOutAt = 0;
+};

@@ -1,0 +1,44 @@
+#include "startup/InitAndConnectionPhase.h"
+
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "offline/LocalMultiuser.h"
+#include "protocol/SmartfoxManager.h"
+#include "startup/FirebaseInitialize.h"
+#include "startup/RemoteConfigManager.h"
+
+static bool HasEnded(const char* step) {
+    return EventConnectionState::HasEnded(step);
+}
+
+// Both steps keep their own time-outs.
+engine::Routine InitAndConnectionPhase::Run() {
+    auto& configuration = RemoteConfigManager::Instance();
+    FirebaseInitialize::Initialize(true);
+    co_await engine::Until([] { return HasEnded("ConnectFirebase"); });
+    const EventPhaseResult& cloud = *EventConnectionState::GetEventState("ConnectFirebase");
+    if (cloud.eventState == EventState::FAILED) {
+        Complete(cloud);
+        co_return;
+    }
+    auto& analytics = Qelm_AnalyticsManager::Instance();
+    analytics.CustomEvent("custom_initialize_succeed");
+    FirebaseAuthManager::Initialize();
+
+    co_await engine::Until([] { return HasEnded("ConnectRemoteConfig"); });
+    const auto message = configuration.GetOfflineMessageData();
+    const bool isOffline = message && message->showOfflineMessage;
+    if (!isOffline) CreateMultiuserInstance();
+    Complete({"ConnectSmartfox", isOffline ? EventState::FAILED : EventState::SUCCEED});
+    analytics.CustomEvent("custom_initialize_succeed_2");
+}
+
+// Both outlive the scene: whatever comes after the hub talks through them.
+void InitAndConnectionPhase::CreateMultiuserInstance() {
+    auto& multiuser = Qelm_Multiuser::Instance();
+    if (RemoteConfigManager::Instance().GetData("multiplayerMode") == "local") {
+        multiuser.SetInstanceMultiuser(&LocalMultiuser::Instance());
+    } else {
+        multiuser.SetInstanceMultiuser(&SmartfoxManager::Instance());
+    }
+}

@@ -1,0 +1,141 @@
+#include "startup/NewZaredoZadedManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
+#include "avatars/AvatarCustomizationController.h"
+#include "data/GameData.h"
+#include "engine/assets/Assets.h"
+#include "engine/core/World.h"
+#include "engine/render/Model.h"
+#include "engine/render/Screen.h"
+#include "startup/InterstitialManager.h"
+#include "startup/UI_LostConnectionScreen.h"
+#include "store/AdNetworkManager.h"
+
+ENGINE_COMPONENT(NewZaredoZadedManager);
+
+using enum ZaredoZadedScreenType;
+
+NewZaredoZadedManager::STATE_AUTH_FLOW NewZaredoZadedManager::stateAuthFlow =
+    STATE_AUTH_FLOW::FIRST_TIME;
+
+namespace {
+
+constexpr int FrameRate = 30;
+
+const RoomInformation Forest{.roomType = RoomInformation::Forest,
+                             .userName = "Tollivar",
+                             .roomIdInstance = "Forest",
+                             .typeScene = TypeScene::Outside};
+const RoomInformation Park{.roomType = RoomInformation::Park,
+                           .userName = "Tollivar",
+                           .roomIdInstance = "Park",
+                           .typeScene = TypeScene::Outside};
+const RoomInformation Disco{.roomIdInstance = "-M_hWKvmqFu2Lv5qlGnN",
+                            .typeScene = TypeScene::PublicRoom};
+
+} // namespace
+
+void NewZaredoZadedManager::OnStarted() {
+    Qelm_Multiuser::Instance().Suscribe("ConnectionLost",
+                                        {this, &NewZaredoZadedManager::ConnectionLost});
+    world().System<engine::Screen>().SetFrameRate(FrameRate);
+    // Read in the background: the first figure then appears at once.
+    world().System<engine::Assets>().Load<engine::Model>(
+        AvatarCustomizationController::SKELETON_PREFAB, {});
+    for (const auto& screen : _listScreens) {
+        if (screen) screen->authFlowCallBack = this;
+    }
+    DecideWhereToGo();
+}
+
+void NewZaredoZadedManager::DecideWhereToGo() {
+    switch (stateAuthFlow) {
+    case STATE_AUTH_FLOW::FIRST_TIME:
+        stateAuthFlow = STATE_AUTH_FLOW::DEFAULT_SCREEN;
+        return GoScreen(INITIALIZE);
+    case STATE_AUTH_FLOW::DEFAULT_SCREEN:
+        if (Qelm_Multiuser::Instance().GetConnectionState() ==
+            Qelm_ConnectionState::CONNECTION_LOST) {
+            return GoLostConnection(ErrorID::LOST_CONNECTION);
+        }
+        return GoScreen(ZAREDO_ZADED);
+    case STATE_AUTH_FLOW::LINK_PROVIDER:
+        stateAuthFlow = STATE_AUTH_FLOW::DEFAULT_SCREEN;
+        return GoScreen(LINK_PROVIDER);
+    case STATE_AUTH_FLOW::CONNECTION_LOST:
+        return GoScreen(CONNECTION_LOST);
+    }
+}
+
+// --- Screens ---
+
+UI_AbstractZaredoZadedScreen*
+NewZaredoZadedManager::GetScreen(ZaredoZadedScreenType screenType) const {
+    for (const auto& screen : _listScreens) {
+        if (screen && screen->screenType() == screenType) return screen;
+    }
+    return nullptr;
+}
+
+void NewZaredoZadedManager::GoScreen(ZaredoZadedScreenType screenType) {
+    UI_AbstractZaredoZadedScreen* next = GetScreen(screenType);
+    if (!next) return;
+    if (_currentScreen) _currentScreen->Close();
+    // Current before it opens: a screen may go on to another one while it does.
+    _currentScreen = next;
+    next->Open();
+}
+
+void NewZaredoZadedManager::GoErrorScreen(const EventPhaseResult& eventPhaseResult) {
+    if (eventPhaseResult.errorId == ErrorID::INVALID_VERSION) return GoScreen(UPDATE_GAME);
+    GoLostConnection(eventPhaseResult.errorId);
+}
+
+void NewZaredoZadedManager::GoLostConnection(ErrorID error) {
+    UI_LostConnectionScreen::SetErrorState(error);
+    GoScreen(CONNECTION_LOST);
+}
+
+void NewZaredoZadedManager::ConnectionLost(const Qelm_AbstractIncomingTrama&) {
+    // The scene is about to load again and to say why the player has been sent away.
+    if (stateAuthFlow == STATE_AUTH_FLOW::CONNECTION_LOST) return;
+    if (!_currentScreen || !_currentScreen->CanManageLostConnection()) return;
+    GoLostConnection(ErrorID::LOST_CONNECTION);
+}
+
+// --- Rooms ---
+
+void NewZaredoZadedManager::GoToRoomForest() {
+    GoToRoom(Forest);
+}
+
+void NewZaredoZadedManager::GoToRoomPark() {
+    GoToRoom(Park);
+}
+
+void NewZaredoZadedManager::GoToRoomDisco() {
+    GoToRoom(Disco);
+}
+
+void NewZaredoZadedManager::GoToRoomMyEnterHome() {
+    if (const auto* home = GameData::myRoomToEnterMyHome()) GoToRoom(*home);
+}
+
+void NewZaredoZadedManager::GoToRoom(const RoomInformation& roomInformation) {
+    GameData::SetRoomInformation(roomInformation);
+    ChangeScene();
+}
+
+void NewZaredoZadedManager::ChangeScene() {
+    if (auto* loader = UI_LoaderScreen::Instance()) {
+        loader->OpenGreen(Qelm_Language::GetTextByKey("generic.label.loadingRoom"), true);
+    }
+    // Asking counts as an entry: once for each room.
+    if (!AdNetworkManager::Instance().CanShowInterstitialToUserEnterRoom()) {
+        return world().LoadScene("RoomScene");
+    }
+    InterstitialManager::SetPlaceToGo(InterstitialManager::PLACE_TO_GO::ROOM);
+    world().LoadScene("InterstitalScene");
+}

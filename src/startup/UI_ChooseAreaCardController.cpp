@@ -1,0 +1,38 @@
+#include "startup/UI_ChooseAreaCardController.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Shape.h"
+
+ENGINE_COMPONENT(UI_ChooseAreaCardController);
+ENGINE_COMPONENT(UI_ChooseAreaCardPool);
+
+void UI_ChooseAreaCardController::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractCardController::Fields(f);
+    f("_roomName", _roomName)("_roomUsersInRoom", _roomUsersInRoom);
+    f("_txtHeartAmount", _txtHeartAmount)("_imgPeople", _imgPeople);
+    f("_imgCard", _imgCard)("_imgIcon", _imgIcon);
+    f("_sprHeart", _sprHeart)("_sprForest", _sprForest)("_sprPark", _sprPark);
+    f("_sprPublic", _sprPublic);
+}
+
+void UI_ChooseAreaCardController::SetUpCard(const RoomInformation& room, CardCallback callback) {
+    Qelm_UI_AbstractCardController::SetUpCard(room, std::move(callback));
+    const bool isSomebodys = !room.IsOutside() && !room.IsPublicRoom();
+    const char* textStyle = isSomebodys ? "roomCard" : "placeCard";
+    _imgCard->SetStyle(isSomebodys ? "roomCard" : "placeCard");
+    _roomName->SetStyle(textStyle);
+    _roomName->SetPlainText(room.roomName);
+    _roomUsersInRoom->SetStyle(textStyle);
+    _roomUsersInRoom->SetText(room.roomAmountUsers ? std::to_string(room.roomAmountUsers) : "");
+    _imgPeople->SetActive(room.roomAmountUsers != 0);
+    _imgIcon->SetSprite(IconOf(room));
+    _txtHeartAmount->SetText(std::to_string(room.roomHearts));
+    _txtHeartAmount->object().SetActive(isSomebodys);
+}
+
+const engine::SpriteRef& UI_ChooseAreaCardController::IconOf(const RoomInformation& room) const {
+    if (room.IsForest()) return _sprForest;
+    if (room.IsPark()) return _sprPark;
+    return room.IsPublicRoom() ? _sprPublic : _sprHeart;
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/EnterTextKeyboard.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "protocol/chooseArea/Rooms.h"
+#include "startup/UI_ChooseAreaCardController.h"
+
+// The room chooser: asks the server for rooms of one kind each time it opens, and tells which one
+// the player has tapped. Rooms of a player can be looked for by name.
+class UI_ChooseAreaManager : public Qelm_UI_AbstractUIElementWithScroll<RoomInformation>,
+                             public IReceiveTrama {
+public:
+    static engine::Event<const RoomInformation&>& OnRoomSelected();
+
+    // For the next opening.
+    void SetSearchType(RoomsSearchType typeSearch, std::string userName);
+
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::CHOOSE_AREA; }
+    bool ForceClose() const override { return true; }
+    void Open() override;
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+protected:
+    void OnStarted() override;
+
+    std::vector<RoomInformation> GetListElements() override { return _listRooms; }
+    Card& GetNewCard() override { return _chooseAreaCardPool->Get(); }
+    void ReturnObjectToPool(Card& card) override;
+    void MouseUpElement(const RoomInformation& room, Card& card) override;
+
+private:
+    void Search(RoomsSearchType typeSearch, const std::string& userName);
+    void OnClickSearchByUser();
+    void OnKeyboardResult(EnterTextKeyboard::KEYBOARD_RESULT result, const std::string& text);
+
+    engine::Ref<UI_ChooseAreaCardPool> _chooseAreaCardPool;
+    engine::Ref<engine::Label> _txtTitle, _txtNoRoomsFound;
+    engine::Ref<engine::Button> _btnSearch;
+    engine::Ref<engine::SceneObject> _loader;
+    engine::Ref<EnterTextKeyboard> _enterTextKeyboard;
+
+    std::vector<RoomInformation> _listRooms; // as the server sent them last
+    RoomsSearchType _typeSearch = RoomsSearchType::MINE;
+    std::string _userName;
+};

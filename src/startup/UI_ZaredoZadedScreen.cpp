@@ -1,0 +1,278 @@
+#include "startup/UI_ZaredoZadedScreen.h"
+
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
+#include "engine/core/Log.h"
+#include "engine/core/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "outside/UI_GameRoomRankingPanel.h"
+#include "progression/UI_TaskManager.h"
+#include "startup/AvatarPreview.h"
+#include "startup/ScreenTools.h"
+#include "startup/UI_ChooseAreaManager.h"
+#include "startup/UI_PopUpSettings.h"
+#include "tutorials/TutorialMissionGoManager.h"
+#include "tutorials/TutorialStatusId.h"
+
+ENGINE_COMPONENT(UI_ZaredoZadedScreen);
+
+using BackButtons = Qelm_AndroidBackButtonManager;
+using enum UI_ElementType;
+
+bool UI_ZaredoZadedScreen::_isFirstTime = true;
+bool UI_ZaredoZadedScreen::_openGameRoomPanel = false;
+bool UI_ZaredoZadedScreen::_hasShownMinigameTutorial = false;
+bool UI_ZaredoZadedScreen::_canPlayMusic = true;
+int UI_ZaredoZadedScreen::_zaredoZadedImpresionNumber = 0;
+
+engine::Event<ZaredoZadedButtons>& UI_ZaredoZadedScreen::OnZaredoZadedButtonClicked() {
+    static engine::Event<ZaredoZadedButtons> clicked;
+    return clicked;
+}
+
+engine::Event<int>& UI_ZaredoZadedScreen::OnZaredoZadedRoomReady() {
+    static engine::Event<int> ready;
+    return ready;
+}
+
+void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
+    UI_AbstractZaredoZadedScreen::Fields(f);
+    f("_avatarPreview", _avatarPreview);
+    f("_btnHome", _btnHome)("_btnNeightbour", _btnNeightbour)("_btnPark", _btnPark);
+    f("_btnForest", _btnForest)("_btnPublic", _btnPublic);
+    f("_containerNavigationButtons", _containerNavigationButtons);
+    f("_btnClothes", _btnClothes)("_btnSettings", _btnSettings);
+    f("_txtGoldCoins", _txtGoldCoins)("_txtSilverCoins", _txtSilverCoins);
+    f("_chooseArea", _chooseArea)("_popUpSettings", _popUpSettings);
+}
+
+void UI_ZaredoZadedScreen::OnStarted() {
+    using Self = UI_ZaredoZadedScreen;
+    BackButtons::Instance().Suscribe(this, BackButtons::LAYER_2);
+    _btnHome->Clicked += {this, &Self::OnClickMyAreas};
+    _btnNeightbour->Clicked += {this, &Self::OnClickNeightbours};
+    _btnPark->Clicked += {this, &Self::OnClickJoinPark};
+    _btnForest->Clicked += {this, &Self::OnClickJoinForest};
+    _btnPublic->Clicked += {this, &Self::OnClickBoulevard};
+    _btnClothes->Clicked += {this, &Self::OnClickChangeSkin};
+    _btnSettings->Clicked += {this, &Self::OnClickSettings};
+    _popUpSettings->OnGoToLogin += {this, &Self::OnGoToLogin};
+    _popUpSettings->OnGoToZaredoZaded += {this, &Self::OnGoToZaredoZaded};
+    UI_ChooseAreaManager::OnRoomSelected() += {this, &Self::OnGoToRoom};
+    SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, AVATAR_CUSTOMIZATION);
+}
+
+// --- Opening ---
+
+void UI_ZaredoZadedScreen::Open() {
+    if (_popUpSettings->isOpen()) _popUpSettings->Close();
+    if (!GameData::userInformation().skin) return GoScreen(ZaredoZadedScreenType::CREATE_SKIN);
+    if (std::exchange(_isFirstTime, false) && JumpToOtherRoom()) {
+        _canPlayMusic = true;
+        return;
+    }
+    UI_AbstractZaredoZadedScreen::Open();
+}
+
+bool UI_ZaredoZadedScreen::JumpToOtherRoom() {
+    using enum TutorialStatusId::WHERE_TO_GO;
+    switch (TutorialStatusId::WhereToGoFromZaredoZaded()) {
+    case GO_TO_MY_HOME:
+        authFlowCallBack->GoToRoomMyEnterHome();
+        return true;
+    case GO_TO_FOREST:
+        authFlowCallBack->GoToRoomForest();
+        return true;
+    case GO_TO_PARK:
+        authFlowCallBack->GoToRoomPark();
+        return true;
+    case GO_TO_DISCO:
+        authFlowCallBack->GoToRoomDisco();
+        return true;
+    default:
+        return false;
+    }
+}
+
+void UI_ZaredoZadedScreen::OnOpen() {
+    HideLoader();
+    ShowScreen();
+    PlayMusic();
+    Qelm_AnalyticsManager::Instance().CustomEvent("custom_screen_zaredo_zaded");
+    OpenSomePanelDependingState();
+    OnZaredoZadedRoomReady().Invoke(++_zaredoZadedImpresionNumber);
+}
+
+void UI_ZaredoZadedScreen::ShowScreen() {
+    const UserInformation& user = GameData::userInformation();
+    _txtGoldCoins->SetText(Qelm_Utils::GetNumberWithGroups(user.coins));
+    _txtSilverCoins->SetText(Qelm_Utils::GetNumberWithGroups(user.silverCoins));
+    _containerNavigationButtons->SetActive(true);
+    _btnSettings->object().SetActive(true);
+    _btnClothes->object().SetActive(
+        UI_SystemManager::Instance().GetElementByElementType(AVATAR_CUSTOMIZATION));
+    _avatarPreview->Open();
+    _avatarPreview->CreateAvatar(user.skin);
+    UI_GameRoomRankingPanel::showHandTutorial = false;
+}
+
+void UI_ZaredoZadedScreen::HideScreen() {
+    _containerNavigationButtons->SetActive(false);
+    _btnSettings->object().SetActive(false);
+    _btnClothes->object().SetActive(false);
+    _avatarPreview->Close();
+}
+
+// The sign-in screen has started the music already when it was to be seen.
+void UI_ZaredoZadedScreen::PlayMusic() {
+    if (std::exchange(_canPlayMusic, true)) {
+        AudioManager::Instance().FadeOut(AUDIO_CLIPS::INTRO_LOGO_STRINGS, 1, false);
+        AudioManager::Instance().Play(AUDIO_CLIPS::MUSIC_ZAREDO_ZADED);
+    }
+}
+
+void UI_ZaredoZadedScreen::Close() {
+    UI_AbstractZaredoZadedScreen::Close();
+    _avatarPreview->Close();
+    if (_popUpSettings->isOpen()) _popUpSettings->Close();
+    _chooseArea->Close();
+    UI_SystemManager::Instance().Close(TASK_PANEL);
+}
+
+// --- What the player sees first ---
+
+void UI_ZaredoZadedScreen::OpenSomePanelDependingState() {
+    TutorialMissionGoManager::ChangeScene();
+    if (std::exchange(GameData::userInformation().hasPendingPrizes, false)) {
+        _collectPendingPrize = std::make_unique<CollectPendingPrize>();
+        return;
+    }
+    if (std::exchange(_openGameRoomPanel, false)) return OpenGameRoomPanel();
+    if (CanShowMinigameTutorial()) return ShowMsgMinigameTutorial();
+    if (CanShowTaskPanel()) {
+        StartRoutine(OpenTaskPanelLater());
+    } else if (TutorialStatusId::CanAutoClickNeighboursInZaredoZaded()) {
+        OpenRooms(RoomsSearchType::ALL);
+    }
+}
+
+bool UI_ZaredoZadedScreen::CanShowMinigameTutorial() {
+    if (_hasShownMinigameTutorial) return false;
+    if (Qelm_PersistentDataManager::GetBoolean("hasEnterTileMinigame")) return false;
+    return (TutorialStatusId::CanRunTaskMissions() || TutorialStatusId::CanRunTutorialMissions()) &&
+           !TutorialMissionGoManager::IsTutorialMissionGoRunning();
+}
+
+void UI_ZaredoZadedScreen::ShowMsgMinigameTutorial() {
+    using Messages = UI_MsgPanelManager;
+    _hasShownMinigameTutorial = true;
+    UI_GameRoomRankingPanel::showHandTutorial = true;
+    const auto closed = [this](Messages::BUTTON_RESULT) { OnClickNeightbours(); };
+    Messages::SetCloseTextButtonType(Text("generic.label.ok"), Text("label.tutorialMinigame"),
+                                     Messages::AnchorPanel::UPPER_RIGHT, false, {this, closed});
+    Messages::SetRawImageVisible(true);
+    UI_SystemManager::Instance().Open(MSG_PANEL);
+}
+
+bool UI_ZaredoZadedScreen::CanShowTaskPanel() {
+    return !UI_TaskManager::flagHasBeenOpened && TutorialStatusId::CanRunTaskMissions();
+}
+
+engine::Routine UI_ZaredoZadedScreen::OpenTaskPanelLater() {
+    co_await engine::Seconds(0.8f);
+    if (isOpen()) UI_SystemManager::Instance().Open(TASK_PANEL);
+}
+
+// --- Places ---
+
+void UI_ZaredoZadedScreen::OpenRooms(RoomsSearchType searchType) {
+    _chooseArea->SetSearchType(searchType, "");
+    UI_SystemManager::Instance().Open(CHOOSE_AREA);
+}
+
+void UI_ZaredoZadedScreen::OnClickMyAreas() {
+    OpenRooms(RoomsSearchType::MINE);
+    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::MY_ROOMS);
+}
+
+void UI_ZaredoZadedScreen::OnClickNeightbours() {
+    OpenRooms(RoomsSearchType::NEIGHBOURS);
+    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::NEIGHBOURS);
+}
+
+void UI_ZaredoZadedScreen::OnClickBoulevard() {
+    OpenRooms(RoomsSearchType::PUBLIC);
+    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::BOULEVARD);
+}
+
+void UI_ZaredoZadedScreen::OnClickJoinPark() {
+    authFlowCallBack->GoToRoomPark();
+    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::PARK);
+}
+
+void UI_ZaredoZadedScreen::OnClickJoinForest() {
+    authFlowCallBack->GoToRoomForest();
+    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::FOREST);
+}
+
+void UI_ZaredoZadedScreen::OnGoToRoom(const RoomInformation& roomInformation) {
+    authFlowCallBack->GoToRoom(roomInformation);
+}
+
+// --- Panels ---
+
+void UI_ZaredoZadedScreen::OnClickChangeSkin() {
+    HideScreen();
+    UI_SystemManager::Instance().Open(AVATAR_CUSTOMIZATION);
+    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::CHG_CLOTHES);
+}
+
+void UI_ZaredoZadedScreen::OnAvatarCustomizationClose(Qelm_UI_AbstractElement&) {
+    if (isOpen()) ShowScreen();
+}
+
+void UI_ZaredoZadedScreen::OnClickSettings() {
+    TutorialMissionGoManager::DestroyCurrentMission();
+    UI_SystemManager::Instance().Close(MSG_PANEL);
+    _popUpSettings->Open();
+}
+
+void UI_ZaredoZadedScreen::OpenGameRoomPanel() {
+    UI_GameRoomRankingPanel::gameRoomId = RoomInformation::TileGameRoom;
+    UI_SystemManager::Instance().Open(GAME_ROOM_RANKING);
+}
+
+void UI_ZaredoZadedScreen::OnGoToLogin() {
+    GoScreen(ZaredoZadedScreenType::LOGIN);
+}
+
+void UI_ZaredoZadedScreen::OnGoToZaredoZaded() {
+    GoScreen(ZaredoZadedScreenType::ZAREDO_ZADED);
+}
+
+// --- Leaving the game ---
+
+bool UI_ZaredoZadedScreen::OnAndroidBackButtonPressed() {
+    using Messages = UI_MsgPanelManager;
+    auto& panels = UI_SystemManager::Instance();
+    if (panels.IsElementOpen(MSG_PANEL)) {
+        panels.HideMessage();
+        return true;
+    }
+    Messages::SetDualButtonsType(
+        Text("generic.label.ok"), Text("generic.label.no"), Text("label.sureWantToExitGame"),
+        Messages::AnchorPanel::MIDDLE_CENTER, true, {this, &UI_ZaredoZadedScreen::ExitGame});
+    panels.Open(MSG_PANEL);
+    return true;
+}
+
+void UI_ZaredoZadedScreen::ExitGame(UI_MsgPanelManager::BUTTON_RESULT result) {
+    if (result == UI_MsgPanelManager::BUTTON_RESULT::AGREE) return world().Quit();
+    engine::Log("DISCARD");
+}

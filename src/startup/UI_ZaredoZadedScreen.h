@@ -1,0 +1,92 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
+#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
+#include "startup/CollectPendingPrize.h"
+#include "startup/UI_AbstractZaredoZadedScreen.h"
+
+#include <memory>
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+class AvatarPreview;
+class UI_ChooseAreaManager;
+enum class RoomsSearchType;
+class UI_PopUpSettings;
+
+// What the player has pressed in the hub.
+NAMED_ENUM(ZaredoZadedButtons, MY_ROOMS, NEIGHBOURS, PARK, FOREST, BOULEVARD, ADD_ROOM,
+           CHG_CLOTHES);
+
+// The hub: the player's figure and the places to go to. Each time it opens it looks for what the
+// player should see first (prizes, a leaderboard, tasks, rooms), and opens one of them.
+class UI_ZaredoZadedScreen : public UI_AbstractZaredoZadedScreen, public IAndroidBackButton {
+public:
+    static engine::Event<ZaredoZadedButtons>& OnZaredoZadedButtonClicked();
+    // At the end of every opening, with their number in this process.
+    static engine::Event<int>& OnZaredoZadedRoomReady();
+
+    // The next opening may lead a new player straight to a place.
+    static void ResetFirstTime() { _isFirstTime = true; }
+    static void SetCanPlayMusic(bool canPlayMusic) { _canPlayMusic = canPlayMusic; }
+    static void SetOpenGameRoomPanelFlag(bool value) { _openGameRoomPanel = value; }
+
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override {
+        return UI_ElementType::ZAREDO_ZADED_CHOOSE_SCENE;
+    }
+    ZaredoZadedScreenType screenType() const override {
+        return ZaredoZadedScreenType::ZAREDO_ZADED;
+    }
+    bool CanManageLostConnection() const override { return true; }
+    bool OnAndroidBackButtonPressed() override;
+
+    void Open() override;
+    void Close() override;
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+
+private:
+    bool JumpToOtherRoom();
+    void ShowScreen();
+    void HideScreen();
+    void PlayMusic();
+
+    void OpenSomePanelDependingState();
+    static bool CanShowMinigameTutorial();
+    static bool CanShowTaskPanel();
+    void ShowMsgMinigameTutorial();
+    engine::Routine OpenTaskPanelLater();
+
+    void OpenRooms(RoomsSearchType searchType);
+    void OnClickMyAreas();
+    void OnClickNeightbours();
+    void OnClickJoinPark();
+    void OnClickJoinForest();
+    void OnClickBoulevard();
+    void OnClickChangeSkin();
+    void OnClickSettings();
+    void OpenGameRoomPanel();
+    void OnAvatarCustomizationClose(Qelm_UI_AbstractElement&);
+    void OnGoToLogin();
+    void OnGoToZaredoZaded();
+    void OnGoToRoom(const RoomInformation& roomInformation);
+    void ExitGame(UI_MsgPanelManager::BUTTON_RESULT result);
+
+    static bool _isFirstTime, _openGameRoomPanel, _hasShownMinigameTutorial, _canPlayMusic;
+    static int _zaredoZadedImpresionNumber;
+
+    std::unique_ptr<CollectPendingPrize> _collectPendingPrize;
+
+    engine::Ref<AvatarPreview> _avatarPreview;
+    engine::Ref<engine::Button> _btnHome, _btnNeightbour, _btnPark, _btnForest, _btnPublic;
+    engine::Ref<engine::SceneObject> _containerNavigationButtons;
+    engine::Ref<engine::Button> _btnClothes, _btnSettings;
+    engine::Ref<engine::Label> _txtGoldCoins, _txtSilverCoins;
+    engine::Ref<UI_ChooseAreaManager> _chooseArea;
+    engine::Ref<UI_PopUpSettings> _popUpSettings;
+};

@@ -1,0 +1,3 @@
+#include "store/AdNetworkManager.h"
+
+ENGINE_COMPONENT(AdNetworkManager);

@@ -1,0 +1,7 @@
+#pragma once
+
+// Asks players to rate the game.
+struct RateMeManager {
+    // Opens the game's page in the store.
+    static void RateGame();
+};

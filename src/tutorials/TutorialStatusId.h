@@ -1,0 +1,31 @@
+#pragma once
+
+#include "data/players/OnboardingStatus.h"
+
+// What the tutorial that the server has given the player allows at the moment. Ask each time: the
+// answers change with the player's steps, and in a game room.
+struct TutorialStatusId {
+    enum class WHERE_TO_GO {
+        CHOOSE_AREA_SCREEN,
+        GO_TO_MY_HOME,
+        GO_TO_FOREST,
+        GO_TO_PARK,
+        GO_TO_DISCO,
+        AVATAR_CUSTOMIZATION
+    };
+
+    static bool OnboardingRunning() { return false; } // that chain of steps is never started
+    static bool CanSelectFriend() { return true; }
+
+    // For the given step, whatever step the player is on.
+    static bool CanRunContextTutorial(ContextTutorialId contextTutorialID);
+    static bool CanRunTutorialMissions();
+    static bool CanRunTaskMissions(); // whether daily tasks can be completed
+
+    // Where the player goes in place of the hub when it first opens.
+    static WHERE_TO_GO WhereToGoFromZaredoZaded();
+    static bool CanAutoClickNeighboursInZaredoZaded();
+
+    // While none of the first missions is done, a hand points at the missions.
+    static bool CanShowHandOnFirstTutorialMissions();
+};
