@@ -1,0 +1,3 @@
+#include "Scripts/Qelm_Framework/UI_BlockerPanel.h"
+
+ENGINE_COMPONENT(UI_BlockerPanel);

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+
+// Keeps all touches from the scene while it is open. There is nothing to be seen of it.
+class UI_BlockerPanel : public Qelm_UI_AbstractElement {
+public:
+    UI_ElementType elementType() const override { return UI_ElementType::BLOCKER_PANEL; }
+};

@@ -1,0 +1,25 @@
+#include "rooms/hud/UI_AbstractHolder.h"
+
+#include "engine/ui/Button.h"
+
+void UI_AbstractHolder::OnStarted() {
+    _originalScale = _container->localScale();
+    if (auto* button = GetComponent<engine::Button>()) {
+        button->Clicked += {this, &UI_AbstractHolder::OnTap};
+    }
+}
+
+void UI_AbstractHolder::SetInteractable(bool interactable) {
+    if (auto* button = GetComponent<engine::Button>()) button->SetInteractable(interactable);
+}
+
+void UI_AbstractHolder::ResetScale() {
+    _scaling.Kill();
+    _container->SetLocalScale(_originalScale);
+}
+
+void UI_AbstractHolder::ScaleTo(float factor) {
+    _scaling.Kill();
+    _scaling = engine::ScaleTo(*_container, _originalScale * factor, SecondsToGrow);
+    _scaling.SetEase(engine::Ease::OutBack);
+}

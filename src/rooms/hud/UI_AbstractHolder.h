@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Math.h"
+#include "engine/core/Tween.h"
+
+// Base of the counters in the room's corner. A tap leads to where the player gets more of it.
+class UI_AbstractHolder : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override { f("_container", _container); }
+
+    void Show() { _container->SetActive(true); }
+    void Hide() { _container->SetActive(false); }
+
+    void Activate() { SetInteractable(true); }
+    void Desactivate() { SetInteractable(false); } // it stays in sight, faded
+
+protected:
+    void OnStarted() override;
+    virtual void OnTap() = 0;
+
+    // It stands out while its number runs up.
+    static constexpr float SecondsToGrow = 0.5f;
+    void Grow() { ScaleTo(1.3f); }
+    void Shrink() { ScaleTo(1); }
+    void ResetScale();
+
+private:
+    void SetInteractable(bool interactable);
+    void ScaleTo(float factor);
+
+    engine::Ref<engine::SceneObject> _container;
+    engine::Vec3 _originalScale{1};
+    engine::Tween _scaling;
+};

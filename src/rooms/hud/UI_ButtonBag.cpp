@@ -1,0 +1,32 @@
+#include "rooms/hud/UI_ButtonBag.h"
+
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+
+ENGINE_COMPONENT(UI_ButtonBag);
+
+void UI_ButtonBag::Fields(engine::FieldList& f) {
+    UI_RoomButton::Fields(f);
+    f("_imgIconBagClose", _imgIconBagClose)("_imgIconBagOpen", _imgIconBagOpen);
+    f("_imgIconBagEffect", _imgIconBagEffect);
+}
+
+void UI_ButtonBag::OnStarted() {
+    UI_RoomButton::OnStarted();
+    using Panel = Qelm_UI_AbstractElement;
+    Panel::SuscribeOpenUIElement({this, &UI_ButtonBag::OnPanelChanged}, UI_ElementType::BAG);
+    Panel::SuscribeCloseUIElement({this, &UI_ButtonBag::OnPanelChanged}, UI_ElementType::BAG);
+    UpdateStatus();
+}
+
+void UI_ButtonBag::UpdateStatus() {
+    const bool open = UI_SystemManager::Instance().IsElementOpen(UI_ElementType::BAG);
+    _imgIconBagClose->SetActive(!open);
+    _imgIconBagOpen->SetActive(open);
+    _imgIconBagEffect->SetActive(open);
+    if (open) DisableTiltingEffect();
+}
+
+void UI_ButtonBag::OnClick() {
+    UI_SystemManager::Instance().Switch(UI_ElementType::BAG);
+    UpdateStatus();
+}

@@ -1,0 +1,44 @@
+#include "rooms/hud/UI_CountingHolder.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "data/GameData.h"
+#include "engine/render/ParticleSystem.h"
+#include "protocol/SmartfoxManager.h"
+
+void UI_CountingHolder::Fields(engine::FieldList& f) {
+    UI_AbstractHolder::Fields(f);
+    f.Optional("_confettyExplosion1", _confettyExplosion1);
+}
+
+void UI_CountingHolder::OnStarted() {
+    UI_AbstractHolder::OnStarted();
+    SmartfoxManager::OnStatisticUpdate += {this, &UI_CountingHolder::OnStatisticUpdate};
+    ShowValue(CurrentValue());
+}
+
+void UI_CountingHolder::OnStatisticUpdate(const UserStatisticInformation& change) {
+    if (change.userStatisticId != _counting.statistic) return;
+    if (change.userId != GameData::userInformation().userId) return;
+    const int value = change.userStatisticValue, more = change.userStatisticVariation;
+    if (more <= 0 || !object().isActive()) return ShowValue(value);
+    StartRoutine(CountUp(value - more, value));
+}
+
+// Several may run at once. Each ends at its own number.
+engine::Routine UI_CountingHolder::CountUp(int from, int to) {
+    AudioManager::Instance().Play(_counting.sound);
+    ShowValue(from);
+    ResetScale();
+    co_await engine::EndOfFrame();
+    Grow();
+    co_await engine::Seconds(SecondsToGrow + 0.1f);
+    if (_confettyExplosion1) _confettyExplosion1->Play();
+    for (int step = 1; step <= _counting.steps; ++step) {
+        co_await engine::Seconds(_counting.seconds / static_cast<float>(_counting.steps));
+        const double part = static_cast<double>(step) / _counting.steps;
+        ShowValue(from + static_cast<int>((to - from) * part));
+    }
+    ShowValue(to);
+    co_await engine::Seconds(_counting.secondsFull);
+    Shrink();
+}

@@ -1,0 +1,146 @@
+#include "rooms/hud/UI_HolderLevelExperience.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
+#include "data/bags/BagTramas.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/ui/Label.h"
+#include "rooms/edit/InputBuildManager.h"
+#include "rooms/hud/StatisticBar.h"
+#include "rooms/scene/CurrentRoom.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(UI_HolderLevelExperience);
+
+// While a level ends, the player touches nothing.
+static void BlockRoom(bool block) {
+    auto* blocker =
+        UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::BLOCKER_PANEL);
+    if (blocker && blocker->isOpen() != block) block ? blocker->Open() : blocker->Close();
+}
+
+// What was painted with earns experience only once.
+static void MarkAsUsed(ItemType itemType, int idItem) {
+    const auto use = [idItem](const auto& bag) {
+        if (const auto item = bag.GetItemById(idItem)) item->addExperience = false;
+    };
+    if (itemType == ItemType::COLOR) use(GameData::colorBag());
+    if (itemType == ItemType::TEXTURE) use(GameData::textureBag());
+    if (itemType == ItemType::STICKER) use(GameData::stickerBag());
+}
+
+void UI_HolderLevelExperience::Fields(engine::FieldList& f) {
+    UI_AbstractHolder::Fields(f);
+    f("_txtLevel", _txtLevel)("_txtExperience", _txtExperience)("_bar", _bar);
+    f.Optional("_confettyExplosion1", _confettyExplosion1);
+    f("_isMainExperienceHolder", _isMainExperienceHolder);
+}
+
+void UI_HolderLevelExperience::OnStarted() {
+    UI_AbstractHolder::OnStarted();
+    Qelm_Multiuser::Instance().Suscribe(this, IncomingAddExperience::Id);
+    ShowProgress({GameData::userInformation().level, GameData::userInformation().experience});
+}
+
+void UI_HolderLevelExperience::OnTap() {
+    if (_isMainExperienceHolder) UI_SystemManager::Instance().Open(UI_ElementType::ZARVEL_TRACK);
+}
+
+void UI_HolderLevelExperience::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* added = trama.As<IncomingAddExperience>();
+    if (!added || added->state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
+    const auto& changes = added->listUserStatisticInformation;
+    const auto find = [&changes](UserStatistic id) {
+        return std::ranges::find(changes, id, &UserStatisticInformation::userStatisticId);
+    };
+    const auto level = find(UserStatistic::LEVEL), experience = find(UserStatistic::EXPERIENCE);
+    if (level == changes.end() || experience == changes.end()) return;
+
+    const Progress now{level->userStatisticValue, experience->userStatisticValue};
+    if (_isMainExperienceHolder) {
+        TakeExperience(*added, now);
+    } else {
+        ShowProgress(now);
+    }
+}
+
+void UI_HolderLevelExperience::TakeExperience(const IncomingAddExperience& added,
+                                              const Progress& now) {
+    UserInformation& user = GameData::userInformation();
+    const Progress before{user.level, user.experience};
+    user.experience = now.experience;
+    if (now.level > user.level) {
+        user.level = now.level;
+        auto& analytics = Qelm_AnalyticsManager::Instance();
+        analytics.CustomEvent("custom_level_up");
+        analytics.CustomEvent("custom_level_up_level_" + Qelm_Utils::GetNumberWithZero(now.level));
+    }
+    MarkAsUsed(added.itemType, added.idItem);
+
+    StopCounting();
+    if (object().isActive()) {
+        _counting = StartRoutine(CountUp(before, now, added));
+    } else {
+        ShowProgress(now);
+    }
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingAddItemsToBag(added.listBagItems));
+}
+
+engine::Routine UI_HolderLevelExperience::CountUp(Progress before, Progress now,
+                                                  IncomingAddExperience added) {
+    const bool levelUp = now.level > before.level;
+    if (levelUp) {
+        BlockRoom(true);
+        CurrentRoom* room = CurrentRoom::Instance();
+        if (room && room->GetInputBuildManager())
+            room->GetInputBuildManager()->ResetIfDraggingToDefault();
+    }
+    AudioManager::Instance().Play(AUDIO_CLIPS::ADD_ENERGY);
+    ShowProgress(before);
+    ResetScale();
+    co_await engine::EndOfFrame();
+    Grow();
+    co_await engine::Seconds(SecondsToGrow + 0.1f);
+    if (_confettyExplosion1) _confettyExplosion1->Play();
+
+    constexpr int Steps = 20;
+    const int full = GameData::configWithClient().GetExperienceToLevelUpFromLevel(before.level);
+    const int more = now.experience - before.experience + (levelUp ? full : 0);
+    for (int step = 1; step < Steps; ++step) {
+        co_await engine::Seconds(0.5f / Steps);
+        const int reached = before.experience + more * step / Steps;
+        if (levelUp && reached >= full) {
+            ShowProgress({now.level, reached - full});
+        } else {
+            ShowProgress({before.level, reached});
+        }
+    }
+    co_await engine::Seconds(0.5f / Steps);
+    ShowProgress(now);
+    co_await engine::Seconds(0.2f);
+    Shrink();
+    co_await engine::Seconds(0.7f);
+    _counting = {};
+    if (!levelUp) co_return;
+    BlockRoom(false);
+    UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::ZARVEL_TRACK, added);
+}
+
+void UI_HolderLevelExperience::StopCounting() {
+    if (!_counting) return;
+    StopRoutine(std::exchange(_counting, {}));
+    BlockRoom(false);
+}
+
+void UI_HolderLevelExperience::ShowProgress(const Progress& progress) {
+    const int full = GameData::configWithClient().GetExperienceToLevelUpFromLevel(progress.level);
+    const int shown = std::clamp(progress.experience, 0, std::max(full, 0));
+    _txtLevel->SetText(std::to_string(progress.level));
+    _txtExperience->SetText(std::to_string(shown) + "/" + std::to_string(full));
+    FillStatisticBar(*_bar, shown, full);
+}

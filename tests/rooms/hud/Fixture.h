@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/core/ContentPath.h"
+#include "engine/input/Input.h"
+#include "engine/render/ImageFile.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "rooms/scene/Fixture.h"
+#include "support/Graphics.h"
+
+// A player in his room, with what lies over it.
+class RoomHudTest : public RoomSceneTest {
+protected:
+    engine::SceneObject& Object(const char* name) {
+        engine::SceneObject* found = world.Find(name);
+        if (!found) throw std::runtime_error(std::string("no object ") + name);
+        return *found;
+    }
+    template<class T>
+    T& The(const char* name) {
+        return *Object(name).GetComponent<T>();
+    }
+    std::string TextOf(const char* name) { return The<engine::Label>(name).shownText(); }
+
+    void Tap(const char* name) {
+        const auto at = The<engine::RectTransform>(name).ScreenRect().Center();
+        auto& input = world.System<engine::Input>();
+        input.FeedTouch(0, engine::Touch::Phase::Began, at);
+        Step(0.1f);
+        input.FeedTouch(0, engine::Touch::Phase::Ended, at);
+        Step(0.1f);
+    }
+
+    void Shoot(const std::string& file) {
+        const engine::Vec2 size = world.System<engine::Screen>().size();
+        engine::RenderTarget target(static_cast<int>(size.x), static_cast<int>(size.y));
+        target.Clear(1, 1, 1, 1);
+        world.System<engine::Screen>().Draw(target);
+        target.Resolve();
+        engine::SavePng(target.Read(), file);
+    }
+};

@@ -1,0 +1,32 @@
+#include "rooms/hud/Fixture.h"
+
+#include "Scripts/Qelm_Framework/InitLanguages.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+using namespace engine;
+
+// For a look at everything: HUD_PICTURES=folder.
+TEST_F(RoomHudTest, Pictures) {
+    const char* folder = std::getenv("HUD_PICTURES");
+    if (!folder) GTEST_SKIP();
+    TestDevice();
+    std::filesystem::create_directories(folder);
+    InitLanguages::Load(ContentPath("language"));
+    Qelm_Language::SetCurrentLanguage("DE");
+
+    struct Shape {
+        const char* name;
+        Vec2 size;
+        float notch;
+    };
+    for (const Shape& shape : {Shape{"4x3", {1280, 960}, 0}, Shape{"16x9", {1280, 720}, 0},
+                               Shape{"20x9", {1600, 720}, 80}}) {
+        world.System<Screen>().SetSize(shape.size, {{shape.notch, 0}, shape.size});
+        Enter(2);
+        const std::string start = std::string(folder) + "/" + shape.name + "_";
+        Shoot(start + "room.png");
+    }
+}
