@@ -161,7 +161,7 @@ def fountain():
     jet = bar([(0, 0.98, 0.02), (0, 1.14, 0.07), (0, 1.1, 0.18), (0, 0.74, 0.25)], 0.022, 3)
     fall = bar([(0, 0.72, 0.34), (0, 0.66, 0.45), (0, 0.44, 0.5), (0, 0.19, 0.52)], 0.024, 3)
     piece.part("Jets", [jet.around(5), fall.around(6, 30)], "ice", "glass", source="Mat_plain", pivot=(0, 0.72, 0))
-    return piece.moves({"loop": True, ("Jets", "scale"): "0: 1 1 1, 0.7: 0.97 0.9 0.97, 1.4: 1 1 1"}, {("Jets", "scale"): "0: 1 1 1, 0.5: 0.02 0.02 0.02"})
+    return piece.moves({"loop": True, ("Jets", "scale"): "0: 1 1 1, 0.7: 0.97 0.9 0.97, 1.4: 1 1 1"}, {("Jets", "scale"): "0: 1 1 1, 0.5: 0.02 0.02 0.02"}, sounds=("FOUNTAIN_ON", "FOUNTAIN_OFF"))
 
 
 def easel():

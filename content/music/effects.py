@@ -35,6 +35,15 @@ EFFECTS = {
                               (0.5, 1, notes('marimba', 'c5 e5 g5 c6:2', 760, 0.9)),
                               (0.5, 0.4, notes('glockenspiel', 'c5 e5 g5 c6:2', 760, 0.9))),
 
+    # What taps switch
+    'SWITCH_ON': lambda: mix((0, 1, wood(740, 0.06, 0.5)), (0.03, 0.5, wood(988, 0.09)), (0.03, 0.15, bell(1976, 0.4))),
+    'SWITCH_OFF': lambda: mix((0, 1, wood(740, 0.06, 0.5)), (0.03, 0.6, wood(494, 0.1))),
+    'DOOR_OPEN': lambda: mix((0, 0.9, wood(330, 0.08, 0.6)), (0.05, 0.7, whoosh(0.5, [(0, 350), (0.5, 1100)], 0.7, 0.4))),
+    'DOOR_CLOSE': lambda: mix((0, 0.6, whoosh(0.35, [(0, 1000), (0.35, 350)], 0.7, 0.6)), (0.3, 1, wood(165, 0.24, 0.5)),
+                              (0.33, 0.5, wood(330, 0.08, 0.6))),
+    'FOUNTAIN_ON': lambda: mix((0, 0.6, pop(220, 520, 0.2)), (0.05, 0.9, swell(water(1.3, 30, 'fountain'), 0.3, 0.9))),
+    'FOUNTAIN_OFF': lambda: mix((0, 0.8, swell(water(0.7, 12, 'drops'), 0.02, 0.6)), (0.1, 0.5, pop(420, 200, 0.2))),
+
     # Coins and rewards
     'BUY_ITEM': lambda: mix((0, 0.7, coins(5, 0.16, 'buy')), (0.12, 1, notes('vibraphone', 'e5 g5 c6:2', 720, 0.8))),
     'BUY_CREDITS': lambda: mix((0, 0.8, coins(26, 0.9, 'credits', 1.4)),

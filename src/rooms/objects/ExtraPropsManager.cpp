@@ -30,7 +30,9 @@ void ExtraPropsManager::Initialice(ObjectRoomController& controller) {
         property->Initialice(*this, controller, each);
         _listExtraProp.push_back(property);
     }
-    if (!_listExtraProp.empty()) object().AddComponent<AudioSource>();
+    if (_listExtraProp.empty()) return;
+    constexpr float Volume = 0.6f; // of small things in the room
+    object().AddComponent<AudioSource>().SetVolume(Volume);
 }
 
 void ExtraPropsManager::SetReady() {

@@ -95,7 +95,7 @@ class Piece:
         self.collider = shape
         return self
 
-    def switch(self, part, on=True, sounds=("", "")):
+    def switch(self, part, on=True, sounds=("SWITCH_OFF", "SWITCH_ON")):
         """A tap switches this part's light."""
         self.state = int(on)
         self.props.append(dict(type="chg_material_state_on_tap",
@@ -117,7 +117,8 @@ class Piece:
 
     def opens(self, degrees, *parts, tiles=None):
         """Parts that turn about their hinge when they are tapped, like a door."""
-        return self.moves(None, {(part, "rotation"): f"0: 0 0 0, 0.6: 0 {degrees} 0" for part in parts}, tiles=tiles)
+        return self.moves(None, {(part, "rotation"): f"0: 0 0 0, 0.6: 0 {degrees} 0" for part in parts},
+                          tiles=tiles, sounds=("DOOR_CLOSE", "DOOR_OPEN"))
 
     # --- Where it stands ---
 

@@ -13,9 +13,9 @@
 #include <optional>
 
 // A room of the player's own, with the catalogs and the server that come with the program.
-class RoomTest : public DataTest, public engine::Trackable {
+class RoomContentsTest : public DataTest, public engine::Trackable {
 protected:
-    RoomTest() {
+    RoomContentsTest() {
         EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
         EXPECT_TRUE(GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()));
         EXPECT_TRUE(GameData::textureCatalog().Initialize(LocalCatalog::GetCatalogTextures()));
@@ -32,7 +32,7 @@ protected:
         const RoomData& data = *GameData::roomDataCatalog().GetItem(roomType);
         matrix.emplace(data.maxy, data.maxx, data.maxz);
         room.emplace(world.AddObject("objects"), *matrix, true,
-                     ObjectsRoomManager::Select{this, &RoomTest::Select});
+                     ObjectsRoomManager::Select{this, &RoomContentsTest::Select});
         for (const RoomObjectData& object : data.objects) {
             EXPECT_TRUE(room->AddObject(object)) << object.objCat->namePrefab;
         }

@@ -28,7 +28,7 @@ static MaterialRef Shown(const ObjectRoomController& object, std::size_t part) {
 
 // --- The rooms that players begin with ---
 
-class DefaultRoom : public RoomTest, public testing::WithParamInterface<int> {
+class DefaultRoom : public RoomContentsTest, public testing::WithParamInterface<int> {
 protected:
     void SavePicture(const std::filesystem::path& file) {
         TestDevice();
@@ -74,7 +74,7 @@ INSTANTIATE_TEST_SUITE_P(All, DefaultRoom, testing::Range(0, 6));
 
 // --- Changes, from the request of a player to the room ---
 
-class RoomObjects : public RoomTest {
+class RoomObjects : public RoomContentsTest {
 protected:
     RoomObjects() {
         Enter(RoomInformation::Room);
