@@ -8,7 +8,7 @@
 
 using State = AbstractAvatarController::State;
 
-class Avatars : public RoomTest {
+class Avatars : public AvatarsInRoomTest {
 protected:
     static void Push(const Qelm_AbstractIncomingTrama& trama) {
         Qelm_Multiuser::Instance().DeliverTramaToSuscribers(trama);

@@ -14,9 +14,9 @@
 #include "rooms/objects/ObjectsRoomManager.h"
 
 // A room with what stands in a new one, the built-in server, and the avatars that a test lets in.
-class RoomTest : public DataTest {
+class AvatarsInRoomTest : public DataTest {
 protected:
-    explicit RoomTest(int roomType = RoomInformation::Room) {
+    explicit AvatarsInRoomTest(int roomType = RoomInformation::Room) {
         EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
         EXPECT_TRUE(GameData::bodyPartsCatalogManager().Initialize(
             LocalCatalogBodyParts::GetCatalogBodyParts()));

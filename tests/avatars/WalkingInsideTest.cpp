@@ -24,7 +24,7 @@ struct Requests : engine::Trackable, ISendTramaCallback {
     std::string text;
 };
 
-class WalkingInside : public RoomTest {
+class WalkingInside : public AvatarsInRoomTest {
 protected:
     WalkingInside() { Run(0.1f); }
 

@@ -42,9 +42,9 @@ struct Targets : engine::Trackable, ISendTramaCallback {
 };
 
 // The park, as a level meadow.
-class WalkingOutside : public RoomTest {
+class WalkingOutside : public AvatarsInRoomTest {
 protected:
-    WalkingOutside() : RoomTest(RoomInformation::Park) {
+    WalkingOutside() : AvatarsInRoomTest(RoomInformation::Park) {
         const engine::NavGeometry meadow{{{-30, 0, -30}, {-30, 0, 30}, {30, 0, 30}, {30, 0, -30}},
                                          {0, 1, 2, 0, 2, 3}};
         world.System<engine::Navigation>().SetMesh(engine::NavMesh::Build(meadow));
