@@ -34,6 +34,7 @@ namespace {
 
 constexpr float HeightOfDragPlane = 0.61f; // just above the floor
 constexpr float BagGhostAboveFinger = 50;  // canvas units
+constexpr float SecondsBack = 0.15f;
 constexpr float LiftOfGhost = 0.08f;
 constexpr float GhostSpeed = 40; // the part of its way that it makes in a second, about
 
@@ -242,18 +243,42 @@ void InputBuildManager::LetGo() {
     }
 }
 
+// Of what has come to nothing the player sees where it goes.
 void InputBuildManager::End(bool putBack) {
     const DragData ended = std::exchange(_drag, {});
     if (!ended.dragObject) return;
-    ended.dragObject->object().Destroy();
+    engine::SceneObject& ghost = ended.dragObject->object();
     if (!ended.finishDrag) Room().GetCameraSystem()->canMoveCamera = ended.cameraCouldMove;
-    if (!ended.originalDragObject) return;
-    const RoomObjectData& data = ended.originalDragObject->roomObjectData();
-    ended.originalDragObject->object().SetActive(true);
-    if (putBack) {
-        Room().objectsRoomManager()->MoveRotateObject(data.idInstance, data.position, data.flip,
-                                                      TYPE_OBJECT_OPERATIONS::NONE);
+    if (ended.originalDragObject) {
+        ended.originalDragObject->object().SetActive(true);
+        if (putBack) PutBack(*ended.originalDragObject);
+        if (putBack && ended.hasStartDragging)
+            GlideBack(*ended.originalDragObject, ghost.position());
+    } else if (putBack) {
+        engine::ScaleTo(ghost, Vec3(0), SecondsBack)
+            .OnComplete({&ghost, &engine::SceneObject::Destroy});
+        return;
     }
+    ghost.Destroy();
+}
+
+void InputBuildManager::PutBack(ObjectRoomController& object) {
+    const RoomObjectData& data = object.roomObjectData();
+    Room().objectsRoomManager()->MoveRotateObject(data.idInstance, data.position, data.flip,
+                                                  TYPE_OBJECT_OPERATIONS::NONE);
+}
+
+// It ends where the object belongs, also when that has changed on the way.
+void InputBuildManager::GlideBack(ObjectRoomController& controller, const Vec3& from) {
+    engine::SceneObject& object = controller.object();
+    object.SetPosition(from);
+    engine::TweenValue(
+        object, [] { return 0.0f; },
+        [&controller, from](float part) {
+            const Vec3 home = Matrix::GetVector3FromTile(controller.roomObjectData().position);
+            controller.object().SetPosition(glm::mix(from, home, part));
+        },
+        1.0f, SecondsBack);
 }
 
 void InputBuildManager::ResetIfDraggingToDefault() {
@@ -266,7 +291,7 @@ void InputBuildManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (!_drag.dragObject) return;
     const bool isDone = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
     const std::string& id = _drag.dragObject->roomObjectData().idInstance;
-    if (trama.As<IncomingAddObject>()) return End(true);
+    if (trama.As<IncomingAddObject>()) return End(!isDone || _drag.originalDragObject);
     const ObjectPlace* place = trama.As<IncomingMoveObject>();
     if (!place) place = trama.As<IncomingRotateObject>();
     const auto* removed = trama.As<IncomingRemoveObject>();

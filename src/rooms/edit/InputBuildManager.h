@@ -79,6 +79,8 @@ private:
     void Lift();
     void LetGo();
     void End(bool putBack);
+    static void PutBack(ObjectRoomController& object);
+    static void GlideBack(ObjectRoomController& object, const engine::Vec3& from);
 
     void FindPlace(const engine::Vec2& aim);
     bool TryWall(const engine::RayHit& hit);

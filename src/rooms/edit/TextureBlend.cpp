@@ -40,7 +40,7 @@ void TextureBlend::Init(ObjectRoomController& controller, int part, MeshRenderer
     _objectRoomController = &controller;
     _part = part;
     _painted = &painted;
-    _oldTextureId = controller.roomObjectData().materialInstance[part].txtId;
+    _textureId = controller.roomObjectData().materialInstance[part].txtId;
     if (const auto source = world().System<engine::Assets>().Get<Material>(_materialKey)) {
         _material = source->Clone();
         GetComponent<MeshRenderer>()->SetMaterial(_material);
@@ -51,8 +51,9 @@ void TextureBlend::Init(ObjectRoomController& controller, int part, MeshRenderer
 
 // The part still looks as before.
 void TextureBlend::OnChangeTexture(int part, int textureId) {
-    if (part != _part || textureId == _oldTextureId || !_material) return;
-    const TextureCatalogItem* before = GameData::textureCatalog().GetItem(_oldTextureId);
+    if (part != _part || textureId == _textureId || !_material) return;
+    const TextureCatalogItem* before =
+        GameData::textureCatalog().GetItem(std::exchange(_textureId, textureId));
     const TextureCatalogItem* after = GameData::textureCatalog().GetItem(textureId);
     if (!before || !after || !_painted->material()) return;
 
@@ -62,7 +63,6 @@ void TextureBlend::OnChangeTexture(int part, int textureId) {
     }
     _material->SetTexture("_BaseMap", _painted->material()->GetTexture("_BaseMap"));
     Lay(*_material, *before, *after);
-    _newTextureId = textureId;
 
     auto& loader = Qelm_Loader::Instance();
     const auto* item = loader.GetItem(after->namePrefab);
@@ -73,12 +73,12 @@ void TextureBlend::OnChangeTexture(int part, int textureId) {
 
 void TextureBlend::ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) {
     Qelm_Loader::Instance().Unsuscribe(this, item.id());
-    const TextureCatalogItem* wanted = GameData::textureCatalog().GetItem(_newTextureId);
+    const TextureCatalogItem* wanted = GameData::textureCatalog().GetItem(_textureId);
     if (item.hasSucceeded() && wanted && wanted->namePrefab == item.id()) Start();
 }
 
 void TextureBlend::Start() {
-    const auto* row = GameData::textureCatalog().GetItem(_newTextureId);
+    const auto* row = GameData::textureCatalog().GetItem(_textureId);
     const auto* item = Qelm_Loader::Instance().GetItem<Qelm_LoaderItemMaterial>(row->namePrefab);
     if (!item) return;
     _material->SetTexture("_BaseMap2", item->GetMaterial()->GetTexture("_BaseMap"));
@@ -90,12 +90,9 @@ void TextureBlend::Start() {
     _running = engine::TweenValue(
         *this, [] { return 0.0f; }, [this](float part) { _material->SetFloat("_Blend", part); },
         1.0f, Seconds);
-    _running.SetEase(engine::Ease::Linear).OnComplete({this, &TextureBlend::End});
-}
-
-void TextureBlend::End() {
-    object().SetActive(false);
-    _oldTextureId = _newTextureId;
+    _running.SetEase(engine::Ease::Linear).OnComplete({this, [this] {
+                                                           object().SetActive(false);
+                                                       }});
 }
 
 void WallEffectController::Lay(Material& material, const TextureCatalogItem& before,

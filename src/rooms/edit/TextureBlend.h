@@ -37,7 +37,6 @@ private:
     void Init(ObjectRoomController& object, int part, engine::MeshRenderer& painted);
     void OnChangeTexture(int part, int textureId);
     void Start();
-    void End();
 
     std::string_view _materialKey; // it can show both
     AUDIO_CLIPS _sound;
@@ -45,7 +44,7 @@ private:
     int _part = 0;
     engine::Ref<engine::MeshRenderer> _painted;
     std::shared_ptr<engine::Material> _material;
-    int _oldTextureId = 0, _newTextureId = 0;
+    int _textureId = 0; // that the part has, or is about to get
     engine::Tween _running;
 };
 
