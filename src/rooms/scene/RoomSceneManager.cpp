@@ -17,6 +17,8 @@
 #include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
+#include "startup/InterstitialManager.h"
+#include "store/AdNetworkManager.h"
 
 #include <algorithm>
 
@@ -223,8 +225,13 @@ void RoomSceneManager::Leave(bool mayShowAd) {
     world().LoadScene("RoomScene");
 }
 
-void RoomSceneManager::GoToZaredoZaded(bool /*mayShowAd*/) {
+void RoomSceneManager::GoToZaredoZaded(bool mayShowAd) {
     OnGoToZaredoZaded().Invoke();
+    // Asking counts as an exit.
+    if (mayShowAd && AdNetworkManager::Instance().CanShowInterstitialToUserExitRoom()) {
+        InterstitialManager::SetPlaceToGo(InterstitialManager::PLACE_TO_GO::ZAREDO_ZADED);
+        return world().LoadScene("InterstitalScene");
+    }
     AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ROOM_LOOP, SecondsToFade, true);
     world().LoadScene("ZaredoZaded");
 }
