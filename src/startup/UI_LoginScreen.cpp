@@ -15,6 +15,11 @@ static bool IsLocal() {
     return RemoteConfigManager::Instance().GetData("multiplayerMode") == "local";
 }
 
+void UI_LoginScreen::Fields(engine::FieldList& f) {
+    UI_AbstractZaredoZadedScreen::Fields(f);
+    f("_waiting", _waiting);
+}
+
 void UI_LoginScreen::OnStarted() {
     UI_LogoAnimation::OnLogoAnimationComplete() += {this, &UI_LoginScreen::OnLogoAnimationComplete};
 }
@@ -22,9 +27,15 @@ void UI_LoginScreen::OnStarted() {
 void UI_LoginScreen::Open() {
     TutorialMissionGoManager::DestroyCurrentMission();
     _isLogoAnimationComplete = IsLocal();
+    _waiting->SetActive(IsLocal());
     if (IsLocal()) return GetReadablesPhase();
     UI_SystemManager::Instance().Open(UI_ElementType::LOGO_ANIMATION);
     StartRoutine(Leave({"generalLogin", EventState::FAILED, ErrorID::GENERAL_LOGIN}));
+}
+
+void UI_LoginScreen::Close() {
+    UI_AbstractZaredoZadedScreen::Close();
+    _waiting->SetActive(false);
 }
 
 void UI_LoginScreen::OnLogoAnimationComplete() {
@@ -33,7 +44,7 @@ void UI_LoginScreen::OnLogoAnimationComplete() {
 }
 
 void UI_LoginScreen::GetReadablesPhase() {
-    ShowLoader("generic.label.retrievingData");
+    if (!IsLocal()) ShowLoader("generic.label.retrievingData");
     _readables = std::make_unique<GetAllReadablesPhase>();
     _readables->StartPhase({this, &UI_LoginScreen::GetReadablesPhaseComplete});
 }

@@ -12,6 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "protocol/connection/Account.h"
 #include "startup/ProviderManager.h"
 #include "startup/ScreenTools.h"
@@ -37,6 +38,7 @@ void UI_PopUpSettings::Fields(engine::FieldList& f) {
     f("_btnLogout", _btnLogout)("_btnDeleteAccount", _btnDeleteAccount);
     f("_txtUserId", _txtUserId)("_txtBtnLanguage", _txtBtnLanguage);
     f("_txtBtnMusic", _txtBtnMusic)("_txtBtnSound", _txtBtnSound);
+    f("_imgMusic", _imgMusic)("_imgSound", _imgSound);
     f("_creditsPanel", _creditsPanel)("_btnCloseCredits", _btnCloseCredits);
     f("_languagePopUp", _languagePopUp);
 }
@@ -72,11 +74,14 @@ void UI_PopUpSettings::OnClose() {
 }
 
 void UI_PopUpSettings::ShowMuteStates() {
-    auto& audio = AudioManager::Instance();
-    Qelm_Language::SetTextByKey(*_txtBtnMusic, audio.IsMusicMuted() ? "generic.label.musicOff"
-                                                                    : "generic.label.musicOn");
-    Qelm_Language::SetTextByKey(*_txtBtnSound, audio.IsSfxMuted() ? "generic.label.soundOff"
-                                                                  : "generic.label.soundOn");
+    const bool isMusicMuted = AudioManager::Instance().IsMusicMuted();
+    const bool isSfxMuted = AudioManager::Instance().IsSfxMuted();
+    Qelm_Language::SetTextByKey(*_txtBtnMusic,
+                                isMusicMuted ? "generic.label.musicOff" : "generic.label.musicOn");
+    Qelm_Language::SetTextByKey(*_txtBtnSound,
+                                isSfxMuted ? "generic.label.soundOff" : "generic.label.soundOn");
+    _imgMusic->SetSprite(isMusicMuted ? "Icon_MusicOff" : "Icon_MusicOn");
+    _imgSound->SetSprite(isSfxMuted ? "Icon_SoundOff" : "Icon_SoundOn");
 }
 
 bool UI_PopUpSettings::OnAndroidBackButtonPressed() {

@@ -9,6 +9,7 @@
 namespace engine {
 class Button;
 class Label;
+class Picture;
 } // namespace engine
 class Qelm_AbstractIncomingTrama;
 class UI_LanguagePopUp;
@@ -49,6 +50,7 @@ private:
     engine::Ref<engine::Button> _btnClose, _btnLanguage, _btnCredits, _btnMusic, _btnSound,
         _btnRateMe, _btnLogout, _btnDeleteAccount, _btnCloseCredits;
     engine::Ref<engine::Label> _txtUserId, _txtBtnLanguage, _txtBtnMusic, _txtBtnSound;
+    engine::Ref<engine::Picture> _imgMusic, _imgSound;
     engine::Ref<engine::SceneObject> _creditsPanel;
     engine::Ref<UI_LanguagePopUp> _languagePopUp;
 };
