@@ -9,6 +9,7 @@
 #include "avatars/WalkOutsideManager.h"
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
+#include "engine/render/Camera.h"
 #include "outside/OutsideManager.h"
 #include "protocol/room/ObjectEdits.h"
 #include "rooms/edit/InputBuildManager.h"
@@ -91,6 +92,8 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     const bool isOutside = _matrix->IsMatrixZero();
     directionalLightOutside->SetActive(isOutside);
     directionalLightInside->SetActive(!isOutside);
+    if (engine::Camera* camera = GetActiveCamera(); camera && isOutside)
+        camera->clear = engine::CameraClear::Sky;
     if (isOutside) {
         _walkManager =
             std::make_unique<WalkOutsideManager>(*cameraSystem, *_avatarsManager, *_matrix);
