@@ -20,7 +20,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
-// ROOM_PICTURES=/tmp/scene draws the rooms.
+// ROOM_PICTURES=/tmp draws the rooms.
 TEST_F(RoomSceneTest, EveryKindOfRoomCanBeEntered) {
     const char* folder = std::getenv("ROOM_PICTURES");
     if (folder) TestDevice();
