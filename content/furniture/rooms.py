@@ -94,9 +94,9 @@ def wall(key, number, tiles, corner=True, looks=None):
     return piece.solid(each(lambda run: run.slab(0, HEIGHT, 0, THICK)))
 
 
-def floor(key, number, tiles, seams="", repeats=8):
-    """`seams` names the sides where another floor goes on; `repeats` is how often the blend between two
-    floors lays its picture."""
+def floor(key, number, tiles, seams="", repeats=8, under=0.0):
+    """`seams` names the sides where another floor goes on, with `under` how far below it; `repeats` is how
+    often the blend between two floors lays its picture."""
     piece = Piece(key, number, "Floor", None, tiles=tiles, kind=FLOOR_TYPE, in_store=False, removable=False)
     round, slabs, solids, stairs = 0.035, [], [], []
     for (x0, x1, y0, y1, z0, z1), kind in read_tiles(tiles):
@@ -108,7 +108,7 @@ def floor(key, number, tiles, seams="", repeats=8):
             continue
         low, high = LAYER * z0, LAYER * (z1 + 1)
         solids.append(block(x0, x1, low, high, z_0, z_1))
-        more = {side: round if side in seams.split() else 0 for side in ("-x", "+x", "-z", "+z")}
+        more = {side: round + under if side in seams.split() else 0 for side in ("-x", "+x", "-z", "+z")}
         slabs.append(block(x0 - more["-x"], x1 + more["+x"], low, high, z_0 - more["-z"], z_1 + more["+z"],
                            round, skip=seams))
     slab = join(*slabs)
@@ -196,7 +196,7 @@ PIECES = [
     wall("Wall_floor_e_A1", 4, "0,15,0,0,0,0,101"),
     wall("Wall_floor_e_A2", 5, "16,16,0,5,0,0,101"),
     wall("Wall_floor_e_A3", 7, "16,16,6,10,0,0,101", corner=False),
-    floor("Floor_g_a1", 8, "0,3,-1,17,0,0,9", "+x"),
+    floor("Floor_g_a1", 8, "0,3,-1,17,0,0,9", "+x", under=0.05),
     floor("Floor_g_a3", 9, "0,11,-1,17,0,0,9"),
     floor("Floor_g_top", 10, "0,11,-1,4,0,0,9"),
     wall("Wall_floor_g_1", 11, "0,3,0,0,0,0,101"),
