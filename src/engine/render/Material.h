@@ -55,7 +55,7 @@ public:
         float amount = 0; // of the second picture
         float cutoff = 0; // what is less opaque is left out
         float rim = 0;
-        float glow = 0; // 1: shines by itself
+        float glow = 0; // 1: as bright as its colour, in the shade too; 2: a lamp
     };
     const Look& look() const;
 

@@ -153,7 +153,7 @@ SceneRenderer::Instance SceneRenderer::MakeInstance(const SceneDrawList& list,
         return page < 0 ? 0.0f : float(_pages.Find(texture).layer);
     };
     instance.values = {layer(batch.picturePage, look.picture), layer(batch.secondPage, look.second),
-                       look.amount, look.glow > 0 ? -1 : look.rim};
+                       look.amount, look.glow > 0 ? -look.glow : look.rim};
     return instance;
 }
 

@@ -20,7 +20,7 @@ layout(location = 6) in vec4 i_place1;  // shapes,
 layout(location = 7) in vec4 i_place2;  // their weights
 layout(location = 8) in vec4 i_color;
 layout(location = 9) in vec4 i_uv;
-layout(location = 10) in vec4 i_values; // layer, second layer, amount, rim (-1: shines by itself)
+layout(location = 10) in vec4 i_values; // layer, second layer, amount, rim (below 0: shines by itself)
 layout(location = 11) in vec4 i_uv2;
 layout(location = 12) in vec4 i_color2;
 
@@ -101,6 +101,7 @@ void main() {
     float rim = i_values.w;
     if (rim > 0.0) light += 0.5 * pow(1.0 - max(dot(normal, u_toEye), 0.0), rim);
     if (rim < 0.0) light = vec3(1.0);
+    if (rim < -1.5) light = vec3(1.3, 1.2, 0.98) * (0.85 + 0.3 * max(dot(normal, u_toEye), 0.0));
 
     vec3 lit = i_color.rgb * light;
 #ifndef PICTURE
