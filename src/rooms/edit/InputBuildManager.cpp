@@ -12,6 +12,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Outline.h"
+#include "engine/render/Screen.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/RectTransform.h"
@@ -99,7 +100,7 @@ void InputBuildManager::HandleFinger() {
         const bool isOurs = _finger == touch.id;
         if (touch.phase == Touch::Phase::Began && !_finger) {
             _finger = touch.id;
-            _pointer = touch.position;
+            _pointer = _pressed = touch.position;
             if (!world().System<engine::Interface>().IsOver(_pointer)) Press();
         } else if (touch.phase == Touch::Phase::Began && !_drag.hasStartDragging &&
                    _drag.originalDragObject) {
@@ -141,7 +142,7 @@ void InputBuildManager::Press() {
 void InputBuildManager::Drag() {
     FindPlace(_pointer - _drag.deltaPosition);
     if (_drag.originalDragObject && !_drag.hasStartDragging) {
-        if (_drag.samePosition) return;
+        if (_drag.samePosition || IsOnlyTap()) return;
         Lift();
     }
     const bool isDropped = IsInAlertZone();
@@ -149,6 +150,13 @@ void InputBuildManager::Drag() {
               : _drag.hasStartDragging ? BagAlert::WHEN_DRAG
                                        : BagAlert::NORMAL);
     ShowValid(_drag.validPosition && !isDropped);
+}
+
+// Where the object's foot is hidden, its point of the screen belongs to what stands before it: a
+// tap must not send it there.
+bool InputBuildManager::IsOnlyTap() const {
+    const float tremble = world().System<engine::Screen>().size().y / 36;
+    return glm::distance(_pointer, _pressed) < tremble;
 }
 
 void InputBuildManager::Release() {
@@ -222,10 +230,10 @@ void InputBuildManager::Lift() {
 
 void InputBuildManager::LetGo() {
     const bool isDropped = IsInAlertZone();
+    const bool hasMoved = _drag.hasStartDragging || !_drag.originalDragObject;
+    const bool isPlaced = hasMoved && _drag.validPosition && !_drag.samePosition;
     ShowAlert(BagAlert::NORMAL);
-    if (!isDropped && (!_drag.validPosition || _drag.samePosition || !flagMoveObjectOnRelease)) {
-        return End(true);
-    }
+    if (!isDropped && (!isPlaced || !flagMoveObjectOnRelease)) return End(true);
     Room().GetCameraSystem()->canMoveCamera = _drag.cameraCouldMove;
     _drag.finishDrag = true;
     // The answer may come before the call returns.

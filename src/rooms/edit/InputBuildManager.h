@@ -72,6 +72,7 @@ private:
     void HandleFinger();
     void Press();
     void Drag();
+    bool IsOnlyTap() const;
     void Release();
 
     void StartDrag(ObjectRoomController& object, const engine::Vec3& pressed);
@@ -98,7 +99,7 @@ private:
     bool flagBuildMode = false;
     DragData _drag;
     std::optional<int> _finger; // that is followed; others count for nothing
-    engine::Vec2 _pointer{0};
+    engine::Vec2 _pointer{0}, _pressed{0};
     BagAlert _bagAlert = BagAlert::NORMAL;
 
     int _amountClickFloorType = 0; // on the floor, when it was selected already

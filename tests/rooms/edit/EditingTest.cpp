@@ -107,6 +107,24 @@ TEST_F(EditingTest, PutsBackWhatCannotStay) {
     ExpectSameRoomAsServer();
 }
 
+// Its foot is hidden: what lies under that point of the screen is the table, where it would fit too.
+TEST_F(EditingTest, LeavesWhatIsOnlyTappedWhereItIs) {
+    Put("Table_a", {8, 8, 2});
+    for (int behind = 0; behind < 4; ++behind) {
+        ObjectRoomController& plant = Put("Plant_f", {9 + behind, 7 - behind, 2});
+        const Vec2 leaves = On(plant) + Vec2(0, 20);
+        Finger(Touch::Phase::Began, leaves);
+        Finger(Touch::Phase::Moved, leaves + Vec2(3, 2));
+        EXPECT_TRUE(plant.object().isActive()) << behind;
+        Drop(leaves + Vec2(3, 2));
+        ExpectSameRoomAsServer();
+        EXPECT_EQ(plant.roomObjectData().position.gridz, 2);
+        room().objectsRoomManager()->RemoveObject("Plant_f");
+        server.objects.erase("Plant_f");
+        Step(Frame);
+    }
+}
+
 TEST_F(EditingTest, TellsWhoTapsTheFloorToCloseTheBag) {
     const auto isTold = [&] {
         return UI_SystemManager::Instance()
