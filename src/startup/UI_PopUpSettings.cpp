@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/ScrollArea.h"
 #include "protocol/connection/Account.h"
 #include "startup/ProviderManager.h"
 #include "startup/ScreenTools.h"
@@ -40,7 +41,7 @@ void UI_PopUpSettings::Fields(engine::FieldList& f) {
     f("_txtBtnMusic", _txtBtnMusic)("_txtBtnSound", _txtBtnSound);
     f("_imgMusic", _imgMusic)("_imgSound", _imgSound);
     f("_creditsPanel", _creditsPanel)("_btnCloseCredits", _btnCloseCredits);
-    f("_languagePopUp", _languagePopUp);
+    f("_contentScrollViewCredits", _contentScrollViewCredits)("_languagePopUp", _languagePopUp);
 }
 
 void UI_PopUpSettings::OnStarted() {
@@ -110,6 +111,7 @@ void UI_PopUpSettings::OnChangeLanguage(const std::string&) {
 void UI_PopUpSettings::OnCreditsPressDown() {
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_settings_open_credits");
     _creditsPanel->SetActive(true);
+    _contentScrollViewCredits->SetOffset(0);
 }
 
 void UI_PopUpSettings::OnCloseCreditsPanel() {

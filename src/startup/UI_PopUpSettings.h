@@ -10,6 +10,7 @@ namespace engine {
 class Button;
 class Label;
 class Picture;
+class ScrollArea;
 } // namespace engine
 class Qelm_AbstractIncomingTrama;
 class UI_LanguagePopUp;
@@ -52,5 +53,6 @@ private:
     engine::Ref<engine::Label> _txtUserId, _txtBtnLanguage, _txtBtnMusic, _txtBtnSound;
     engine::Ref<engine::Picture> _imgMusic, _imgSound;
     engine::Ref<engine::SceneObject> _creditsPanel;
+    engine::Ref<engine::ScrollArea> _contentScrollViewCredits;
     engine::Ref<UI_LanguagePopUp> _languagePopUp;
 };

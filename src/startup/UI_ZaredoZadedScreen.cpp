@@ -15,6 +15,7 @@
 #include "progression/UI_TaskManager.h"
 #include "startup/AvatarPreview.h"
 #include "startup/ScreenTools.h"
+#include "startup/UI_AddNewRoomButton.h"
 #include "startup/UI_ChooseAreaManager.h"
 #include "startup/UI_PopUpSettings.h"
 #include "tutorials/TutorialMissionGoManager.h"
@@ -49,6 +50,7 @@ void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
     f("_containerNavigationButtons", _containerNavigationButtons);
     f("_btnClothes", _btnClothes)("_btnSettings", _btnSettings);
     f("_txtGoldCoins", _txtGoldCoins)("_txtSilverCoins", _txtSilverCoins);
+    f("_btnAddNewRoom", _btnAddNewRoom);
     f("_chooseArea", _chooseArea)("_popUpSettings", _popUpSettings);
 }
 
@@ -64,6 +66,7 @@ void UI_ZaredoZadedScreen::OnStarted() {
     _btnSettings->Clicked += {this, &Self::OnClickSettings};
     _popUpSettings->OnGoToLogin += {this, &Self::OnGoToLogin};
     _popUpSettings->OnGoToZaredoZaded += {this, &Self::OnGoToZaredoZaded};
+    _btnAddNewRoom->OnGoToNewRoom += {this, &Self::OnGoToRoom};
     UI_ChooseAreaManager::OnRoomSelected() += {this, &Self::OnGoToRoom};
     SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, AVATAR_CUSTOMIZATION);
 }
@@ -114,6 +117,7 @@ void UI_ZaredoZadedScreen::ShowScreen() {
     _txtGoldCoins->SetText(Qelm_Utils::GetNumberWithGroups(user.coins));
     _txtSilverCoins->SetText(Qelm_Utils::GetNumberWithGroups(user.silverCoins));
     _containerNavigationButtons->SetActive(true);
+    _btnAddNewRoom->Hide();
     _btnSettings->object().SetActive(true);
     _btnClothes->object().SetActive(
         UI_SystemManager::Instance().GetElementByElementType(AVATAR_CUSTOMIZATION));
@@ -124,6 +128,7 @@ void UI_ZaredoZadedScreen::ShowScreen() {
 
 void UI_ZaredoZadedScreen::HideScreen() {
     _containerNavigationButtons->SetActive(false);
+    _btnAddNewRoom->Hide();
     _btnSettings->object().SetActive(false);
     _btnClothes->object().SetActive(false);
     _avatarPreview->Close();

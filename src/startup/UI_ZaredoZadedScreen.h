@@ -12,6 +12,7 @@ class Button;
 class Label;
 } // namespace engine
 class AvatarPreview;
+class UI_AddNewRoomButton;
 class UI_ChooseAreaManager;
 enum class RoomsSearchType;
 class UI_PopUpSettings;
@@ -87,6 +88,7 @@ private:
     engine::Ref<engine::SceneObject> _containerNavigationButtons;
     engine::Ref<engine::Button> _btnClothes, _btnSettings;
     engine::Ref<engine::Label> _txtGoldCoins, _txtSilverCoins;
+    engine::Ref<UI_AddNewRoomButton> _btnAddNewRoom;
     engine::Ref<UI_ChooseAreaManager> _chooseArea;
     engine::Ref<UI_PopUpSettings> _popUpSettings;
 };

@@ -1,0 +1,93 @@
+#include "startup/Fixture.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "protocol/connection/ConnectionLost.h"
+#include "startup/UI_LostConnectionScreen.h"
+#include "startup/UI_PopUpSettings.h"
+#include "support/AnalyticsCapture.h"
+
+using enum ZaredoZadedScreenType;
+using STATE_AUTH_FLOW = NewZaredoZadedManager::STATE_AUTH_FLOW;
+
+class Hub : public StartUpTest {
+protected:
+    void SetUp() override {
+        Launch();
+        ASSERT_TRUE(StepUntil(ZAREDO_ZADED, 20));
+    }
+
+    int OpenScreens() const {
+        int open = 0;
+        for (const char* name :
+             {"UI_InitializeScreen", "UI_LoginScreen", "UI_ZaredoZadedScreen",
+              "UI_CreateSkinScreen", "UI_LostConnectionScreen", "UI_UpdateVersionGameScreen"}) {
+            open += In<UI_AbstractZaredoZadedScreen>(name)->isOpen();
+        }
+        return open;
+    }
+};
+
+TEST_F(Hub, ComesBackByItselfFromARoomUnlessTheConnectionIsGone) {
+    world.LoadScene("ZaredoZaded");
+    Step(0.1f);
+    EXPECT_TRUE(IsAt(ZAREDO_ZADED));
+
+    UI_LostConnectionScreen::SetErrorState(ErrorID::GET_BAG_TASKS); // from an earlier failure
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingConnectionLost());
+    EXPECT_TRUE(IsAt(CONNECTION_LOST));
+    EXPECT_EQ(UI_LostConnectionScreen::errorState(), ErrorID::LOST_CONNECTION);
+
+    Qelm_Multiuser::Instance().SetConnectionState(Qelm_ConnectionState::CONNECTION_LOST);
+    world.LoadScene("ZaredoZaded");
+    Step(0.1f);
+    EXPECT_TRUE(IsAt(CONNECTION_LOST));
+    EXPECT_EQ(OpenScreens(), 1);
+}
+
+// The hub goes on to another screen while it opens.
+TEST_F(Hub, LeavesOneScreenOpenForAPlayerWithoutAFigure) {
+    GameData::userInformation().skin.reset();
+    router()->GoScreen(ZAREDO_ZADED);
+    EXPECT_EQ(OpenScreens(), 1);
+    EXPECT_TRUE(router()->currentScreen()->isOpen());
+    EXPECT_TRUE(GameData::userInformation().skin);
+}
+
+TEST_F(Hub, SendsANewPlayerToTheForestOnce) {
+    auto& status = GameData::userInformation().onboardingStatus;
+    status.tutorialVersion = OnboardingStatus::TUTORIAL_VERSION::CONTEXT_TUTORIAL;
+    status.contextTutorialID = ContextTutorialId::CHAT_MSG;
+    UI_ZaredoZadedScreen::ResetFirstTime();
+    AnalyticsCapture analytics;
+    router()->GoScreen(ZAREDO_ZADED);
+    EXPECT_TRUE(analytics.events().empty());
+    ASSERT_TRUE(GameData::roomInformation());
+    EXPECT_TRUE(GameData::roomInformation()->IsForest());
+
+    router()->GoScreen(ZAREDO_ZADED);
+    EXPECT_EQ(analytics.events().front(), "custom_screen_zaredo_zaded");
+}
+
+TEST_F(Hub, CollectsKeptPrizesOnce) {
+    GameData::userInformation().hasPendingPrizes = true;
+    router()->GoScreen(ZAREDO_ZADED);
+    EXPECT_FALSE(GameData::userInformation().hasPendingPrizes);
+    // Nothing else opens beside them.
+    EXPECT_FALSE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::CHOOSE_AREA));
+    router()->GoScreen(ZAREDO_ZADED);
+    EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::CHOOSE_AREA));
+}
+
+// The back key closes the last message without pressing its button.
+TEST_F(Hub, NobodyPlaysOnWithADeletedAccount) {
+    Tap("_btnSettings");
+    Tap("_btnDeleteAccount");
+    Tap("_btnAgree");
+    Step(0.2f);
+    EXPECT_EQ(TextOf("_txtDescription"),
+              Qelm_Language::GetTextByKey("generic.label.yourAccountHasBeenDeleted"));
+    ASSERT_TRUE(In<UI_PopUpSettings>("UI_PopUpSettings")->OnAndroidBackButtonPressed());
+    EXPECT_TRUE(IsAt(LOGIN));
+    EXPECT_FALSE(IsSeen("UI_PopUpSettings/container"));
+}
