@@ -236,26 +236,22 @@ uniform sampler2D u_picture;
 uniform vec2 u_texel;
 out vec4 color;
 
-float Brightness(vec2 aside) {
-    return dot(texture(u_picture, v_uv + aside * u_texel).rgb, vec3(0.30, 0.59, 0.11));
+float Brightness(ivec2 at) {
+    return dot(texelFetch(u_picture, at, 0).rgb, vec3(0.30, 0.59, 0.11));
 }
 
 void main() {
-    color = texture(u_picture, v_uv);
-    float upLeft = Brightness(vec2(-0.5, -0.5)), upRight = Brightness(vec2(0.5, -0.5));
-    float downLeft = Brightness(vec2(-0.5, 0.5)), downRight = Brightness(vec2(0.5, 0.5));
-    float low = min(min(upLeft, upRight), min(downLeft, downRight));
-    float high = max(max(upLeft, upRight), max(downLeft, downRight));
-    if (high - low < max(0.04, high * 0.1)) return;
+    ivec2 here = ivec2(gl_FragCoord.xy);
+    ivec2 last = textureSize(u_picture, 0) - 1;
+    ivec2 low = max(here - 1, 0), high = min(here + 1, last);
+    float a = Brightness(low), b = Brightness(ivec2(high.x, low.y));
+    float c = Brightness(ivec2(low.x, high.y)), d = Brightness(high);
 
-    vec2 along = vec2(downLeft + downRight - upLeft - upRight, upLeft + downLeft - upRight - downRight);
-    along /= min(abs(along.x), abs(along.y)) + 0.03 * (upLeft + upRight + downLeft + downRight) / 4.0 + 0.01;
-    along = clamp(along, -6.0, 6.0) * u_texel;
-    vec4 near = texture(u_picture, v_uv - along / 6.0) + texture(u_picture, v_uv + along / 6.0);
-    vec4 wide = near * 0.25 +
-                (texture(u_picture, v_uv - along / 2.0) + texture(u_picture, v_uv + along / 2.0)) * 0.25;
-    float mixed = dot(wide.rgb, vec3(0.30, 0.59, 0.11));
-    color = mixed < low || mixed > high ? near * 0.5 : wide;
+    vec2 along = vec2(c + d - a - b, a + c - b - d);
+    float contrast = max(abs(along.x), abs(along.y));
+    along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.06), -4.0, 4.0) * u_texel * 0.3;
+    along *= smoothstep(0.06, 0.16, contrast);
+    color = 0.5 * (texture(u_picture, v_uv - along) + texture(u_picture, v_uv + along));
 }
 )";
 

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <bit>
 #include <cmath>
+#include <cstring>
 
 namespace engine {
 
@@ -67,52 +68,81 @@ TexturePages::Place TexturePages::Find(const Texture* texture) {
     return entry.place;
 }
 
-// Bilinear, four channels; a picture of one channel becomes white with that opacity.
-static std::vector<std::uint8_t> ScaleTo(const Image& image, int size) {
-    if (image.width == size && image.height == size && image.format == Image::Format::Rgba)
-        return image.pixels;
-    std::vector<std::uint8_t> out(std::size_t(size) * size * 4);
-    const int channels = image.BytesPerPixel();
+namespace {
+
+// Pixels are handled whole, two channels at a time: rooms load hundreds of pictures.
+using Pixel = std::uint32_t;
+constexpr Pixel kEven = 0x00ff00ff;
+
+Pixel Mix(Pixel a, Pixel b, Pixel part) { // part: of b, 0..256
+    const Pixel even = ((a & kEven) * (256 - part) + (b & kEven) * part) >> 8 & kEven;
+    const Pixel odd = (a >> 8 & kEven) * (256 - part) + (b >> 8 & kEven) * part;
+    return even | (odd & ~kEven);
+}
+
+Pixel Average(Pixel a, Pixel b, Pixel c, Pixel d) {
+    const auto sum = [&](int shift) {
+        return (a >> shift & kEven) + (b >> shift & kEven) + (c >> shift & kEven) +
+               (d >> shift & kEven) + 0x00020002;
+    };
+    return (sum(0) >> 2 & kEven) | (sum(8) >> 2 & kEven) << 8;
+}
+
+// A picture of one channel becomes white with that opacity.
+std::vector<Pixel> PixelsOf(const Image& image) {
+    std::vector<Pixel> pixels(std::size_t(image.width) * image.height);
+    if (image.format == Image::Format::Rgba)
+        std::memcpy(pixels.data(), image.pixels.data(), pixels.size() * sizeof(Pixel));
+    else
+        std::ranges::transform(image.pixels, pixels.begin(),
+                               [](std::uint8_t alpha) { return alpha * 0x01010101u; });
+    return pixels;
+}
+
+// Bilinear.
+std::vector<Pixel> ScaleTo(const Image& image, int size) {
+    std::vector<Pixel> from = PixelsOf(image);
+    if (image.width == size && image.height == size) return from;
+    struct Between {
+        int first, second;
+        Pixel part;
+    };
+    const auto place = [size](int i, int length) {
+        const float at = std::clamp((i + 0.5f) * length / size - 0.5f, 0.0f, length - 1.0f);
+        return Between{int(at), std::min(int(at) + 1, length - 1), Pixel((at - int(at)) * 256)};
+    };
+    std::vector<Between> columns;
+    for (int x = 0; x < size; ++x)
+        columns.push_back(place(x, image.width));
+    std::vector<Pixel> out;
+    out.reserve(std::size_t(size) * size);
     for (int y = 0; y < size; ++y) {
-        const float fy =
-            std::clamp((y + 0.5f) * image.height / size - 0.5f, 0.0f, image.height - 1.0f);
-        const int y0 = int(fy), y1 = std::min(y0 + 1, image.height - 1);
-        for (int x = 0; x < size; ++x) {
-            const float fx =
-                std::clamp((x + 0.5f) * image.width / size - 0.5f, 0.0f, image.width - 1.0f);
-            const int x0 = int(fx), x1 = std::min(x0 + 1, image.width - 1);
-            const auto at = [&](int px, int py, int c) {
-                const std::size_t pixel = std::size_t(py) * image.width + px;
-                return float(image.pixels[pixel * channels + (channels == 4 ? c : 0)]);
-            };
-            for (int c = 0; c < 4; ++c) {
-                const float top = std::lerp(at(x0, y0, c), at(x1, y0, c), fx - x0);
-                const float bottom = std::lerp(at(x0, y1, c), at(x1, y1, c), fx - x0);
-                out[(std::size_t(y) * size + x) * 4 + c] =
-                    std::uint8_t(std::lerp(top, bottom, fy - y0) + 0.5f);
-            }
-        }
+        const Between row = place(y, image.height);
+        const Pixel* top = &from[std::size_t(row.first) * image.width];
+        const Pixel* bottom = &from[std::size_t(row.second) * image.width];
+        for (const Between& x : columns)
+            out.push_back(Mix(Mix(top[x.first], top[x.second], x.part),
+                              Mix(bottom[x.first], bottom[x.second], x.part), row.part));
     }
     return out;
 }
 
-static std::vector<std::uint8_t> Halve(const std::vector<std::uint8_t>& pixels, int size) {
-    const int half = size / 2;
-    std::vector<std::uint8_t> out(std::size_t(half) * half * 4);
-    for (int y = 0; y < half; ++y) {
-        const std::uint8_t* top = &pixels[std::size_t(y) * 2 * size * 4];
-        const std::uint8_t* bottom = top + size * 4;
-        for (int i = 0; i < half * 4; ++i) {
-            const int x = i / 4 * 8 + i % 4;
-            out[std::size_t(y) * half * 4 + i] =
-                std::uint8_t((top[x] + top[x + 4] + bottom[x] + bottom[x + 4] + 2) / 4);
-        }
+std::vector<Pixel> Halve(const std::vector<Pixel>& pixels, int size) {
+    std::vector<Pixel> out;
+    out.reserve(pixels.size() / 4);
+    for (int y = 0; y < size; y += 2) {
+        const Pixel* top = &pixels[std::size_t(y) * size];
+        const Pixel* bottom = top + size;
+        for (int x = 0; x < size; x += 2)
+            out.push_back(Average(top[x], top[x + 1], bottom[x], bottom[x + 1]));
     }
     return out;
 }
+
+} // namespace
 
 void TexturePages::Upload(const Place& place, int size, const Image& image) {
-    std::vector<std::uint8_t> pixels = ScaleTo(image, size);
+    std::vector<Pixel> pixels = ScaleTo(image, size);
     glBindTexture(GL_TEXTURE_2D_ARRAY, name(place.page));
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     for (int level = 0;; ++level, size /= 2) {
