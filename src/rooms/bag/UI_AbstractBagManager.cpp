@@ -1,0 +1,76 @@
+#include "rooms/bag/UI_AbstractBagManager.h"
+
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/ItemBag.h"
+#include "engine/ui/Button.h"
+#include "rooms/scene/CurrentRoom.h"
+
+void UI_AbstractBagManager::Fields(engine::FieldList& f) {
+    Qelm_UI_ScrollList::Fields(f);
+    f("_pool", _pool).Optional("_bagBtnPlus", _bagBtnPlus);
+}
+
+void UI_AbstractBagManager::OnCreated() {
+    Qelm_UI_ScrollList::OnCreated();
+    ItemBag::OnAdd(itemType()) += {this, &UI_AbstractBagManager::OnBagChanged};
+    ItemBag::OnRemove(itemType()) += {this, &UI_AbstractBagManager::OnBagChanged};
+    if (!_bagBtnPlus) return;
+    _bagBtnPlus->object().SetParent(_content);
+    _bagBtnPlus->Clicked += {this, &UI_AbstractBagManager::OpenStore};
+}
+
+SelectedObjectManager* UI_AbstractBagManager::Selection() {
+    const CurrentRoom* room = CurrentRoom::Instance();
+    return room ? room->selectedObject() : nullptr;
+}
+
+// --- Open and closed ---
+
+void UI_AbstractBagManager::Open() {
+    if (isOpen()) return;
+    Qelm_UI_ScrollList::Open();
+    OnOpenBag.Invoke(itemType());
+}
+
+void UI_AbstractBagManager::Close() {
+    if (!isOpen()) return;
+    Qelm_UI_ScrollList::Close();
+    OnCloseBag.Invoke(itemType());
+}
+
+void UI_AbstractBagManager::CloseFromTab() {
+    if (isOpen()) CloseFade(0);
+}
+
+void UI_AbstractBagManager::OnOpen() {
+    if (_bagBtnPlus) {
+        const auto& panels = UI_SystemManager::Instance();
+        const bool hasStore = panels.GetElementByElementType(UI_ElementType::CATALOG) != nullptr;
+        _bagBtnPlus->object().SetActive(hasStore);
+    }
+    _isStale = false;
+    ShowObjects();
+}
+
+void UI_AbstractBagManager::OnUpdate() {
+    if (std::exchange(_isStale, false) && isOpen()) ShowObjects(_index);
+    Qelm_UI_ScrollList::OnUpdate();
+}
+
+// --- Cards ---
+
+void UI_AbstractBagManager::ReturnObjectToPool(Card& card) {
+    _pool->ReturnToPool(static_cast<UI_BagCardController&>(card));
+}
+
+void UI_AbstractBagManager::OnAddCard(Qelm_UI_Card&) {
+    if (_bagBtnPlus) _bagBtnPlus->object().SetSiblingIndex(_content->children().size() - 1);
+}
+
+void UI_AbstractBagManager::SetFlagPlusButtonActive(bool active) {
+    if (_bagBtnPlus) _bagBtnPlus->SetInteractable(active);
+}
+
+void UI_AbstractBagManager::OpenStore() {
+    UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::CATALOG, itemType());
+}

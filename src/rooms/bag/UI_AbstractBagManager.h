@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "rooms/bag/UI_BagCardController.h"
+
+class SelectedObjectManager;
+
+// Base of the bag's tabs: a row of cards with what the player owns of one kind, and at its end a
+// way to the store, if the scene has one. The row follows the bag while it is open.
+class UI_AbstractBagManager : public Qelm_UI_AbstractUIElementWithScroll<BagItem> {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    virtual ItemType itemType() const = 0;
+
+    engine::Event<ItemType> OnOpenBag, OnCloseBag;
+
+    void Open() override;
+    void Close() override;
+    void CloseFromTab(); // for another tab: nobody is told
+
+    // Another object is selected, or none, or it looks different.
+    virtual void UpdateSelectedObject() {}
+
+    bool HasElements() { return !GetListElements().empty(); } // now, whatever is shown
+    void SetFlagPlusButtonActive(bool active);
+
+protected:
+    void OnCreated() override;
+    void OnOpen() override;
+    void OnUpdate() override;
+
+    void ListAnew() { _isStale = true; } // in the next frame, where the player has scrolled to
+
+    Card& GetNewCard() override { return _pool->Get(); }
+    void ReturnObjectToPool(Card& card) override;
+    void OnAddCard(Qelm_UI_Card&) override;
+
+    static SelectedObjectManager* Selection(); // null until the room has been joined
+
+private:
+    void OnBagChanged(const BagItem&) { ListAnew(); }
+    void OpenStore();
+
+    engine::Ref<UI_BagCardPool> _pool;
+    engine::Ref<engine::Button> _bagBtnPlus;
+    bool _isStale = false;
+};

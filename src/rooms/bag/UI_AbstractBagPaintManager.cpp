@@ -1,0 +1,69 @@
+#include "rooms/bag/UI_AbstractBagPaintManager.h"
+
+#include "data/GameData.h"
+#include "rooms/bag/UI_BagPanelLayerManager.h"
+
+#include <algorithm>
+
+void UI_AbstractBagPaintManager::Fields(engine::FieldList& f) {
+    UI_AbstractBagManager::Fields(f);
+    f("_bagPanelLayerManager", _bagPanelLayerManager);
+}
+
+void UI_AbstractBagPaintManager::OnCreated() {
+    UI_AbstractBagManager::OnCreated();
+    SelectedObjectManager::OnUpdateLayerSelected() +=
+        {this, &UI_AbstractBagPaintManager::OnUpdateLayerSelected};
+}
+
+void UI_AbstractBagPaintManager::OnOpen() {
+    UI_AbstractBagManager::OnOpen();
+    _bagPanelLayerManager->Open(itemType());
+}
+
+void UI_AbstractBagPaintManager::OnClose() {
+    _bagPanelLayerManager->Close();
+}
+
+// --- What is shown ---
+
+void UI_AbstractBagPaintManager::UpdateSelectedObject() {
+    ListIfChanged();
+    if (isOpen()) _bagPanelLayerManager->UpdateSelectedObject();
+}
+
+// A list that stays the same stays where the player has scrolled to.
+void UI_AbstractBagPaintManager::ListIfChanged() {
+    if (isOpen() && GetListElements() != _listObjects) ShowObjects();
+}
+
+BagItems UI_AbstractBagPaintManager::GetListElements() {
+    SelectedObjectManager* selection = Selection();
+    const bool isSelected = selection && selection->GetObjectSelected();
+    const Layers layers = isSelected ? selection->GetLayersSelected(itemType()) : Layers();
+    BagItems shown;
+    std::ranges::copy_if(Owned(), std::back_inserter(shown), [&](const BagItem& item) {
+        return !isSelected || Fits(item->getObjCat()->idItem, layers);
+    });
+    std::ranges::stable_partition(
+        shown, [this](const BagItem& item) { return IsEmptyPaint(item->getObjCat()->idItem); });
+    return shown;
+}
+
+bool UI_AbstractBagPaintManager::Takes(const SelectedObjectEditableLayerState& layer,
+                                       int idItem) const {
+    const SurfaceItem* surface =
+        GameData::surfaceManager().GetSurfaceItem(layer.materialObjCat.surfaceType);
+    return surface && std::ranges::find(TakenBy(*surface), idItem) != TakenBy(*surface).end();
+}
+
+bool UI_AbstractBagPaintManager::Fits(int idItem, const Layers& layers) const {
+    return std::ranges::any_of(layers, [&](const auto& layer) { return Takes(layer, idItem); });
+}
+
+// --- Painting ---
+
+void UI_AbstractBagPaintManager::MouseUpElement(const BagItem& item, Card&) {
+    if (SelectedObjectManager* selection = Selection())
+        selection->OnMouseDownChangeLayer(itemType(), item->getObjCat()->idItem);
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "rooms/bag/UI_AbstractBagManager.h"
+#include "rooms/edit/SelectedObjectManager.h"
+
+class UI_BagPanelLayerManager;
+
+struct SurfaceItem;
+
+// Base of the tabs whose cards paint the selected object. While one is selected they show only what
+// its chosen parts take; a tap paints them.
+class UI_AbstractBagPaintManager : public UI_AbstractBagManager {
+public:
+    void Fields(engine::FieldList& f) override;
+    void UpdateSelectedObject() override;
+
+protected:
+    using Layers = std::vector<SelectedObjectEditableLayerState>;
+
+    void OnCreated() override;
+    void OnOpen() override;
+    void OnClose() override;
+    void MouseUpElement(const BagItem& item, Card& card) override;
+    BagItems GetListElements() override;
+
+    // Whether a paint fits the parts that it would be used on. Textures and stickers lie on one
+    // part of several without harm.
+    virtual bool Fits(int idItem, const Layers& layers) const;
+    virtual const BagItems& Owned() const = 0;
+    virtual const std::vector<int>& TakenBy(const SurfaceItem& surface) const = 0;
+    virtual bool IsEmptyPaint(int /*idItem*/) const { return false; } // comes first
+
+    bool Takes(const SelectedObjectEditableLayerState& layer, int idItem) const;
+
+private:
+    void OnUpdateLayerSelected(ItemType, int) { ListIfChanged(); }
+    void ListIfChanged();
+
+    engine::Ref<UI_BagPanelLayerManager> _bagPanelLayerManager;
+};

@@ -1,0 +1,112 @@
+#include "rooms/bag/UI_BagObjectManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_InputFunctions.h"
+#include "Scripts/Qelm_Framework/Qelm_Loader.h"
+#include "data/GameData.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+#include "rooms/bag/UI_BagPanelTagManager.h"
+#include "rooms/edit/InputBuildManager.h"
+#include "rooms/scene/CurrentRoom.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(UI_BagObjectManager);
+
+void UI_BagObjectManager::Fields(engine::FieldList& f) {
+    UI_AbstractBagManager::Fields(f);
+    f("_bagTagManager", _bagTagManager);
+    f("_toleranceToDeselectOutsideObjectByDragging", _toleranceToDeselectOutsideObjectByDragging);
+}
+
+void UI_BagObjectManager::OnCreated() {
+    UI_AbstractBagManager::OnCreated();
+    _bagTagManager->OnTagSelected += {this, &UI_BagObjectManager::OnTagSelected};
+}
+
+void UI_BagObjectManager::Open() {
+    if (isOpen()) return;
+    _tagsSelected = {UI_BagPanelTagManager::AllTags};
+    UI_AbstractBagManager::Open();
+    _bagTagManager->OpenFor(_listObjects.size());
+}
+
+void UI_BagObjectManager::OnClose() {
+    _held = nullptr;
+    _bagTagManager->Close();
+}
+
+// --- What is shown ---
+
+void UI_BagObjectManager::OnTagSelected(const std::vector<int>& tags) {
+    _tagsSelected = tags;
+    if (isOpen()) ShowObjects();
+}
+
+void UI_BagObjectManager::ControlEnableCard(std::optional<std::vector<int>> idItems) {
+    _listEnableCardsIdItems = std::move(idItems);
+    ListAnew();
+}
+
+void UI_BagObjectManager::ControlEnableCardByIdInstance(
+    std::optional<std::vector<std::string>> idInstances) {
+    _listEnableCardsIdInstance = std::move(idInstances);
+    ListAnew();
+}
+
+bool UI_BagObjectManager::IsUsable(const ObjectBagItem& item) const {
+    const auto allows = [](const auto& list, const auto& id) {
+        return !list || std::ranges::find(*list, id) != list->end();
+    };
+    const CurrentRoom* room = CurrentRoom::Instance();
+    return room && room->IsMyRoom() && allows(_listEnableCardsIdItems, item.objCat->idItem) &&
+           allows(_listEnableCardsIdInstance, item.idInstance());
+}
+
+BagItems UI_BagObjectManager::GetListElements() {
+    ObjectsBag& bag = GameData::objectBag();
+    BagItems shown;
+    for (const auto& item : bag.GetListOfObjects()) {
+        if (!UI_BagPanelTagManager::Matches(item->objCat->tags, _tagsSelected)) continue;
+        item->enable = IsUsable(*item);
+        shown.push_back(item);
+    }
+    auto front = shown.begin();
+    for (const auto& item : bag.listItemsToPutFirst) {
+        const auto found = std::find(front, shown.end(), item);
+        if (found == shown.end()) continue;
+        std::rotate(front, found, found + 1);
+        ++front;
+    }
+    return shown;
+}
+
+// --- Out of the bag ---
+
+void UI_BagObjectManager::OnClickCard(Card::EventType event, const BagItem& item, Card& card) {
+    UI_AbstractBagManager::OnClickCard(event, item, card);
+    const bool isHeld = event == Card::EventType::MouseDown && item->enable;
+    _held = isHeld ? std::static_pointer_cast<ObjectBagItem>(item) : nullptr;
+}
+
+void UI_BagObjectManager::OnUpdate() {
+    UI_AbstractBagManager::OnUpdate();
+    if (_held) PullOut();
+}
+
+void UI_BagObjectManager::PullOut() {
+    const float scale = _content->GetComponentInParents<engine::Canvas>()->scaleFactor();
+    const float strayed = std::abs(_dragBagManager->GetDelta()) / scale;
+    if (strayed > _widthCard * _toleranceToDeselectOutsideObjectByDragging) {
+        _held = nullptr;
+        return;
+    }
+    const auto& window = *_dragBagManager->GetComponent<engine::RectTransform>();
+    if (Qelm_InputFunctions::mousePosition().y < window.ScreenRect().max.y) return;
+    // Until its model has come, it waits under the finger.
+    const auto* model = Qelm_Loader::Instance().GetItem(_held->objCat->namePrefab);
+    if (!model || !model->hasSucceeded()) return;
+    const auto item = std::exchange(_held, nullptr);
+    _dragBagManager->MouseUp();
+    CurrentRoom::Instance()->GetInputBuildManager()->StartDraggingBagObject(*item, scale);
+}

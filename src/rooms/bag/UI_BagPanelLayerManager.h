@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+#include "data/ItemType.h"
+
+class Load2DObject;
+struct MaterialStructInstance;
+struct SelectedObjectEditableLayerState;
+
+namespace engine {
+class Button;
+class Shape;
+} // namespace engine
+
+class UI_BagPanelLayerIconController;
+
+// The parts of the selected object that may be painted, each as it looks now. A tap on one says
+// where the next colour, texture or sticker goes. With nothing selected it tells the player what to
+// do.
+class UI_BagPanelLayerManager : public Qelm_UI_AbstractElement {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::BAG_PANEL_LAYERS; }
+
+    using Qelm_UI_AbstractElement::Open;
+    void Open(ItemType itemType); // of the paints that are offered
+
+    void UpdateSelectedObject();
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnLayerMouseDown(int index);
+
+    std::vector<engine::Ref<UI_BagPanelLayerIconController>> _listLayerIconController;
+    engine::Ref<engine::SceneObject> _layerButtonsContainer, _textDescription;
+    ItemType _itemType = ItemType::COLOR;
+};
+
+// One of these parts.
+class UI_BagPanelLayerIconController : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    void SetLayerData(const SelectedObjectEditableLayerState& layer,
+                      const MaterialStructInstance& look, ItemType itemType);
+
+    engine::Button& button() const;
+
+private:
+    void ShowPicture(const std::string& key, engine::Color color);
+
+    engine::Ref<engine::Shape> _iconIn;        // in the part's colour
+    engine::Ref<engine::SceneObject> _iconOut; // it is painted next
+    engine::Ref<Load2DObject> _load2DObject;   // the texture or sticker on it
+};

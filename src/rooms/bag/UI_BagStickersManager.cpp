@@ -1,0 +1,17 @@
+#include "rooms/bag/UI_BagStickersManager.h"
+
+#include "data/GameData.h"
+
+ENGINE_COMPONENT(UI_BagStickersManager);
+
+const BagItems& UI_BagStickersManager::Owned() const {
+    return GameData::stickerBag().items();
+}
+
+const std::vector<int>& UI_BagStickersManager::TakenBy(const SurfaceItem& surface) const {
+    return surface.stickers;
+}
+
+bool UI_BagStickersManager::IsEmptyPaint(int idItem) const {
+    return StickerCatalogItem::IsEmptyStickerID(idItem);
+}

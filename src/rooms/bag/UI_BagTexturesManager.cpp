@@ -1,0 +1,17 @@
+#include "rooms/bag/UI_BagTexturesManager.h"
+
+#include "data/GameData.h"
+
+ENGINE_COMPONENT(UI_BagTexturesManager);
+
+const BagItems& UI_BagTexturesManager::Owned() const {
+    return GameData::textureBag().items();
+}
+
+const std::vector<int>& UI_BagTexturesManager::TakenBy(const SurfaceItem& surface) const {
+    return surface.textures;
+}
+
+bool UI_BagTexturesManager::IsEmptyPaint(int idItem) const {
+    return TextureCatalogItem::IsEmptyTextureID(idItem);
+}
