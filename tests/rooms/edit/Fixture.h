@@ -2,6 +2,7 @@
 
 #include "rooms/scene/Fixture.h"
 
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/rooms/Matrix.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -78,7 +79,8 @@ protected:
             const auto& data = child->GetComponent<ObjectRoomController>()->roomObjectData();
             server.objects[data.idInstance] = data;
         }
-        room().SetBuildMode(true);
+        UI_SystemManager::Instance().Open(UI_ElementType::BAG);
+        Step(1);
     }
     ~EditingTest() override {
         Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
