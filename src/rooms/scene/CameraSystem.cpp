@@ -81,12 +81,13 @@ bool CameraSystem::FollowOrGlide() {
 
 // Two fingers drag by the point between them.
 void CameraSystem::HandleFingers() {
-    Vec2 pointer(0), lifted(0);
+    Vec2 pointer(0);
+    std::optional<Vec2> lifted;
     std::vector<Vec2> down;
     for (const Touch& touch : world().System<Input>().touches()) {
-        if (touch.phase >= Touch::Phase::Ended) {
+        if (touch.phase == Touch::Phase::Ended) {
             lifted = touch.position;
-        } else {
+        } else if (touch.phase != Touch::Phase::Cancelled) {
             down.push_back(touch.position);
             pointer += touch.position;
         }
@@ -138,16 +139,17 @@ void CameraSystem::Drag(const Vec2& pointer) {
     }
 }
 
-void CameraSystem::Release(const Vec2& pointer) {
-    const bool isOverUI = _isClickOverUI || world().System<Interface>().IsOver(pointer);
-    const bool wasThrown = _hasDragTheScene && !_hasPinch;
-    const bool wasTap =
-        !_hasDragTheScene && glm::distance(pointer, _clickMousePosition) <= PRESSISION_DRAG;
+// Without a place the device has taken the finger away, or it went while the view was held.
+void CameraSystem::Release(std::optional<Vec2> pointer) {
+    const bool wasDrag = _hasDragTheScene;
     cameraTarget->speed = SpeedFollowing;
     _isMouseDown = _hasDragTheScene = false;
-    if (isOverUI) return;
-    if (wasThrown) Throw();
-    if (wasTap) Tap(pointer);
+    if (!pointer || _isClickOverUI || world().System<Interface>().IsOver(*pointer)) return;
+    if (wasDrag) {
+        if (!_hasPinch) Throw();
+    } else if (glm::distance(*pointer, _clickMousePosition) <= PRESSISION_DRAG) {
+        Tap(*pointer);
+    }
 }
 
 // The view goes on as the finger has left it.

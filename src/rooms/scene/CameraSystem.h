@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "rooms/scene/CameraTarget.h"
 
+#include <optional>
 #include <vector>
 
 class AbstractAvatarController;
@@ -81,7 +82,7 @@ private:
     void HandleFingers();
     void Press(const engine::Vec2& pointer);
     void Drag(const engine::Vec2& pointer);
-    void Release(const engine::Vec2& pointer);
+    void Release(std::optional<engine::Vec2> pointer);
     void Throw();
     void Tap(const engine::Vec2& pointer);
     void HandleZoom();

@@ -84,13 +84,13 @@ void RoomSceneManager::OnDestroyed() {
 // --- Into the room ---
 
 Routine RoomSceneManager::Join() {
-    const RoomInformation* room = GameData::roomInformation();
-    if (!room) {
+    if (!GameData::roomInformation()) {
         GoToZaredoZaded(false);
         co_return;
     }
-    engine::Log("-------- RoomIdInstance:<" + room->roomIdInstance + ">");
-    if (const RoomData* data = GameData::roomDataCatalog().GetItem(room->roomType)) {
+    const RoomInformation room = *GameData::roomInformation();
+    engine::Log("-------- RoomIdInstance:<" + room.roomIdInstance + ">");
+    if (const RoomData* data = GameData::roomDataCatalog().GetItem(room.roomType)) {
         _preloadObjectsManager.PreloadObjects(*data);
     }
     while (!_preloadObjectsManager.AreAllItemsLoaded()) {
@@ -98,7 +98,7 @@ Routine RoomSceneManager::Join() {
     }
     Qelm_Multiuser::Instance().Suscribe(this, IncomingJoinRoom::Id);
     Qelm_Multiuser::Instance().Send(
-        OutputJoinRoomRequest({room->roomIdInstance, room->roomType, room->typeScene}));
+        OutputJoinRoomRequest({room.roomIdInstance, room.roomType, room.typeScene}));
 
     co_await Seconds(SecondsForAnAnswer);
     if (_hasAnswer) co_return;

@@ -52,6 +52,11 @@ TEST_F(CameraSystemTest, TellsTapsFromDrags) {
         Finger(0, Phase::Ended, Vec2(640, 300) + each.moved);
         EXPECT_EQ(taps, each.taps);
     }
+    taps = 0;
+    Finger(0, Phase::Began, {640, 300});
+    Finger(0, Phase::Cancelled, {640, 300});
+    EXPECT_EQ(taps, 0) << "the device took the finger away";
+
     // A tap on a view that still glides stops it, and no more.
     taps = 0;
     camera().object().SetPosition({10, 0, 10});
