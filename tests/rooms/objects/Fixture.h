@@ -6,7 +6,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
 #include "offline/LocalMultiuser.h"
-#include "offline/tables/LocalCatalog.h"
+#include "rooms/Catalogs.h"
 #include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
 
@@ -16,14 +16,7 @@
 class RoomContentsTest : public DataTest, public engine::Trackable {
 protected:
     RoomContentsTest() {
-        EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
-        EXPECT_TRUE(GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()));
-        EXPECT_TRUE(GameData::textureCatalog().Initialize(LocalCatalog::GetCatalogTextures()));
-        EXPECT_TRUE(GameData::stickerCatalog().Initialize(LocalCatalog::GetCatalogStickers()));
-        for (SurfaceItem& surface : LocalCatalog::GetListSurfaceItems()) {
-            EXPECT_TRUE(GameData::surfaceManager().Add(std::move(surface)));
-        }
-        GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
+        ReadCatalogs();
         Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
     }
 

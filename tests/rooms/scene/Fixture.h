@@ -7,10 +7,9 @@
 #include "engine/core/World.h"
 #include "engine/scene/SceneFile.h"
 #include "offline/LocalMultiuser.h"
-#include "offline/tables/LocalCatalog.h"
-#include "offline/tables/LocalCatalogBodyParts.h"
 #include "protocol/avatar/Skin.h"
 #include "protocol/connection/Login.h"
+#include "rooms/Catalogs.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/RoomSceneManager.h"
@@ -32,16 +31,7 @@ protected:
     }
 
     static void SignIn() {
-        EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
-        EXPECT_TRUE(GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()));
-        EXPECT_TRUE(GameData::textureCatalog().Initialize(LocalCatalog::GetCatalogTextures()));
-        EXPECT_TRUE(GameData::stickerCatalog().Initialize(LocalCatalog::GetCatalogStickers()));
-        EXPECT_TRUE(GameData::bodyPartsCatalogManager().Initialize(
-            LocalCatalogBodyParts::GetCatalogBodyParts()));
-        GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
-        for (SurfaceItem& surface : LocalCatalog::GetListSurfaceItems()) {
-            EXPECT_TRUE(GameData::surfaceManager().Add(std::move(surface)));
-        }
+        ReadCatalogs();
         Qelm_Multiuser::Instance().Send(OutputGetSkin());
         Qelm_Multiuser::Instance().Send(OutputLoginSmartfox());
     }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "data/GameData.h"
+#include "offline/tables/LocalCatalog.h"
+#include "offline/tables/LocalCatalogBodyParts.h"
+
+#include <gtest/gtest.h>
+
+// What the login brings of the game's items and rooms.
+inline void ReadCatalogs() {
+    EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
+    EXPECT_TRUE(GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()));
+    EXPECT_TRUE(GameData::textureCatalog().Initialize(LocalCatalog::GetCatalogTextures()));
+    EXPECT_TRUE(GameData::stickerCatalog().Initialize(LocalCatalog::GetCatalogStickers()));
+    EXPECT_TRUE(GameData::bodyPartsCatalogManager().Initialize(
+        LocalCatalogBodyParts::GetCatalogBodyParts()));
+    for (SurfaceItem& surface : LocalCatalog::GetListSurfaceItems()) {
+        EXPECT_TRUE(GameData::surfaceManager().Add(std::move(surface)));
+    }
+    GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
+}
