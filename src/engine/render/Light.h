@@ -27,7 +27,7 @@ public:
 
     MaterialRef material;
     Color fromAbove{0.68f, 0.67f, 0.69f, 1}, fromBelow{0.58f, 0.53f, 0.51f, 1};
-    float shadow = 0.5f; // how much the shade takes away, 0..1
+    float shadow = 0.45f; // how much the shade takes away, 0..1
 
 protected:
     void OnEnabled() override;

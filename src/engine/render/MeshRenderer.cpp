@@ -44,11 +44,24 @@ Bounds MeshRenderer::WorldBounds() const {
     return _mesh ? TransformBounds(object().worldMatrix(), _mesh->bounds()) : Bounds{place, place};
 }
 
+// What never comes to rest, as birds and water do, soon casts no shadow: all shadows would have to be
+// drawn anew in every frame.
+bool MeshRenderer::IsRestless(const Mat4& place) const {
+    constexpr double patience = 4, rest = 0.5; // seconds
+    const double now = world().time();
+    if (place != _place) {
+        if (now - _movedAt > rest) _startedAt = now;
+        _movedAt = now;
+        _place = place;
+    }
+    return now - _movedAt < rest && now - _startedAt > patience;
+}
+
 void MeshRenderer::AddParts(SceneDrawList& list, const SceneDrawList::Item& common) const {
     static const Material plain;
     SceneDrawList::Item item = common;
     item.mesh = _mesh.get();
-    item.castsShadow = castsShadow;
+    item.castsShadow = castsShadow && !IsRestless(item.place);
     for (std::size_t part = 0; part < _mesh->parts().size(); ++part) {
         item.part = std::uint32_t(part);
         // Fewer materials than parts: the last one serves for the rest.

@@ -38,9 +38,15 @@ protected:
     void AddParts(SceneDrawList& list, const SceneDrawList::Item& common) const;
 
 private:
+    bool IsRestless(const Mat4& place) const;
+
     MeshRef _mesh;
     std::vector<MaterialRef> _materials;
     std::vector<bool> _owned;
+
+    // Where it was last drawn, when it began to move, and when it last did.
+    mutable Mat4 _place{0};
+    mutable double _startedAt = 0, _movedAt = -1000;
 };
 
 // The box around everything that is drawn below an object. Empty, at the object's place, when

@@ -170,7 +170,7 @@ static void PointToInstances(std::size_t first, std::size_t stride) {
 }
 
 static Vec3 ShadeOf(const SceneDrawList::Lighting& lighting) {
-    return lighting.shadow * Vec3(0.88f, 1.0f, 0.98f); // on the warm side
+    return lighting.shadow * Vec3(0.94f, 0.96f, 0.90f);
 }
 
 void SceneRenderer::SetLight(ShaderProgram& program, const SceneDrawList& list) const {

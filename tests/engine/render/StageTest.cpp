@@ -80,3 +80,21 @@ TEST(Stage, ParticlesLiveTheirTimeAndStayBehind) {
     world.Step(0.25f);
     EXPECT_FALSE(system.isPlaying());
 }
+
+TEST(Stage, WhatNeverRestsCastsNoShadow) {
+    World world;
+    SceneObject& bird = InstantiateText(world, R"(<object><MeshRenderer mesh="box"/></object>)");
+    InstantiateText(world, R"(<object name="camera" position="0 0 -5"><Camera/></object>)");
+    const auto fly = [&](int frames, float step) {
+        bool casts = false;
+        for (int i = 0; i < frames; ++i) {
+            bird.SetPosition(bird.position() + Vec3(step, 0, 0));
+            world.Step(0.1f);
+            casts = Seen(world).items.at(0).castsShadow;
+        }
+        return casts;
+    };
+    EXPECT_TRUE(fly(20, 0.01f));
+    EXPECT_FALSE(fly(40, 0.01f));
+    EXPECT_TRUE(fly(10, 0)) << "it has sat down";
+}
