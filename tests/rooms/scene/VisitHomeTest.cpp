@@ -1,21 +1,39 @@
 #include "startup/Fixture.h"
 
+#include "avatars/AvatarsManager.h"
 #include "engine/app/Drive.h"
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"
+#include "rooms/objects/ObjectRoomController.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "support/TestFile.h"
 
-class VisitHome : public StartUpTest {};
+class VisitHome : public StartUpTest {
+protected:
+    void Play(const std::string& file) {
+        Launch();
+        engine::Drive drive(world, TestFile("rooms/scene/" + file));
+        while (drive.Step()) {
+            world.Step(Frame);
+        }
+        EXPECT_FALSE(drive.hasFailed());
+    }
+};
 
 TEST_F(VisitHome, GoesFromLaunchIntoTheRoomAndBack) {
-    Launch();
-    engine::Drive drive(world, TestFile("rooms/scene/VisitHome.drive"));
-    while (drive.Step()) {
-        world.Step(Frame);
-    }
-    EXPECT_FALSE(drive.hasFailed());
+    Play("VisitHome.drive");
     EXPECT_TRUE(IsAt(ZaredoZadedScreenType::ZAREDO_ZADED));
+}
+
+TEST_F(VisitHome, FurnishesTheRoomAndSitsDown) {
+    Play("FurnishHome.drive");
+    const auto* chair = In<ObjectRoomController>("Chair_j");
+    ASSERT_TRUE(chair);
+    const RoomObjectData& data = chair->roomObjectData();
+    EXPECT_NE(data.flip, FlipTypes::G0);
+    EXPECT_NE(data.materialInstance, data.objCat->materialInstance);
+    const auto* me = CurrentRoom::Instance()->avatarsManager()->myAvatarController();
+    EXPECT_EQ(me->state(), AbstractAvatarController::State::SEATED);
 }
 
 // Whatever a child's hands do, the room stands it.
