@@ -148,6 +148,13 @@ Drive::Progress Drive::Do(const Line& line) {
         _world.System<Input>().FeedKey(*key);
         return Progress::Again;
     }
+    if (verb == "wheel") {
+        if (_frames > 0) return Progress::Done;
+        const auto steps = ParseFloat(rest);
+        if (!steps) return Fail(line, "expected a number of steps");
+        _world.System<Input>().FeedWheel(*steps);
+        return Progress::Again;
+    }
     if (verb == "sleep") {
         const auto seconds = ParseFloat(rest);
         if (!seconds) return Fail(line, "expected seconds");

@@ -22,6 +22,7 @@ class World;
 //     drag NAME | X Y to NAME | X Y
 //     type TEXT
 //     key back                 or enter, backspace, delete ...
+//     wheel STEPS              up is positive; where the pointer is
 //     sleep SECONDS
 //     text NAME                prints what it says
 //     tree [NAME]              prints the objects to be seen, with their rectangles
