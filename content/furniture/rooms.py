@@ -26,7 +26,8 @@ class Run:
         self.left, self.start, self.end, self.face = left, start, end, face
 
     def slab(self, y0, y1, front, back, round=0.0, start=None, end=None):
-        start, end = self.start if start is None else start, self.end if end is None else end
+        """Its rounded ends reach into the next piece, so that no notch is seen between them."""
+        start, end = (self.start if start is None else start) - round, (self.end if end is None else end) + round
         if self.left:
             return block(start, end, y0, y1, self.face - back, self.face + front, round)
         return block(self.face - front, self.face + back, y0, y1, start, end, round)
