@@ -3,16 +3,8 @@
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
-#include "engine/render/Camera.h"
-#include "engine/render/ImageFile.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/RenderTarget.h"
-#include "engine/render/Screen.h"
 #include "protocol/room/ObjectEdits.h"
-#include "support/Graphics.h"
-
-#include <cstdlib>
-#include <filesystem>
 
 using namespace engine;
 using testing::ElementsAre;
@@ -28,27 +20,8 @@ static MaterialRef Shown(const ObjectRoomController& object, std::size_t part) {
 
 // --- The rooms that players begin with ---
 
-class DefaultRoom : public RoomContentsTest, public testing::WithParamInterface<int> {
-protected:
-    void SavePicture(const std::filesystem::path& file) {
-        TestDevice();
-        const RoomData& data = *GameData::roomDataCatalog().GetItem(GetParam());
-        auto& camera = world.AddObject("camera").AddComponent<Camera>();
-        camera.fieldOfView = data.startZoom;
-        camera.nearPlane = 1;
-        camera.object().SetPosition(data.cameraPosition +
-                                    Vec3(0.612f, 0.5f, -0.612f) * data.maxZoom);
-        camera.object().SetLocalEuler({30, -45, 0});
-        world.Step(0);
-        RenderTarget target(1280, 720);
-        world.System<Screen>().Draw(target);
-        target.Resolve();
-        std::filesystem::create_directories(file.parent_path());
-        SavePng(target.Read(), file);
-    }
-};
+class DefaultRoom : public RoomContentsTest, public testing::WithParamInterface<int> {};
 
-// For a look at them: ROOM_PICTURES=folder.
 TEST_P(DefaultRoom, StandsCompleteInItsPaint) {
     Enter(GetParam());
     for (const ObjectRoomController* object : room->GetObjectsSameType(ObjectTypes::WALL)) {
@@ -66,9 +39,6 @@ TEST_P(DefaultRoom, StandsCompleteInItsPaint) {
         }
     }
     EXPECT_THAT(log.lines, IsEmpty());
-    if (const char* folder = std::getenv("ROOM_PICTURES")) {
-        SavePicture(std::filesystem::path(folder) / (std::to_string(GetParam()) + ".png"));
-    }
 }
 INSTANTIATE_TEST_SUITE_P(All, DefaultRoom, testing::Range(0, 6));
 
@@ -178,6 +148,36 @@ TEST_F(RoomObjects, ShareOneMaterialForEachLook) {
     EXPECT_EQ(Shown(chair, 0), shared);
     EXPECT_EQ(shared->GetColor("_BaseColor"), before);
     EXPECT_THAT(changes, ElementsAre("second CHANGE_COLOR"));
+}
+
+TEST_F(RoomObjects, LookAsTheirPartsAndPaintSay) {
+    const int white = 181, black = 0;
+    for (ColorCatalogItem* row : GameData::colorCatalog().rows()) {
+        if (row->idItem == black) row->color = {0, 0, 0, 1};
+    }
+    const auto make = [&](int surface, const char* source, const MaterialStructInstance& look) {
+        const MaterialStructObjCat part{.surfaceType = surface, .materialColor = source};
+        MaterialsManager::SendMaterialsToLoad({part}, {look});
+        Load();
+        EXPECT_TRUE(MaterialsManager::AreMaterialsLoaded({part}, {look}));
+        return MaterialsManager::GenerateMaterialFromSource(part, look);
+    };
+    EXPECT_EQ(make(0, "Mat_rim", {.colorId1 = white})->GetFloat("_Rim"), 5);
+    EXPECT_EQ(make(0, "Mat_rim", {.colorId1 = black})->GetFloat("_Rim"), 2);
+    // Half the intensity lets half the light through.
+    EXPECT_EQ(make(0, "Mat_glass", {.colorId1 = white})->GetColor("_BaseColor").a, 0.5f);
+
+    TextureCatalogItem& floor = *GameData::textureCatalog().GetItem(3);
+    EXPECT_EQ(make(20, "", {.colorId1 = white, .txtId = 3})->GetVector("_Tiling").x, 8)
+        << "as the source has it";
+    floor.tiling = {2, 3};
+    floor.offset = {0.5f, 0};
+    const MaterialRef laid = make(20, "", {.colorId1 = black, .txtId = 3});
+    EXPECT_EQ(laid->GetVector("_Tiling"), Vec4(2, 3, 0, 0));
+    EXPECT_EQ(laid->GetVector("_Offset"), Vec4(0.5f, 0, 0, 0));
+
+    EXPECT_FALSE(MaterialsManager::GenerateMaterialFromSource({.surfaceType = 20}, {.txtId = -7}));
+    EXPECT_TRUE(log.Has("invalid texture"));
 }
 
 TEST_F(RoomObjects, PaintAllWallsAsOne) {
