@@ -99,6 +99,11 @@ bool ShadowMap::FindKept(std::uint64_t fingerprint) {
 
 // Looks at everything along the light.
 void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction) {
+    if (casters.empty()) {
+        _current->texelsPerUnit = float(kSize);
+        _current->fromWorld = Mat4(0); // every place is as near to the light as can be
+        return;
+    }
     const Vec3 forward = glm::normalize(direction);
     const Vec3 side = std::abs(forward.y) > 0.99f ? Vec3(0, 0, 1) : Vec3(0, 1, 0);
     const Mat4 turn = glm::lookAtLH(Vec3(0), forward, side);
@@ -109,7 +114,6 @@ void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction)
         const Bounds each = TransformBounds(turn * place, caster.mesh->bounds());
         all = {glm::min(all.min, each.min), glm::max(all.max, each.max)};
     }
-    if (casters.empty()) all = {Vec3(0), Vec3(1)};
     all = {all.min - kMargin, all.max + kMargin};
     const Vec3 size = all.Size();
     _current->texelsPerUnit = float(kSize) / std::max(size.x, size.y);

@@ -20,6 +20,7 @@
 #include "rooms/scene/RoomSceneManager.h"
 #include "rooms/scene/RoomSnapshotAvatarManager.h"
 #include "rooms/scene/UI_RoomReferences.h"
+#include "social/ChatHistoryManager.h"
 
 ENGINE_COMPONENT(CurrentRoom);
 
@@ -85,6 +86,7 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
                                    &SelectedObjectManager::SetObjectSelected});
     if (const RoomInformation* room = GameData::roomInformation())
         _outsideManager = std::make_unique<OutsideManager>(*objectsContainer, _roomData, *room);
+    _chatHistoryManager = std::make_unique<ChatHistoryManager>(*_avatarsManager);
     _snapshots = std::make_unique<RoomSnapshotAvatarManager>();
 
     flagAlignCameraWithUser = true;

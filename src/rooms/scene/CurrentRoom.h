@@ -133,7 +133,7 @@ private:
     std::unique_ptr<AvatarsManager> _avatarsManager;
     std::unique_ptr<SelectedObjectManager> _selectedObject;
     std::unique_ptr<ObjectsRoomManager> _objectsRoomManager;
-    std::shared_ptr<ChatHistoryManager> _chatHistoryManager;
+    std::unique_ptr<ChatHistoryManager> _chatHistoryManager;
     std::unique_ptr<OutsideManager> _outsideManager;
     std::unique_ptr<RoomSnapshotAvatarManager> _snapshots;
     std::unique_ptr<AbstractWalkManager> _walkManager;

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/UI_EffectButton.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
+#include "social/UI_AvatarManager.h"
 
 ENGINE_COMPONENT(UI_RoomReferences);
 
@@ -38,6 +39,7 @@ void UI_RoomReferences::Fields(engine::FieldList& f) {
     f.Optional("openChatContainer", openChatContainer);
     f.Optional("openChatInputField", openChatInputField);
     f.Optional("presenterAnimator", presenterAnimator);
+    f.Optional("avatarManager", avatarManager);
 }
 
 void UI_RoomReferences::SetPresenterAnimation(std::string_view animation) {
@@ -66,6 +68,10 @@ void UI_RoomReferences::SetRoomUI(bool active) {
     SetBankButtons(active);
     SetInteractable(holderEnergy, active);
     SetInteractable(holderExperience, active);
+    if (!avatarManager) return;
+    if (active) return avatarManager->EnableIcons();
+    avatarManager->CloseIcons();
+    avatarManager->DisableIcons();
 }
 
 void UI_RoomReferences::SetLeftButtons(bool active) {

@@ -5,6 +5,8 @@
 
 #include <string_view>
 
+class UI_AvatarManager;
+
 namespace engine {
 class Animator;
 class Button;
@@ -25,6 +27,7 @@ public:
     Object _holderGoldCoins, _holderSilverCoins, holderEnergy, holderExperience;
     Object openChatContainer, openChatInputField;
     engine::Ref<engine::Animator> presenterAnimator;
+    engine::Ref<UI_AvatarManager> avatarManager; // what the player's avatar can do
 
     void SetPresenterAnimation(std::string_view animation);
 

@@ -7,12 +7,21 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "offline/LocalBag.h"
 #include "rooms/scene/Fixture.h"
 #include "support/Graphics.h"
 
 // A player in his room, with what lies over it.
 class RoomHudTest : public RoomSceneTest {
 protected:
+    RoomHudTest() {
+        EXPECT_TRUE(GameData::emojiCatalog().Initialize(LocalCatalog::GetCatalogEmoji()));
+        EXPECT_TRUE(GameData::animationCatalog().Initialize(LocalCatalog::GetCatalogAnimation()));
+        GameData::emojiBag().Initialize(LocalBag::GetBagEmoji());
+        GameData::animationBag().Initialize(LocalBag::GetBagAnimations());
+        GameData::SetConfig({.energyFull = 100, .experiencesToLevelUp = {50, 200, 300}});
+    }
+
     engine::SceneObject& Object(const char* name) {
         engine::SceneObject* found = world.Find(name);
         if (!found) throw std::runtime_error(std::string("no object ") + name);

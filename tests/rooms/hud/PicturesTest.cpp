@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/InitLanguages.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 
+#include "protocol/avatar/Actions.h"
+
 #include <cstdlib>
 #include <filesystem>
 
@@ -28,5 +30,19 @@ TEST_F(RoomHudTest, Pictures) {
         Enter(2);
         const std::string start = std::string(folder) + "/" + shape.name + "_";
         Shoot(start + "room.png");
+        for (const char* icon : {"_iconAnimations", "_iconEmoji", "_iconChat"}) {
+            Tap(icon);
+            Step(0.7f);
+            Shoot(start + icon + ".png");
+        }
+        Tap("phrase3");
+        Step(0.7f);
+        Shoot(start + "phrase.png");
+        Tap("_iconChat");
+        Qelm_Multiuser::Instance().Send(OutputUserOpenChat(
+            {.idUser = "1",
+             .chatMessage = "Ist <b>das</b> nicht ein schöner Tag? Kommt doch alle zu mir!"}));
+        Step(0.7f);
+        Shoot(start + "line.png");
     }
 }

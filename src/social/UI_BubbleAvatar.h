@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Load2DObject.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Math.h"
+#include "engine/ui/Label.h"
+
+class AbstractAvatarController;
+
+// A card that floats beside an avatar's head for a few seconds, wherever that goes.
+class UI_BubbleAvatar : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    void Show(AbstractAvatarController& avatar);
+    void CloseOnTimeOut();
+    engine::Event<UI_BubbleAvatar&> OnTimeOut; // its time is over, or its avatar has gone
+
+    engine::Label& text() const { return *_txtMessage; }
+    Load2DObject& picture() const { return *_load2dObject; }
+
+    AbstractAvatarController* avatar() const { return _avatarController; } // null: closed
+
+protected:
+    void OnLateUpdate() override; // the camera has moved
+
+private:
+    void UpdatePosition();
+
+    // Where it hangs, from the avatar's feet: in the world's units, and in cells of the room.
+    engine::Vec3 offset{0, 1.8f, 0}, offsetInCells{0};
+    float seconds = 4;
+
+    engine::Ref<engine::Label> _txtMessage;
+    engine::Ref<Load2DObject> _load2dObject;
+    engine::Ref<AbstractAvatarController> _avatarController;
+    float _targetTime = 0; // seconds left
+};

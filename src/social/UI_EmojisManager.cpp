@@ -1,0 +1,125 @@
+#include "social/UI_EmojisManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "avatars/AvatarsManager.h"
+#include "engine/ui/Markup.h"
+#include "protocol/avatar/Actions.h"
+#include "protocol/dropSystem/Drops.h"
+#include "protocol/room/RoomUsers.h"
+#include "rooms/scene/CurrentRoom.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(UI_BubbleAvatarPool);
+ENGINE_COMPONENT(UI_EmojisManager);
+
+void UI_EmojisManager::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractElement::Fields(f);
+    f("_bubblesInScreen", _bubblesInScreen);
+    f("_emojisCardPool", _emojisCardPool)("_chatCardPool", _chatCardPool);
+    f("_openChatCardPool", _openChatCardPool)("_levelUpCardPool", _levelUpCardPool);
+    f("_goldCardPool", _goldCardPool)("_silverCardPool", _silverCardPool);
+}
+
+void UI_EmojisManager::OnStarted() {
+    Qelm_Multiuser::Instance().Suscribe(
+        this, {IncomingUserSetEmoji::Id, IncomingUserChatMsg::Id, IncomingUserOpenChat::Id,
+               IncomingUserLeaveRoom::Id, IncomingUserLevelUp::Id, IncomingDropItemColect::Id});
+}
+
+// --- What the server tells ---
+
+void UI_EmojisManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    if (const auto* reached = trama.As<IncomingUserLevelUp>()) {
+        return AddLevelUpToUser(reached->idUser, reached->level);
+    }
+    if (const auto* drop = trama.As<IncomingDropItemColect>()) {
+        const PrizeBundleData& prize = drop->prizeStruct;
+        if (!prize.IsCoinReward() || prize.listUserStatisticInformation.empty()) return;
+        return DropItemCollect(drop->idUser, prize.taskRewardType,
+                               prize.listUserStatisticInformation[0].userStatisticVariation);
+    }
+    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
+    if (const auto* emoji = trama.As<IncomingUserSetEmoji>()) {
+        AddEmojiToUser(emoji->idUser, emoji->idEmoji);
+    } else if (const auto* phrase = trama.As<IncomingUserChatMsg>()) {
+        AddChatMsg(phrase->idUser, phrase->idChat);
+    } else if (const auto* line = trama.As<IncomingUserOpenChat>()) {
+        AddOpenChatMsg(line->idUser, line->chatMessage);
+    } else if (const auto* left = trama.As<IncomingUserLeaveRoom>()) {
+        RemoveBubbleByUser(left->idUser);
+    }
+}
+
+// --- Bubbles ---
+
+void UI_EmojisManager::AddEmojiToUser(std::string_view userId, int idEmoji) {
+    if (auto* bubble = ShowBubble(_emojisCardPool, userId))
+        bubble->picture().Load("UI_Emojis_0" + std::to_string(idEmoji));
+}
+
+void UI_EmojisManager::AddChatMsg(std::string_view userId, int idChat) {
+    const std::string key = "chat.msg.id" + std::to_string(idChat);
+    if (!Qelm_Language::ContainsKey(key)) return;
+    if (auto* bubble = ShowBubble(_chatCardPool, userId))
+        bubble->text().SetText(Qelm_Language::GetTextByKey(key));
+}
+
+void UI_EmojisManager::AddOpenChatMsg(std::string_view userId, std::string_view chatMsg) {
+    UI_BubbleAvatar* bubble = ShowBubble(_openChatCardPool, userId);
+    if (!bubble) return;
+    const std::string& name = bubble->avatar()->userInformation().userName;
+    bubble->text().SetText("<b>" + engine::EscapeMarkup(name) +
+                           "</b>: " + engine::EscapeMarkup(chatMsg));
+}
+
+void UI_EmojisManager::AddLevelUpToUser(std::string_view userId, int level) {
+    if (auto* bubble = ShowBubble(_levelUpCardPool, userId))
+        bubble->text().SetText(std::to_string(level));
+}
+
+void UI_EmojisManager::DropItemCollect(std::string_view userId, RewardType currency,
+                                       int amountCoins) {
+    const Pool& pool = currency == RewardType::GOLD ? _goldCardPool : _silverCardPool;
+    if (auto* bubble = ShowBubble(pool, userId))
+        bubble->text().SetText(std::to_string(amountCoins));
+}
+
+UI_BubbleAvatar* UI_EmojisManager::ShowBubble(const Pool& pool, std::string_view userId) {
+    RemoveBubbleByUser(userId);
+    const CurrentRoom* room = CurrentRoom::Instance();
+    const AvatarsManager* avatars = room ? room->avatarsManager() : nullptr;
+    AbstractAvatarController* avatar = avatars ? avatars->GetAvatar(userId) : nullptr;
+    if (!avatar) return nullptr;
+
+    UI_BubbleAvatar& bubble = pool->Get();
+    bubble.object().SetParent(_bubblesInScreen);
+    bubble.object().SetActive(true);
+    bubble.Show(*avatar);
+    bubble.OnTimeOut += {this, &UI_EmojisManager::OnBubbleTimeOut};
+    _listBubbles.push_back({&bubble, pool});
+    return &bubble;
+}
+
+UI_BubbleAvatar* UI_EmojisManager::GetBubbleControllerByUserId(std::string_view userId) const {
+    for (const Shown& shown : _listBubbles) {
+        const auto* avatar = shown.bubble ? shown.bubble->avatar() : nullptr;
+        if (avatar && avatar->userId() == userId) return shown.bubble;
+    }
+    return nullptr;
+}
+
+void UI_EmojisManager::RemoveBubbleByUser(std::string_view userId) {
+    if (auto* bubble = GetBubbleControllerByUserId(userId)) bubble->CloseOnTimeOut();
+}
+
+void UI_EmojisManager::OnBubbleTimeOut(UI_BubbleAvatar& bubble) {
+    bubble.OnTimeOut -= {this, &UI_EmojisManager::OnBubbleTimeOut};
+    const auto shown = std::ranges::find(_listBubbles, &bubble,
+                                         [](const Shown& each) { return each.bubble.get(); });
+    if (shown == _listBubbles.end()) return;
+    const Pool pool = shown->pool;
+    _listBubbles.erase(shown);
+    pool->ReturnToPool(bubble);
+}

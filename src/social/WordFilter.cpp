@@ -1,0 +1,109 @@
+#include "social/WordFilter.h"
+
+#include "engine/ui/Unicode.h"
+#include "startup/RemoteConfigManager.h"
+
+#include <nlohmann/json.hpp>
+#include <unicode/uchar.h>
+
+#include <algorithm>
+#include <optional>
+
+using engine::ToUtf16;
+using engine::ToUtf8;
+using nlohmann::json;
+
+namespace {
+
+// The words of all properties of the node: {"whiteList": {"es": ["sexto"], "en": []}}.
+std::optional<std::vector<std::u16string>> ReadList(const std::string& config, const char* node) {
+    const json file = json::parse(config, nullptr, false);
+    if (!file.is_object() || !file.contains(node) || !file[node].is_object()) return {};
+    std::vector<std::u16string> words;
+    for (const json& list : file[node]) {
+        if (!list.is_array()) return {};
+        for (const json& word : list) {
+            if (!word.is_string()) return {};
+            const auto& text = word.get_ref<const std::string&>();
+            if (!text.empty()) words.push_back(ToUtf16(text)); // it would be in every word
+        }
+    }
+    return words;
+}
+
+std::vector<std::u16string> ListOf(const char* node) {
+    auto words = ReadList(RemoteConfigManager::Instance().GetData("wordFilter"), node);
+    if (!words) words = ReadList(RemoteConfigManager::GetDefaultWordFilter(), node);
+    return words.value_or(std::vector<std::u16string>());
+}
+
+// As a reader takes the word in: f.u.c.k, p0rn.
+std::u16string Plain(std::u16string_view word) {
+    constexpr std::u16string_view Ignored = u"#$%&/()?_;:.,<>+-*ªº=[]{}¿!ç'~";
+    constexpr std::u16string_view Lookalikes = u"áéíóúàèìòùâ@05143";
+    constexpr std::u16string_view Letters = u"aeiouaeiouaaosiae";
+    static_assert(Lookalikes.size() == Letters.size());
+
+    std::u16string plain;
+    for (const char16_t typed : word) {
+        const auto letter = static_cast<char16_t>(u_tolower(typed));
+        if (Ignored.find(letter) != Ignored.npos) continue;
+        const std::size_t at = Lookalikes.find(letter);
+        plain += at == Lookalikes.npos ? letter : Letters[at];
+    }
+    return plain;
+}
+
+std::u16string WithoutRepeats(std::u16string word) {
+    word.erase(std::ranges::unique(word).begin(), word.end());
+    return word;
+}
+
+} // namespace
+
+WordFilter::WordFilter() : _whiteList(ListOf("whiteList")), _blackList(ListOf("blackList")) {}
+
+bool WordFilter::IsBlack(const Word& word) const {
+    return std::ranges::any_of(_blackList,
+                               [&](const Word& black) { return word.find(black) != word.npos; });
+}
+
+WordFilter::PhraseResultData WordFilter::FilterPhrase(std::string_view phrase) const {
+    const std::u16string text = ToUtf16(phrase);
+    PhraseResultData result{PHRASE_RESULT_STATUS::PASS, {}};
+    bool isFirst = true;
+    const auto show = [&](std::u16string_view words, bool isBlack) {
+        if (!std::exchange(isFirst, false)) result.finalPhrase += ' ';
+        result.finalPhrase += isBlack ? "..." : ToUtf8(words);
+        if (isBlack) result.status = PHRASE_RESULT_STATUS::DENY;
+    };
+
+    // Neighbours that are harmless by themselves are judged together too: "s e x".
+    std::size_t runBegin = 0, runCount = 0;
+    Word run;
+    const auto endRun = [&](std::size_t end) {
+        if (runCount > 0)
+            show(std::u16string_view(text).substr(runBegin, end - runBegin),
+                 runCount > 1 && IsBlack(run));
+        runCount = 0;
+        run.clear();
+    };
+
+    for (std::size_t begin = 0; begin <= text.size();) {
+        const std::size_t end = std::min(text.find(u' ', begin), text.size());
+        const std::u16string_view typed = std::u16string_view(text).substr(begin, end - begin);
+        const Word plain = Plain(typed), collapsed = WithoutRepeats(plain);
+        const bool isWhite = std::ranges::count(_whiteList, plain) > 0;
+        const bool isBlack = !isWhite && (IsBlack(plain) || IsBlack(collapsed));
+        if (isWhite || isBlack) {
+            if (begin > 0) endRun(begin - 1);
+            show(typed, isBlack);
+        } else {
+            if (runCount++ == 0) runBegin = begin;
+            run += collapsed;
+        }
+        begin = end + 1;
+    }
+    endRun(text.size());
+    return result;
+}
