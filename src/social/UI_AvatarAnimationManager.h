@@ -32,6 +32,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnDisabled() override { _container->SetActive(false); } // the slide has ended with it
 
 private:
     bool IsOwned(int id) const;

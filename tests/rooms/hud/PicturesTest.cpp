@@ -44,5 +44,8 @@ TEST_F(RoomHudTest, Pictures) {
              .chatMessage = "Ist <b>das</b> nicht ein schöner Tag? Kommt doch alle zu mir!"}));
         Step(0.7f);
         Shoot(start + "line.png");
+        Tap("iconBag");
+        Step(1);
+        Shoot(start + "bag.png");
     }
 }
