@@ -26,7 +26,7 @@ public:
     void Fields(FieldList& f) override;
 
     MaterialRef material;
-    Color fromAbove{0.68f, 0.67f, 0.69f, 1}, fromBelow{0.58f, 0.53f, 0.51f, 1};
+    Color fromAbove{0.68f, 0.67f, 0.69f, 1}, fromBelow{0.64f, 0.59f, 0.57f, 1};
     float shadow = 0.45f; // how much the shade takes away, 0..1
 
 protected:

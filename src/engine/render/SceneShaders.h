@@ -110,7 +110,8 @@ void main() {
 #endif
     v_color = vec4(lit * i_color.a, i_color.a);
     v_shade.xyz = (u_toShadows * vec4(place + normal * 0.04, 1.0)).xyz;
-    v_shade.w = rim < 0.0 ? 0.0 : 1.0;
+    // What faces away from the light gets none that could be taken away.
+    v_shade.w = rim < 0.0 ? 0.0 : clamp(0.5 - 2.5 * dot(normal, u_keyDirection), 0.0, 1.0);
 #ifdef PICTURE
     v_uv = vec3(a_uv * i_uv.xy + i_uv.zw, i_values.x);
 #endif

@@ -44,7 +44,7 @@ static SceneDrawList::Lighting Daylight() {
     return {.key = {glm::normalize(Vec3(-0.55f, -1.0f, 0.3f)), {0.48f, 0.45f, 0.39f}},
             .fill = {glm::normalize(Vec3(-0.8f, -0.2f, 0.8f)), {0.13f, 0.13f, 0.14f}},
             .fromAbove = {0.68f, 0.67f, 0.69f},
-            .fromBelow = {0.58f, 0.53f, 0.51f}};
+            .fromBelow = {0.64f, 0.59f, 0.57f}};
 }
 
 // The same, falling over the viewer's shoulder wherever the camera stands.
@@ -132,7 +132,7 @@ public:
             // A figure that jumps leaves its skeleton's own place on the ground.
             const SceneObject& figure = root->parent() ? *root->parent() : *root;
             const Vec3 center = bounds.Center(), size = bounds.Size();
-            shades.push_back({{center.x, figure.position().y, center.z}, (size.x + size.z) * 0.4f});
+            shades.push_back({{center.x, figure.position().y, center.z}, (size.x + size.z) * 0.28f});
         }
         return shades;
     }
