@@ -67,6 +67,8 @@ private:
             later(IncomingRemoveObject::Failed(2, {remove->idInstance}));
         if (const auto* color = dynamic_cast<const OutputChangeColorObject*>(&trama))
             later(IncomingChangeColorObject::Failed(2, {color->idInstance}));
+        if (const auto* look = dynamic_cast<const OutputChangeMaterialObject*>(&trama))
+            later(IncomingChangeMaterialObject::Failed(2, {look->idInstance, {}}));
     }
 };
 
