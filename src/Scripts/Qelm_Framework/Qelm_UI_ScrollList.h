@@ -35,6 +35,9 @@ protected:
     void OnCreated() override;
     void OnUpdate() override;
 
+    // There is more data, behind what was there: the cards that are shown stay as they are.
+    void RefreshObjects() { _amount = LoadElements(); }
+
     // Back into the pools with every card.
     virtual void CleanViewportOfSnaphots();
 

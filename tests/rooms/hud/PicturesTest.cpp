@@ -39,11 +39,20 @@ TEST_F(RoomHudTest, Pictures) {
         Step(0.7f);
         Shoot(start + "phrase.png");
         Tap("_iconChat");
+        for (const char* line :
+             {"Hallo!", "Schau mal", "Noch eine Zeile, die lang ist, damit sie umbricht."})
+            Qelm_Multiuser::Instance().Send(
+                OutputUserOpenChat({.idUser = "1", .chatMessage = line}));
         Qelm_Multiuser::Instance().Send(OutputUserOpenChat(
             {.idUser = "1",
              .chatMessage = "Ist <b>das</b> nicht ein schöner Tag? Kommt doch alle zu mir!"}));
         Step(0.7f);
         Shoot(start + "line.png");
+        Tap("openChatBtn");
+        Step(0.7f);
+        Shoot(start + "history.png");
+        Tap("_btnClose");
+        Step(0.7f);
         Tap("iconBag");
         Step(1);
         Shoot(start + "bag.png");

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "social/OpenChatHistoryColorManager.h"
+#include "social/UI_ChatHistoryCardController.h"
+
+// What has been said in the room, the newest at the bottom. It follows new lines unless the player
+// reads older ones.
+class UI_ChatHistoryManager : public Qelm_UI_AbstractUIElementWithScroll<OpenChatHistoryData> {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::OPEN_CHAT; }
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+
+    std::vector<OpenChatHistoryData> GetListElements() override;
+    Card& GetNewCard() override;
+    void ReturnObjectToPool(Card& card) override;
+
+private:
+    void FindStore();
+    void OnAddOpenChat(const OpenChatHistoryData& line);
+    bool IsAtEnd() const;
+    void ShowLastObjects(bool glide);
+    void CheckCentralMessage();
+
+    engine::Ref<UI_ChatHistoryCardPool> _chatHistoryPool;
+    engine::Ref<engine::SceneObject> _txtCentralMsg; // while nobody has said anything
+    OpenChatHistoryColorManager _openChatHistoryColorManager;
+};

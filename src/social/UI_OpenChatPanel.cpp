@@ -1,0 +1,78 @@
+#include "social/UI_OpenChatPanel.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
+#include "Scripts/Qelm_Framework/Qelm_TabManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/RectTransform.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(UI_OpenChatPanel);
+
+void UI_OpenChatPanel::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractElement::Fields(f);
+    f("_tabManager", _tabManager)("_lists", _lists);
+    f("_popUpRectTransform", _popUpRectTransform)("_btnClose", _btnClose);
+}
+
+void UI_OpenChatPanel::OnStarted() {
+    _tabManager->OnTabSelected += {this, &UI_OpenChatPanel::OnTabSelected};
+    _btnClose->Clicked += {this, &UI_OpenChatPanel::Close};
+    using BackKey = Qelm_AndroidBackButtonManager;
+    BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
+}
+
+void UI_OpenChatPanel::OnTabSelected(int index) {
+    for (int i = 0; i < static_cast<int>(_lists.size()); ++i) {
+        i == index ? _lists[i]->Open() : _lists[i]->Close();
+    }
+}
+
+// --- Open and closed ---
+
+void UI_OpenChatPanel::OnOpen() {
+    Resize();
+    const int selected = _tabManager->GetCurrentIndex();
+    selected < 0 ? static_cast<void>(_tabManager->SetTab(0)) : OnTabSelected(selected);
+    AudioManager::Instance().Play(AUDIO_CLIPS::BAG_OPEN);
+    _popUpRectTransform->SetAnchoredPosition({-_popUpRectTransform->Width(), 0});
+    SlideTo(0);
+}
+
+// At most half of the screen: the room stays in view.
+void UI_OpenChatPanel::Resize() {
+    const auto* canvas = object().GetComponentInParents<engine::Canvas>();
+    if (!canvas) return;
+    _popUpRectTransform->SetWidth(std::min(_popUpRectTransform->Width(), canvas->size().x / 2));
+}
+
+void UI_OpenChatPanel::Close() {
+    if (!isOpen()) return;
+    AudioManager::Instance().Play(AUDIO_CLIPS::BAG_CLOSE);
+    SlideTo(-_popUpRectTransform->Width()).OnComplete({this, &UI_OpenChatPanel::CloseComplete});
+}
+
+void UI_OpenChatPanel::CloseComplete() {
+    Qelm_UI_AbstractElement::Close();
+    for (const auto& list : _lists) {
+        list->Close();
+    }
+}
+
+engine::Tween& UI_OpenChatPanel::SlideTo(float x) {
+    _animTween.Kill();
+    engine::RectTransform* rect = _popUpRectTransform;
+    _animTween = engine::TweenValue(
+        *rect, [rect] { return rect->anchoredPosition(); },
+        [rect](engine::Vec2 position) { rect->SetAnchoredPosition(position); }, engine::Vec2(x, 0),
+        0.4f);
+    return _animTween.SetEase(engine::Ease::OutExpo);
+}
+
+bool UI_OpenChatPanel::OnAndroidBackButtonPressed() {
+    const bool wasOpen = isOpen();
+    Close();
+    return wasOpen;
+}
