@@ -132,6 +132,7 @@ void main() { color = vec4(u_color.rgb * u_color.a, u_color.a); }
 in vec4 v_color;
 in vec4 v_shade;
 uniform sampler2D u_shadows;
+uniform float u_shadowDepth; // world units from its nearest to its farthest distance
 uniform vec3 u_shade;
 #ifdef PICTURE
 in vec3 v_uv;
@@ -151,7 +152,9 @@ float Shade() {
     vec2 behind = max(v_shade.z - seen.xz, 0.0);
     vec2 variance = max(seen.yw, 0.00002);
     vec2 light = variance / (variance + behind * behind);
-    return 1.0 - light.x * light.y;
+    // What is far above, as a storey or a tree, leaves light from the sides.
+    float height = (variance.x + behind.x * behind.x) / max(behind.x, 0.0001) * u_shadowDepth;
+    return (1.0 - light.x * light.y) * (1.0 - 0.55 * smoothstep(0.8, 3.0, height));
 }
 
 void main() {

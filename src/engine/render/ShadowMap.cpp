@@ -117,6 +117,7 @@ void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction)
     all = {all.min - kMargin, all.max + kMargin};
     const Vec3 size = all.Size();
     _current->texelsPerUnit = float(kSize) / std::max(size.x, size.y);
+    _current->depth = size.z;
     _current->fromWorld = glm::scale(Mat4(1), 1.0f / Vec3(Vec2(std::max(size.x, size.y)), size.z)) *
                           glm::translate(Mat4(1), -all.min) * turn;
 }

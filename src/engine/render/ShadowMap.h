@@ -26,6 +26,7 @@ public:
 
     // To its texels (x, y) and distances (z), each 0..1. Nothing is dark outside.
     const Mat4& fromWorld() const { return _current->fromWorld; }
+    float depth() const { return _current->depth; } // of all distances, in world units
     unsigned texture() const { return _current->texture; }
     std::size_t drawCalls() const { return _drawCalls; } // of the last update
 
@@ -35,7 +36,7 @@ private:
         std::uint64_t fingerprint = 0; // of what is in it
         std::uint64_t lastUse = 0;
         Mat4 fromWorld{1};
-        float texelsPerUnit = 1;
+        float texelsPerUnit = 1, depth = 1;
         unsigned texture = 0, frame = 0;
     };
 
