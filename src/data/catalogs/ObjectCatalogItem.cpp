@@ -79,7 +79,7 @@ void ObjectCatalogItem::UpdateData(const AbstractCatalogItem& newer) {
     updated.namePrefab = std::move(namePrefab);
     updated.snapshot = std::move(snapshot);
     updated.isInInventoryFlagForSorting = isInInventoryFlagForSorting;
-    updated._invalidMaterial = std::move(_invalidMaterial);
+    updated._invalidMaterial.reset();
     updated._tiles.reset();
     *this = std::move(updated);
 }

@@ -6,10 +6,6 @@
 #include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectRoomController.h"
 
-ObjectMaterialLoaderManager::ObjectMaterialLoaderManager(ObjectRoomController& object)
-    : _objectRoomController(object),
-      _materialDataArray(object.roomObjectData().objCat->materialStruct.size()) {}
-
 void ObjectMaterialLoaderManager::ApplyMaterialToPart(int index, bool flagInvalidMaterial) {
     const RoomObjectData& data = _objectRoomController.roomObjectData();
     const MaterialStructObjCat& part = data.objCat->materialStruct[index];
@@ -22,10 +18,10 @@ void ObjectMaterialLoaderManager::ApplyMaterialToPart(int index, bool flagInvali
     }
     const auto* item = Qelm_Loader::Instance().GetItem(source);
     if (!item || !item->hasSucceeded()) {
-        _materialDataArray[index] = {source, flagInvalidMaterial};
+        _waiting[index] = {source, flagInvalidMaterial};
         return WaitFor(source);
     }
-    _materialDataArray[index].reset();
+    _waiting.erase(index);
     if (auto material = MaterialsManager::GenerateMaterialFromSource(part, look)) {
         Put(index, flagInvalidMaterial, std::move(material));
     }
@@ -45,11 +41,8 @@ void ObjectMaterialLoaderManager::ReceiveLoadedItem(Qelm_LoaderAbstractItem& ite
     Qelm_Loader::Instance().Unsuscribe(this, item.id());
     _awaited.erase(item.id());
     if (!item.hasSucceeded()) return;
-    for (std::size_t i = 0; i < _materialDataArray.size(); ++i) {
-        const auto waiting = _materialDataArray[i];
-        if (waiting && waiting->nameMaterial == item.id()) {
-            ApplyMaterialToPart(static_cast<int>(i), waiting->invalidMaterial);
-        }
+    for (const auto& [index, data] : std::map(_waiting)) {
+        if (data.nameMaterial == item.id()) ApplyMaterialToPart(index, data.invalidMaterial);
     }
 }
 

@@ -2,20 +2,18 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
 
-#include <optional>
+#include <map>
 #include <set>
 #include <string>
-#include <vector>
 
 class ObjectRoomController;
-struct MaterialStructInstance;
-struct MaterialStructObjCat;
 
 // Dresses the parts of one object, each as soon as what its look is made of has been loaded. Until
 // then a part shows what it showed before.
 class ObjectMaterialLoaderManager : public engine::Trackable, public IReceiveLoadedItem {
 public:
-    explicit ObjectMaterialLoaderManager(ObjectRoomController& object);
+    explicit ObjectMaterialLoaderManager(ObjectRoomController& object)
+        : _objectRoomController(object) {}
 
     // The invalid look tells that the object cannot stand where it is.
     void ApplyMaterialToPart(int index, bool flagInvalidMaterial);
@@ -30,9 +28,8 @@ private:
 
     void WaitFor(const std::string& source);
     void Put(int index, bool flagInvalidMaterial, std::shared_ptr<engine::Material> material);
-    std::string Where(int index) const; // for the log
 
     ObjectRoomController& _objectRoomController;
-    std::vector<std::optional<MaterialData>> _materialDataArray; // by the catalog's parts
+    std::map<int, MaterialData> _waiting; // by the part
     std::set<std::string> _awaited;
 };
