@@ -3,17 +3,15 @@
 #include "Scripts/Qelm_Framework/Qelm_TabController.h"
 #include "engine/core/Fields.h"
 
-// A tab of the bag. The selected one belongs to the drawer.
+// A tab of the bag. The selected one is part of the drawer.
 class UI_BagTabController : public Qelm_TabController {
 public:
-    void Fields(engine::FieldList& f) override;
+    void Fields(engine::FieldList& f) override { f("_bgSelected", _bgSelected); }
 
 protected:
-    void OnSelectTab() override { Show(true); }
-    void OnUnselectTab() override { Show(false); }
+    void OnSelectTab() override { _bgSelected->SetActive(true); }
+    void OnUnselectTab() override { _bgSelected->SetActive(false); }
 
 private:
-    void Show(bool selected);
-
-    engine::Ref<engine::SceneObject> _bgNormal, _bgSelected;
+    engine::Ref<engine::SceneObject> _bgSelected;
 };
