@@ -6,6 +6,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ImageFile.h"
+#include "engine/render/MeshRenderer.h"
 
 #include <algorithm>
 #include <chrono>
@@ -40,6 +41,10 @@ void Qelm_CameraSnapshot::OnCreated() {
 engine::TextureRef Qelm_CameraSnapshot::TakeObjectSnapshot(SceneObject* object,
                                                            const Qelm_SnapshotPose& pose) {
     if (!object) return nullptr;
+    // Shadows would take longer than all the rest, and are hardly seen on a small picture.
+    for (auto* part : object->GetComponentsBelow<engine::MeshRenderer>()) {
+        part->castsShadow = false;
+    }
     AligntObjectForSnapshotOnCamera(*object, *_camera, *_containerSnapshot, pose);
     auto picture = std::make_shared<engine::Texture>(_camera->Snapshot(pose.width, pose.height));
     Empty(*_containerSnapshot);

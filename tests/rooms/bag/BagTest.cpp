@@ -48,7 +48,7 @@ protected:
         BagItems items;
         for (auto* row : GameData::objectCatalog().rows()) {
             if (static_cast<int>(items.size()) == objects) break;
-            if (!row->isRemovable) continue;
+            if (!row->activeInCatalog) continue;
             items.push_back(std::make_shared<ObjectBagItem>(
                 *row, std::to_string(row->idItem), row->materialInstance, row->extraPropsDefault));
         }
