@@ -21,6 +21,7 @@ class StartUpTest : public testing::Test {
 protected:
     StartUpTest() {
         Qelm_PersistentDataManager::OpenInMemory();
+        Qelm_PersistentDataManager::SaveString("currentLanguage", "EN");
         auto made = std::make_unique<services::LocalCloud>();
         cloud = made.get();
         services::Cloud::Install(std::move(made));
@@ -33,7 +34,6 @@ protected:
     void Launch() {
         world.LoadScene("StartScene");
         Step(0.2f);
-        Qelm_Language::SetCurrentLanguage("EN");
     }
 
     void Step(float seconds) {

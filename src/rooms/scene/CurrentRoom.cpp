@@ -21,6 +21,7 @@
 #include "rooms/scene/RoomSnapshotAvatarManager.h"
 #include "rooms/scene/UI_RoomReferences.h"
 #include "social/ChatHistoryManager.h"
+#include "tutorials/TutorialMissionGoManager.h"
 
 ENGINE_COMPONENT(CurrentRoom);
 
@@ -67,6 +68,7 @@ void CurrentRoom::OnDestroyed() {
     _outsideManager.reset();
     MaterialsManager::ClearMaterialsTable();
     Qelm_UI_AbstractElement::CleanDeliveries();
+    TutorialMissionGoManager::DestroyCurrentMission();
 }
 
 void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData, int hearts) {

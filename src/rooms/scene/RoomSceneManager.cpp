@@ -19,6 +19,7 @@
 #include "rooms/scene/UI_RoomReferences.h"
 #include "startup/InterstitialManager.h"
 #include "store/AdNetworkManager.h"
+#include "tutorials/TutorialMissionGoManager.h"
 
 #include <algorithm>
 
@@ -162,6 +163,7 @@ Routine RoomSceneManager::MakeReady() {
     for (const SeatUnit& seat : _listSittables) {
         room.avatarsManager()->SetSeat(seat.userId, seat.idInstance, 0);
     }
+    TutorialMissionGoManager::ChangeScene();
     OnCurrenRoomReadyBefore().Invoke();
     co_await Seconds(0.5f);
     PlayMusic();

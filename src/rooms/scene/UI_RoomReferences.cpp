@@ -1,9 +1,11 @@
 #include "rooms/scene/UI_RoomReferences.h"
 
 #include "Scripts/Qelm_Framework/UI_EffectButton.h"
+#include "data/GameData.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "social/UI_AvatarManager.h"
+#include "tutorials/TutorialStatusId.h"
 
 ENGINE_COMPONENT(UI_RoomReferences);
 
@@ -47,8 +49,12 @@ void UI_RoomReferences::SetPresenterAnimation(std::string_view animation) {
 }
 
 void UI_RoomReferences::SetIconTaskState() {
-    SetVisible(buttonContextualTutorial, false);
-    SetVisible(iconTasks, true);
+    const bool isTutorial = !TutorialStatusId::OnboardingRunning() &&
+                            !TutorialStatusId::CanRunTutorialMissions() &&
+                            TutorialStatusId::CanRunContextTutorial(
+                                GameData::userInformation().onboardingStatus.contextTutorialID);
+    SetVisible(buttonContextualTutorial, isTutorial);
+    SetVisible(iconTasks, !isTutorial);
 }
 
 void UI_RoomReferences::SetGameRoomUI() {

@@ -3,8 +3,10 @@
 #include "avatars/AbstractWalkManager.h"
 #include "avatars/AvatarsManager.h"
 #include "data/rooms/Matrix.h"
+#include "engine/ui/Button.h"
 #include "rooms/edit/SelectedObjectManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/scene/UI_RoomReferences.h"
 
 class CurrentRoomTest : public RoomSceneTest {
 protected:
@@ -52,4 +54,19 @@ TEST_F(CurrentRoomTest, LetsOnlyOwnersAndModeratorsBuild) {
     room().SetBuildMode(true);
     EXPECT_TRUE(isBuilding());
     GameData::SetUserInformation(me);
+}
+
+TEST_F(CurrentRoomTest, HoldsThePlayerWhileAGuidedSceneRuns) {
+    UI_RoomReferences& widgets = *room().GetRoomUIReferences();
+    for (const bool held : {true, false}) {
+        held ? room().DisableRoomUI() : room().EnableRoomUI();
+        EXPECT_EQ(widgets.iconBag->interactable(), !held);
+        EXPECT_EQ(widgets.iconZaredoZaded->interactable(), !held);
+        EXPECT_EQ(room().walkManager()->canWalk, !held);
+        EXPECT_EQ(room().GetCameraSystem()->canMoveCamera, !held);
+    }
+    widgets.SetGameRoomUI();
+    EXPECT_FALSE(widgets.iconBag->object().isActive());
+    EXPECT_FALSE(widgets._holderGoldCoins->isActive());
+    EXPECT_TRUE(widgets.iconZaredoZaded->object().isActive());
 }

@@ -1,0 +1,63 @@
+#include "startup/UI_ZaredoZadedReferences.h"
+
+#include "data/GameData.h"
+#include "engine/animation/Animator.h"
+#include "engine/ui/Button.h"
+#include "startup/UI_ChooseAreaManager.h"
+
+ENGINE_COMPONENT(UI_ZaredoZadedReferences);
+
+void UI_ZaredoZadedReferences::Fields(engine::FieldList& f) {
+    f.Optional("btnMyRooms", btnMyRooms).Optional("btnNeighbours", btnNeighbours);
+    f.Optional("btnPark", btnPark).Optional("btnForest", btnForest);
+    f.Optional("btnBoulevard", btnBoulevard).Optional("btnAddRoom", btnAddRoom);
+    f.Optional("btnChangeAvatar", btnChangeAvatar).Optional("btnSettings", btnSettings);
+    f.Optional("chooseAreaManager", chooseAreaManager).Optional("connectPanel", connectPanel);
+    f.Optional("navigationButtonsParent", navigationButtonsParent);
+    f.Optional("presenterAnimator", presenterAnimator);
+}
+
+engine::Button* UI_ZaredoZadedReferences::Find(ZaredoZadedButtons buttonType) const {
+    switch (buttonType) {
+    case ZaredoZadedButtons::MY_ROOMS:
+        return btnMyRooms;
+    case ZaredoZadedButtons::NEIGHBOURS:
+        return btnNeighbours;
+    case ZaredoZadedButtons::PARK:
+        return btnPark;
+    case ZaredoZadedButtons::FOREST:
+        return btnForest;
+    case ZaredoZadedButtons::BOULEVARD:
+        return btnBoulevard;
+    case ZaredoZadedButtons::ADD_ROOM:
+        return btnAddRoom;
+    case ZaredoZadedButtons::CHG_CLOTHES:
+        return btnChangeAvatar;
+    }
+    return nullptr;
+}
+
+void UI_ZaredoZadedReferences::SetAll(bool active) {
+    for (const Button& button :
+         {btnMyRooms, btnNeighbours, btnPark, btnForest, btnBoulevard, btnAddRoom, btnChangeAvatar})
+        if (button) button->SetInteractable(active);
+    if (btnSettings) btnSettings->object().SetActive(active);
+    const bool isGuest = GameData::userInformation().providerType == ProviderType::GUEST;
+    if (connectPanel) connectPanel->SetActive(active && isGuest);
+}
+
+void UI_ZaredoZadedReferences::DisableButtons() {
+    SetAll(false);
+}
+
+void UI_ZaredoZadedReferences::EnableButtons() {
+    SetAll(true);
+}
+
+void UI_ZaredoZadedReferences::EnableButton(ZaredoZadedButtons buttonType) {
+    if (engine::Button* button = Find(buttonType)) button->SetInteractable(true);
+}
+
+void UI_ZaredoZadedReferences::SetPresenterAnimation(std::string_view animation) {
+    if (presenterAnimator) presenterAnimator->Play(animation);
+}
