@@ -3,7 +3,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "rooms/scene/CurrentRoom.h"
-#include "rooms/scene/RoomSceneManager.h"
 #include "social/ChatHistoryManager.h"
 
 #include <algorithm>
@@ -22,20 +21,18 @@ void UI_ChatHistoryManager::Fields(engine::FieldList& f) {
     f("_chatHistoryPool", _chatHistoryPool)("_txtCentralMsg", _txtCentralMsg);
 }
 
-void UI_ChatHistoryManager::OnStarted() {
-    RoomSceneManager::OnCurrenRoomReadyBefore() += {this, &UI_ChatHistoryManager::FindStore};
-}
-
-void UI_ChatHistoryManager::FindStore() {
-    Store()->OnAddOpenChat += {this, &UI_ChatHistoryManager::OnAddOpenChat};
-}
-
 void UI_ChatHistoryManager::OnOpen() {
+    if (auto* store = Store())
+        store->OnAddOpenChat += {this, &UI_ChatHistoryManager::OnAddOpenChat};
     ShowLastObjects(false);
 }
 
+void UI_ChatHistoryManager::OnClose() {
+    if (auto* store = Store())
+        store->OnAddOpenChat -= {this, &UI_ChatHistoryManager::OnAddOpenChat};
+}
+
 void UI_ChatHistoryManager::OnAddOpenChat(const OpenChatHistoryData&) {
-    if (!isOpen()) return;
     if (IsAtEnd()) return ShowLastObjects(true);
     RefreshObjects();
 }
@@ -47,10 +44,11 @@ static float EndOf(const RectTransform& content, const RectTransform& window) {
 }
 
 bool UI_ChatHistoryManager::IsAtEnd() const {
+    if (_index + GetAmountElements() < static_cast<int>(_listObjects.size())) return false;
     const auto& content = *_content->GetComponent<RectTransform>();
     const auto& window = *_dragBagManager->GetComponent<RectTransform>();
     const float left = EndOf(content, window) - content.anchoredPosition().y;
-    return GetAmountElements() == 0 || left < 0.1f * content.Height();
+    return _listObjects.empty() || left < 0.1f * content.Height();
 }
 
 // The last line comes in from below, or all is there at once.

@@ -12,15 +12,14 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::OPEN_CHAT; }
 
 protected:
-    void OnStarted() override;
     void OnOpen() override;
+    void OnClose() override;
 
     std::vector<OpenChatHistoryData> GetListElements() override;
     Card& GetNewCard() override;
     void ReturnObjectToPool(Card& card) override;
 
 private:
-    void FindStore();
     void OnAddOpenChat(const OpenChatHistoryData& line);
     bool IsAtEnd() const;
     void ShowLastObjects(bool glide);

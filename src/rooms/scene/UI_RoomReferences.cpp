@@ -49,12 +49,12 @@ void UI_RoomReferences::SetPresenterAnimation(std::string_view animation) {
 }
 
 void UI_RoomReferences::SetIconTaskState() {
-    const bool isTutorial = !TutorialStatusId::OnboardingRunning() &&
-                            !TutorialStatusId::CanRunTutorialMissions() &&
-                            TutorialStatusId::CanRunContextTutorial(
-                                GameData::userInformation().onboardingStatus.contextTutorialID);
-    SetVisible(buttonContextualTutorial, isTutorial);
-    SetVisible(iconTasks, !isTutorial);
+    const ContextTutorialId step = GameData::userInformation().onboardingStatus.contextTutorialID;
+    const bool showsTutorial = buttonContextualTutorial &&
+                               !TutorialStatusId::CanRunTutorialMissions() &&
+                               TutorialStatusId::CanRunContextTutorial(step);
+    SetVisible(buttonContextualTutorial, showsTutorial);
+    SetVisible(iconTasks, !showsTutorial);
 }
 
 void UI_RoomReferences::SetGameRoomUI() {

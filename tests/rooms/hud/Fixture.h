@@ -22,11 +22,15 @@ protected:
         GameData::SetConfig({.energyFull = 100, .experiencesToLevelUp = {50, 200, 300}});
     }
 
-    engine::SceneObject& Object(const char* name) {
-        engine::SceneObject* found = world.Find(name);
-        if (!found) throw std::runtime_error(std::string("no object ") + name);
+    // By name, or by the names on the way to it: panel/button.
+    engine::SceneObject& Object(std::string_view path) {
+        const std::size_t end = std::min(path.find('/'), path.size());
+        engine::SceneObject* found = world.Find(path.substr(0, end));
+        if (found && end < path.size()) found = found->FindBelow(path.substr(end + 1));
+        if (!found) throw std::runtime_error("no object " + std::string(path));
         return *found;
     }
+    bool IsShown(const char* path) { return Object(path).isActive(); }
     template<class T>
     T& The(const char* name) {
         return *Object(name).GetComponent<T>();

@@ -1,0 +1,172 @@
+#include "rooms/hud/Fixture.h"
+
+#include "Scripts/Qelm_Framework/InitLanguages.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "engine/ui/Button.h"
+#include "protocol/Deliver.h"
+#include "protocol/avatar/Actions.h"
+#include "protocol/dropSystem/Drops.h"
+#include "protocol/room/RoomUsers.h"
+#include "social/ChatHistoryManager.h"
+#include "social/UI_AvatarManager.h"
+#include "social/UI_EmojisManager.h"
+
+using namespace engine;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class ChatTest : public RoomHudTest {
+protected:
+    ChatTest() {
+        InitLanguages::Load(ContentPath("language"));
+        Enter(2);
+    }
+
+    // Into the device's keyboard, from the open fan.
+    void Say(const std::string& text) {
+        Tap("_btnOpenChat");
+        world.System<Input>().FeedText(text);
+        Step(0.1f);
+        world.System<Input>().FeedKey(Key::Enter);
+        Step(0.1f);
+    }
+    void AddGuest(const std::string& name) {
+        EnteredUser guest;
+        guest.avatarData.userInformation.userId = "guest";
+        guest.avatarData.userInformation.userName = name;
+        guest.avatarData.gridx = guest.avatarData.gridy = 6;
+        guest.avatarData.gridz = 2;
+        Deliver(IncomingUserEnterRoom(guest));
+    }
+    std::string BubbleOf(const char* userId) {
+        const auto* bubble =
+            The<UI_EmojisManager>("UI_EmojisManager").GetBubbleControllerByUserId(userId);
+        return bubble ? bubble->text().shownText() : "";
+    }
+    std::vector<std::string> Said() {
+        std::vector<std::string> lines;
+        for (const auto& line : room().chatHistoryManager()->GetChatList()) {
+            lines.push_back(line.userName + ": " + line.chatMessage);
+        }
+        return lines;
+    }
+    std::string me = GameData::userInformation().userId;
+    std::string name = GameData::userInformation().userName;
+};
+
+TEST_F(ChatTest, WhatIsTypedAppearsOverTheFigureAndInTheHistory) {
+    std::vector<UI_AvatarManager::CHAT_RESULT> results;
+    UI_AvatarManager::OnChatResult +=
+        {&world.System<Input>(), [&](auto result) { results.push_back(result); }};
+    Tap("_iconChat");
+    Step(0.6f);
+    Say("Hallo, <b>Welt</b>!");
+    EXPECT_EQ(BubbleOf(me.c_str()), name + ": Hallo, <b>Welt</b>!");
+
+    Say("so ein shit");
+    EXPECT_TRUE(IsShown("UI_AdminPanel/container"));
+    Tap("UI_AdminPanel/_btnOk");
+    Say("");
+    EXPECT_THAT(Said(), ElementsAre(name + ": Hallo, <b>Welt</b>!"));
+    using enum UI_AvatarManager::CHAT_RESULT;
+    EXPECT_THAT(results, ElementsAre(SENT, DENY, EMPTY));
+}
+
+TEST_F(ChatTest, EachHasOneBubbleForAWhile) {
+    AddGuest("<color=red>Eve");
+    Deliver(IncomingUserOpenChat({"guest", "<link=x>tap"}));
+    Deliver(IncomingUserOpenChat({"nobody", "Boo"}));
+    EXPECT_EQ(BubbleOf("guest"), "<color=red>Eve: <link=x>tap");
+    EXPECT_THAT(Said(), ElementsAre("<color=red>Eve: <link=x>tap"));
+
+    Step(3);
+    Deliver(IncomingUserLevelUp({"guest", 7}));
+    EXPECT_EQ(BubbleOf("guest"), "7") << "in place of the line";
+    Step(3);
+    EXPECT_EQ(BubbleOf("guest"), "7") << "its time has begun anew";
+    Step(1.5f);
+    EXPECT_EQ(BubbleOf("guest"), "");
+
+    CollectedDrop drop{.idUser = "guest"};
+    drop.prizeStruct.listUserStatisticInformation = {{"guest", {}, 50, 20}};
+    Deliver(IncomingDropItemColect(drop));
+    EXPECT_EQ(BubbleOf("guest"), "20");
+    Deliver(IncomingUserLeaveRoom({"guest"}));
+    Step(0.1f);
+    EXPECT_EQ(BubbleOf("guest"), "");
+}
+
+TEST_F(ChatTest, TheBarSendsWhatItsPicturesShow) {
+    GameData::emojiBag().RemoveItem("2", 1);
+    Tap("_iconEmoji");
+    Step(0.6f);
+    EXPECT_TRUE(The<Button>("emoji1").interactable());
+    EXPECT_FALSE(The<Button>("emoji2").interactable()) << "not owned";
+    Tap("emoji1");
+    EXPECT_TRUE(The<UI_EmojisManager>("UI_EmojisManager").GetBubbleControllerByUserId(me));
+
+    Tap("_iconAnimations");
+    Step(0.6f);
+    EXPECT_FALSE(IsShown("emoji1")) << "one fan at a time";
+    std::vector<int> moves;
+    Qelm_Multiuser::Instance().Suscribe(
+        IncomingUserPlayAnimation::Id,
+        {&world.System<Input>(), [&](const Qelm_AbstractIncomingTrama& trama) {
+             moves.push_back(trama.As<IncomingUserPlayAnimation>()->idAnimation);
+         }});
+    for (const char* move : {"move1", "move2", "move3", "move4", "move7"}) {
+        Tap(move);
+    }
+    EXPECT_THAT(moves, ElementsAre(3, 1, 2, 0, 6)) << "guitar, wave, laugh, clap, the last dance";
+
+    Tap("_iconChat");
+    Step(0.6f);
+    Tap("phrase7");
+    EXPECT_EQ(BubbleOf(me.c_str()), Qelm_Language::GetTextByKey("chat.msg.id7"));
+}
+
+TEST_F(ChatTest, TheHistoryFollowsNewLinesUnlessOlderOnesAreRead) {
+    const auto say = [&](int line) {
+        Deliver(IncomingUserOpenChat({me, "line " + std::to_string(line)}));
+    };
+    const auto isShown = [&](int line) {
+        for (auto* label : Object("UI_ChatHistoryManager").GetComponentsBelow<Label>()) {
+            if (!label->shownText().ends_with("line " + std::to_string(line))) continue;
+            const Rect window = The<RectTransform>("UI_ChatHistoryManager/_viewPort").ScreenRect();
+            const float middle = label->GetComponent<RectTransform>()->ScreenRect().Center().y;
+            if (middle > window.min.y && middle < window.max.y) return true;
+        }
+        return false;
+    };
+    for (int line = 1; line <= 40; ++line) {
+        say(line);
+    }
+    Tap("openChatBtn");
+    Step(1);
+    EXPECT_TRUE(isShown(40));
+    say(41);
+    Step(2);
+    EXPECT_TRUE(isShown(41));
+
+    // Up to older lines: new ones leave them in view.
+    auto& input = world.System<Input>();
+    const Vec2 middle = The<RectTransform>("UI_ChatHistoryManager/_viewPort").ScreenRect().Center();
+    input.FeedTouch(0, Touch::Phase::Began, middle);
+    Step(0.1f);
+    for (int i = 1; i <= 10; ++i) {
+        input.FeedTouch(0, Touch::Phase::Moved, middle - Vec2(0, 28.0f * float(i)));
+        Step(0.1f);
+    }
+    input.FeedTouch(0, Touch::Phase::Ended, middle - Vec2(0, 280));
+    Step(3);
+    EXPECT_FALSE(isShown(41));
+    say(42);
+    Step(2);
+    EXPECT_FALSE(isShown(42));
+
+    input.FeedKey(Key::Back);
+    Step(1);
+    EXPECT_FALSE(IsShown("UI_ChatHistoryManager/_viewPort"));
+    EXPECT_EQ(world.sceneName(), "RoomScene") << "the back key has closed the drawer only";
+}

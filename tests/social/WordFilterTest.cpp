@@ -1,0 +1,34 @@
+#include "social/WordFilter.h"
+
+#include "engine/core/World.h"
+
+#include <gtest/gtest.h>
+
+using Status = WordFilter::PHRASE_RESULT_STATUS;
+
+TEST(WordFilterTest, FindsWordsBehindEveryDisguise) {
+    engine::World world;
+    const WordFilter filter;
+    struct Case {
+        const char* phrase;
+        Status status;
+        const char* shown;
+    };
+    for (const Case& each : {
+             Case{"Hola, ¿qué tal?", Status::PASS, "Hola, ¿qué tal?"},
+             Case{"", Status::PASS, ""},
+             Case{"heeello  you", Status::PASS, "heeello  you"},
+             Case{"La sexta, vale", Status::PASS, "La sexta, vale"}, // on the white list
+             Case{"hola SEX amigo", Status::DENY, "hola ... amigo"},
+             Case{"f.u.c.k", Status::DENY, "..."},
+             Case{"so p0rn", Status::DENY, "so ..."},
+             Case{"fuuuuck off", Status::DENY, "... off"},
+             Case{"s e x", Status::DENY, "..."},
+             Case{"CABRÓN", Status::DENY, "..."},
+             Case{"\xff\xfe broken", Status::PASS, "\uFFFD\uFFFD broken"},
+         }) {
+        const auto result = filter.FilterPhrase(each.phrase);
+        EXPECT_EQ(result.status, each.status) << each.phrase;
+        EXPECT_EQ(result.finalPhrase, each.shown);
+    }
+}
