@@ -1,7 +1,5 @@
 #include "rooms/hud/Fixture.h"
 
-#include "Scripts/Qelm_Framework/InitLanguages.h"
-#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "engine/ui/Button.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"
@@ -18,10 +16,7 @@ using testing::HasSubstr;
 
 class ChatTest : public RoomHudTest {
 protected:
-    ChatTest() {
-        InitLanguages::Load(ContentPath("language"));
-        Enter(2);
-    }
+    ChatTest() { Enter(2); }
 
     // Into the device's keyboard, from the open fan.
     void Say(const std::string& text) {

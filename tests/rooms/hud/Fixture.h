@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/InitLanguages.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "engine/core/ContentPath.h"
 #include "engine/input/Input.h"
 #include "engine/render/ImageFile.h"
@@ -15,6 +17,8 @@
 class RoomHudTest : public RoomSceneTest {
 protected:
     RoomHudTest() {
+        InitLanguages::Load(engine::ContentPath("language"));
+        Qelm_Language::SetCurrentLanguage("EN");
         EXPECT_TRUE(GameData::emojiCatalog().Initialize(LocalCatalog::GetCatalogEmoji()));
         EXPECT_TRUE(GameData::animationCatalog().Initialize(LocalCatalog::GetCatalogAnimation()));
         GameData::emojiBag().Initialize(LocalBag::GetBagEmoji());

@@ -1,8 +1,5 @@
 #include "rooms/hud/Fixture.h"
 
-#include "Scripts/Qelm_Framework/InitLanguages.h"
-#include "Scripts/Qelm_Framework/Qelm_Language.h"
-
 #include "protocol/avatar/Actions.h"
 
 #include <cstdlib>
@@ -16,7 +13,6 @@ TEST_F(RoomHudTest, Pictures) {
     if (!folder) GTEST_SKIP();
     TestDevice();
     std::filesystem::create_directories(folder);
-    InitLanguages::Load(ContentPath("language"));
     Qelm_Language::SetCurrentLanguage("DE");
 
     struct Shape {
