@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/ItemBag.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
 #include "rooms/scene/CurrentRoom.h"
 
 void UI_AbstractBagManager::Fields(engine::FieldList& f) {
@@ -48,13 +49,26 @@ void UI_AbstractBagManager::OnOpen() {
         const bool hasStore = panels.GetElementByElementType(UI_ElementType::CATALOG) != nullptr;
         _bagBtnPlus->object().SetActive(hasStore);
     }
-    _isStale = false;
-    ShowObjects();
+    ListAgain();
 }
 
 void UI_AbstractBagManager::OnUpdate() {
-    if (std::exchange(_isStale, false) && isOpen()) ShowObjects(_index);
+    if (_isStale && isOpen()) ListAgain();
     Qelm_UI_ScrollList::OnUpdate();
+}
+
+void UI_AbstractBagManager::ListAgain() {
+    _isStale = false;
+    ShowObjects(_index);
+    // It may have become too short for that place.
+    const auto& content = *_content->GetComponent<engine::RectTransform>();
+    _dragBagManager->ForceUpdateFinalPosition(content.anchoredPosition());
+}
+
+void UI_AbstractBagManager::ListIfChanged() {
+    if (!isOpen() || GetListElements() == _listObjects) return;
+    ResetPosition();
+    ShowObjects();
 }
 
 // --- Cards ---

@@ -31,6 +31,7 @@ protected:
     void OnUpdate() override;
 
     void ListAnew() { _isStale = true; } // in the next frame, where the player has scrolled to
+    void ListIfChanged();                // from its start
 
     Card& GetNewCard() override { return _pool->Get(); }
     void ReturnObjectToPool(Card& card) override;
@@ -40,6 +41,7 @@ protected:
 
 private:
     void OnBagChanged(const BagItem&) { ListAnew(); }
+    void ListAgain();
     void OpenStore();
 
     engine::Ref<UI_BagCardPool> _pool;

@@ -32,11 +32,6 @@ void UI_AbstractBagPaintManager::UpdateSelectedObject() {
     if (isOpen()) _bagPanelLayerManager->UpdateSelectedObject();
 }
 
-// A list that stays the same stays where the player has scrolled to.
-void UI_AbstractBagPaintManager::ListIfChanged() {
-    if (isOpen() && GetListElements() != _listObjects) ShowObjects();
-}
-
 BagItems UI_AbstractBagPaintManager::GetListElements() {
     SelectedObjectManager* selection = Selection();
     const bool isSelected = selection && selection->GetObjectSelected();

@@ -34,7 +34,6 @@ protected:
 
 private:
     void OnUpdateLayerSelected(ItemType, int) { ListIfChanged(); }
-    void ListIfChanged();
 
     engine::Ref<UI_BagPanelLayerManager> _bagPanelLayerManager;
 };

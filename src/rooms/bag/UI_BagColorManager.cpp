@@ -31,12 +31,7 @@ void UI_BagColorManager::OnClose() {
 
 void UI_BagColorManager::OnTagSelected(const std::vector<int>& tags) {
     _tagsSelected = tags;
-    if (isOpen()) ShowObjects(0);
-}
-
-void UI_BagColorManager::ShowObjects(int firstIndex) {
-    if (firstIndex == 0) ResetPosition();
-    UI_AbstractBagPaintManager::ShowObjects(firstIndex);
+    ListIfChanged();
 }
 
 BagItems UI_BagColorManager::GetListElements() {

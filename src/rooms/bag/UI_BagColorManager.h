@@ -16,7 +16,6 @@ public:
 protected:
     void OnCreated() override;
     void OnClose() override;
-    void ShowObjects(int firstIndex) override;
 
     BagItems GetListElements() override;
     bool Fits(int idItem, const Layers& layers) const override; // all of the parts

@@ -40,7 +40,7 @@ void UI_BagObjectManager::OnClose() {
 
 void UI_BagObjectManager::OnTagSelected(const std::vector<int>& tags) {
     _tagsSelected = tags;
-    if (isOpen()) ShowObjects();
+    ListIfChanged();
 }
 
 void UI_BagObjectManager::ControlEnableCard(std::optional<std::vector<int>> idItems) {

@@ -61,7 +61,7 @@ void UI_BagPreviewObject::SetBagItemType(ItemType itemType) {
 }
 
 void UI_BagPreviewObject::Refresh() {
-    const bool isWanted = _shown && _itemType != ItemType::COMPONENT;
+    const bool isWanted = _shown && _object3DPreview && _itemType != ItemType::COMPONENT;
     if (!isWanted) {
         if (isOpen()) Close();
         return;
@@ -92,7 +92,6 @@ ItemType UI_BagPreviewObject::Paint() const {
 }
 
 void UI_BagPreviewObject::UpdateMaterial() {
-    if (!_object3DPreview) return;
     _object3DPreview->ApplyMaterial(_shown->roomObjectData().materialInstance);
     _object3DPreview->ApplyInvalidMaterial();
     for (const auto& layer : Selection().GetLayersSelected(Paint())) {

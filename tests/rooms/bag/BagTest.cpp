@@ -246,13 +246,13 @@ TEST_F(BagTest, TagsNarrowLongListsDown) {
 TEST_F(BagTest, TheListKeepsItsPlaceWhenTheBagChanges) {
     FillWith(200);
     Enter(0);
-    Open();
+    UI_AbstractBagManager& list = *Open().GetBag(ItemType::OBJECT);
     for (int i = 0; i < 3; ++i) {
         Drag({1000, 80}, {-900, 0});
     }
     Step(2);
     const auto atLeft = [&] {
-        SceneObject* element = world.System<Interface>().ElementAt({300, 80});
+        SceneObject* element = world.System<Interface>().ElementAt({270, 80});
         return element->GetComponent<UI_BagCardController>()->itemData();
     };
     const BagItem before = atLeft();
@@ -260,6 +260,8 @@ TEST_F(BagTest, TheListKeepsItsPlaceWhenTheBagChanges) {
     GameData::objectBag().RemoveItem(GameData::objectBag().items().back());
     Step(0.2f);
     EXPECT_EQ(atLeft(), before);
+    Tap(*world.Find("objectTags")->FindBelow("container")->child(4));
+    EXPECT_EQ(atLeft(), list.GetCardByIndex(1)->itemData()) << "another list begins at its start";
 }
 
 // BAG_PICTURES=/tmp/bag draws the tabs, in German and on three shapes of screen.
@@ -293,6 +295,17 @@ TEST_F(BagTest, Pictures) {
         shoot("selected");
         Show(bag, ItemType::OBJECT);
         shoot("selected-objects");
+        const Vec2 chair = Vec2(room().GetActiveCamera()->WorldToScreen(
+            BoundsBelow(room().selectedObject()->GetObjectSelected()->object()).Center()));
+        Finger(Touch::Phase::Began, chair);
+        for (int i = 1; i < 10; ++i)
+            Finger(Touch::Phase::Moved, chair - Vec2(0, 12 * i));
+        shoot("drag");
+        Finger(Touch::Phase::Moved, {chair.x, 60});
+        Step(0.3f);
+        shoot("remove");
+        Finger(Touch::Phase::Moved, chair);
+        Finger(Touch::Phase::Ended, chair);
         Select(*room().objectsRoomManager()->GetObjectsSameType(ObjectTypes::WALL).front());
         Show(bag, ItemType::COLOR);
         shoot("wall");
