@@ -408,7 +408,7 @@ void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(_instances.size() * sizeof(Instance)),
                  _instances.data(), GL_STREAM_DRAW);
     UploadBones(list);
-    _shadows.Update(list, _meshes);
+    _shadows.Update(list, _meshes, target.width());
     _statistics.drawCalls += _shadows.drawCalls();
     glActiveTexture(GL_TEXTURE4);
     glBindTexture(GL_TEXTURE_2D, _shadows.texture());

@@ -186,12 +186,13 @@ layout(location = 5) in vec4 i_place0;
 layout(location = 6) in vec4 i_place1;
 layout(location = 7) in vec4 i_place2;
 uniform mat4 u_fromWorld;
+uniform float u_part; // of the target's sides
 out float v_distance;
 void main() {
     vec4 position = vec4(a_position, 1.0);
     vec3 place = vec3(dot(i_place0, position), dot(i_place1, position), dot(i_place2, position));
     vec3 seen = (u_fromWorld * vec4(place, 1.0)).xyz;
-    gl_Position = vec4(seen * 2.0 - 1.0, 1.0);
+    gl_Position = vec4(vec3(seen.xy / u_part, seen.z) * 2.0 - 1.0, 1.0);
     v_distance = seen.z;
 }
 )";
@@ -207,13 +208,14 @@ inline constexpr std::string_view kBlurFragment = R"(
 in vec2 v_uv;
 uniform sampler2D u_picture;
 uniform vec2 u_step;
+uniform float u_part;
 out vec4 color;
 void main() {
     const float weights[9] = float[](0.028, 0.066, 0.124, 0.180, 0.204, 0.180, 0.124, 0.066, 0.028);
     vec2 seen[9];
     float mean = 0.0, variance = 0.0;
     for (int i = 0; i < 9; ++i) {
-        seen[i] = texture(u_picture, v_uv + u_step * float(i - 4)).rg;
+        seen[i] = texture(u_picture, v_uv * u_part + u_step * float(i - 4)).rg;
         mean += seen[i].r * weights[i];
     }
     for (int i = 0; i < 9; ++i) {

@@ -65,9 +65,11 @@ static void Mix(std::uint64_t& fingerprint, const T& value) {
         fingerprint = (fingerprint ^ word) * 0x100000001b3;
 }
 
-void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes) {
+void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes, int pictureSize) {
     const std::vector<Caster> casters = FindCasters(list);
     std::uint64_t fingerprint = 0xcbf29ce484222325;
+    const float part = pictureSize > 512 ? 1.0f : 0.25f;
+    Mix(fingerprint, part);
     Mix(fingerprint, list.lighting.key.direction);
     for (const Caster& caster : casters) {
         Mix(fingerprint, caster.mesh->id());
@@ -76,7 +78,11 @@ void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes) {
     }
     _drawCalls = 0;
     if (FindKept(fingerprint)) return;
+    _current->fromWorld = Mat4(0); // nothing is behind anything
+    if (casters.empty()) return;
     if (!_sharp) MakeTargets();
+    if (!_canDraw) return;
+    _current->part = part;
     Frame(casters, list.lighting.key.direction);
     DrawCasters(casters, meshes);
     glColorMask(GL_TRUE, GL_TRUE, GL_FALSE, GL_FALSE);
@@ -97,13 +103,12 @@ bool ShadowMap::FindKept(std::uint64_t fingerprint) {
     return same != _kept.end();
 }
 
+int ShadowMap::SideOf(int texture) const {
+    return int(float(texture) * _current->part);
+}
+
 // Looks at everything along the light.
 void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction) {
-    if (casters.empty()) {
-        _current->texelsPerUnit = float(kSize);
-        _current->fromWorld = Mat4(0); // every place is as near to the light as can be
-        return;
-    }
     const Vec3 forward = glm::normalize(direction);
     const Vec3 side = std::abs(forward.y) > 0.99f ? Vec3(0, 0, 1) : Vec3(0, 1, 0);
     const Mat4 turn = glm::lookAtLH(Vec3(0), forward, side);
@@ -116,9 +121,10 @@ void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction)
     }
     all = {all.min - kMargin, all.max + kMargin};
     const Vec3 size = all.Size();
-    _current->texelsPerUnit = float(kSize) / std::max(size.x, size.y);
+    const float part = _current->part, reach = std::max(size.x, size.y);
+    _current->texelsPerUnit = float(kSize) * part / reach;
     _current->depth = size.z;
-    _current->fromWorld = glm::scale(Mat4(1), 1.0f / Vec3(Vec2(std::max(size.x, size.y)), size.z)) *
+    _current->fromWorld = glm::scale(Mat4(1), Vec3(Vec2(part / reach), 1 / size.z)) *
                           glm::translate(Mat4(1), -all.min) * turn;
 }
 
@@ -153,6 +159,8 @@ void ShadowMap::MakeTargets() {
         kept.frame = MakeFrame(kept.texture);
     }
     _sharpFrame = MakeFrame(_sharp);
+    // Some old phones cannot draw fractions: there everything stays in the light.
+    _canDraw = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
     glGenRenderbuffers(1, &_depthBuffer);
     glBindRenderbuffer(GL_RENDERBUFFER, _depthBuffer);
     glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, kSize, kSize);
@@ -168,7 +176,7 @@ void ShadowMap::MakeTargets() {
 
 void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshes) {
     glBindFramebuffer(GL_FRAMEBUFFER, _sharpFrame);
-    glViewport(0, 0, kSize, kSize);
+    glViewport(0, 0, SideOf(kSize), SideOf(kSize));
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
     glDisable(GL_CULL_FACE);
@@ -186,6 +194,7 @@ void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshe
                  GL_STREAM_DRAW);
     _depth->Use();
     _depth->Set("u_fromWorld", fromWorld());
+    _depth->Set("u_part", _current->part);
     for (std::size_t i = 0; i < casters.size();) {
         const Caster& caster = casters[i];
         std::size_t end = i + 1;
@@ -212,12 +221,13 @@ void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshe
 
 // Across, then down, into half the size.
 void ShadowMap::Blur(float softness) {
-    glViewport(0, 0, kSize / 2, kSize / 2);
+    glViewport(0, 0, SideOf(kSize / 2), SideOf(kSize / 2));
     glDisable(GL_DEPTH_TEST);
     glBindVertexArray(_empty);
     glActiveTexture(GL_TEXTURE0);
     _blur->Use();
     _blur->Set("u_picture", 0);
+    _blur->Set("u_part", _current->part);
     const float step = std::max(softness * _current->texelsPerUnit / 4, 1.0f) / float(kSize);
     for (const auto& [from, to, by] : {std::tuple(_sharp, _halfFrame, Vec2(step, 0)),
                                        std::tuple(_half, _current->frame, Vec2(0, step))}) {

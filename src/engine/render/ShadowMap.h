@@ -22,7 +22,8 @@ class ShadowMap {
 public:
     ~ShadowMap();
 
-    void Update(const SceneDrawList& list, GpuMeshes& meshes);
+    // A small picture is content with fewer texels.
+    void Update(const SceneDrawList& list, GpuMeshes& meshes, int pictureSize);
 
     // To its texels (x, y) and distances (z), each 0..1. Nothing is dark outside.
     const Mat4& fromWorld() const { return _current->fromWorld; }
@@ -35,13 +36,15 @@ private:
     struct Kept {
         std::uint64_t fingerprint = 0; // of what is in it
         std::uint64_t lastUse = 0;
-        Mat4 fromWorld{1};
+        Mat4 fromWorld{0};
+        float part = 1; // of the textures' sides that is used
         float texelsPerUnit = 1, depth = 1;
         unsigned texture = 0, frame = 0;
     };
 
     std::vector<Caster> FindCasters(const SceneDrawList& list) const;
     bool FindKept(std::uint64_t fingerprint);
+    int SideOf(int texture) const; // what is used of it
     void Frame(const std::vector<Caster>& casters, const Vec3& direction);
     void DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshes);
     void Blur(float softness);
@@ -52,6 +55,7 @@ private:
     std::array<Kept, 4> _kept;
     Kept* _current = &_kept[0];
     std::uint64_t _uses = 0;
+    bool _canDraw = true;
     std::size_t _drawCalls = 0;
     std::unique_ptr<ShaderProgram> _depth, _blur;
     unsigned _instances = 0, _empty = 0;

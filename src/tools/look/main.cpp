@@ -107,6 +107,7 @@ public:
         material->SetColor("_BaseColor", {0.93f, 0.88f, 0.82f, 1});
         auto& renderer = _floor->AddComponent<MeshRenderer>();
         renderer.SetMesh(std::make_shared<Mesh>(QuadMesh(Vec2(1))));
+        renderer.castsShadow = false; // it would take all the room in the shadows
         renderer.SetMaterials({material});
         _camera = &world.AddObject("camera").AddComponent<Camera>();
         _camera->fieldOfView = 8;
