@@ -8,14 +8,13 @@
 
 void UI_AbstractBagManager::Fields(engine::FieldList& f) {
     Qelm_UI_ScrollList::Fields(f);
-    f("_pool", _pool).Optional("_bagBtnPlus", _bagBtnPlus);
+    f("_pool", _pool)("_bagBtnPlus", _bagBtnPlus);
 }
 
 void UI_AbstractBagManager::OnCreated() {
     Qelm_UI_ScrollList::OnCreated();
     ItemBag::OnAdd(itemType()) += {this, &UI_AbstractBagManager::OnBagChanged};
     ItemBag::OnRemove(itemType()) += {this, &UI_AbstractBagManager::OnBagChanged};
-    if (!_bagBtnPlus) return;
     _bagBtnPlus->object().SetParent(_content);
     _bagBtnPlus->Clicked += {this, &UI_AbstractBagManager::OpenStore};
 }
@@ -44,11 +43,9 @@ void UI_AbstractBagManager::CloseFromTab() {
 }
 
 void UI_AbstractBagManager::OnOpen() {
-    if (_bagBtnPlus) {
-        const auto& panels = UI_SystemManager::Instance();
-        const bool hasStore = panels.GetElementByElementType(UI_ElementType::CATALOG) != nullptr;
-        _bagBtnPlus->object().SetActive(hasStore);
-    }
+    const auto* store =
+        UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::CATALOG);
+    _bagBtnPlus->object().SetActive(store && itemType() != ItemType::COMPONENT); // never for sale
     ListAgain();
 }
 
@@ -78,11 +75,11 @@ void UI_AbstractBagManager::ReturnObjectToPool(Card& card) {
 }
 
 void UI_AbstractBagManager::OnAddCard(Qelm_UI_Card&) {
-    if (_bagBtnPlus) _bagBtnPlus->object().SetSiblingIndex(_content->children().size() - 1);
+    _bagBtnPlus->object().SetSiblingIndex(_content->children().size() - 1);
 }
 
 void UI_AbstractBagManager::SetFlagPlusButtonActive(bool active) {
-    if (_bagBtnPlus) _bagBtnPlus->SetInteractable(active);
+    _bagBtnPlus->SetInteractable(active);
 }
 
 void UI_AbstractBagManager::OpenStore() {
