@@ -132,6 +132,7 @@ void main() { color = vec4(u_color.rgb * u_color.a, u_color.a); }
 in vec4 v_color;
 in vec4 v_shade;
 uniform sampler2D u_shadows;
+uniform float u_shadowEnd;   // of what is used of it
 uniform float u_shadowDepth; // world units from its nearest to its farthest distance
 uniform vec3 u_shade;
 #ifdef PICTURE
@@ -148,12 +149,12 @@ out vec4 color;
 // How much of the light is kept away, 0..1: from the mean distance of what is around there and its
 // variance, once for the near surroundings and once for the wide ones.
 float Shade() {
-    vec4 seen = texture(u_shadows, v_shade.xy);
-    vec2 behind = max(v_shade.z - seen.xz, 0.0);
+    vec4 seen = texture(u_shadows, min(v_shade.xy, u_shadowEnd)); // nothing casts any at its edges
+    vec2 behind = max(min(v_shade.z, 1.0) - seen.xz, 0.0);
     vec2 variance = max(seen.yw, 0.00002);
     vec2 light = variance / (variance + behind * behind);
     // What is far above, as a storey or a tree, leaves light from the sides.
-    float height = (variance.x + behind.x * behind.x) / max(behind.x, 0.0001) * u_shadowDepth;
+    float height = (variance.y + behind.y * behind.y) / max(behind.y, 0.0001) * u_shadowDepth;
     return (1.0 - light.x * light.y) * (1.0 - 0.55 * smoothstep(0.8, 3.0, height));
 }
 
@@ -208,14 +209,14 @@ inline constexpr std::string_view kBlurFragment = R"(
 in vec2 v_uv;
 uniform sampler2D u_picture;
 uniform vec2 u_step;
-uniform float u_part;
+uniform float u_part, u_end;
 out vec4 color;
 void main() {
     const float weights[9] = float[](0.028, 0.066, 0.124, 0.180, 0.204, 0.180, 0.124, 0.066, 0.028);
     vec2 seen[9];
     float mean = 0.0, variance = 0.0;
     for (int i = 0; i < 9; ++i) {
-        seen[i] = texture(u_picture, v_uv * u_part + u_step * float(i - 4)).rg;
+        seen[i] = texture(u_picture, min(v_uv * u_part + u_step * float(i - 4), u_end)).rg;
         mean += seen[i].r * weights[i];
     }
     for (int i = 0; i < 9; ++i) {

@@ -228,6 +228,7 @@ void ShadowMap::Blur(float softness) {
     _blur->Use();
     _blur->Set("u_picture", 0);
     _blur->Set("u_part", _current->part);
+    _blur->Set("u_end", end());
     const float step = std::max(softness * _current->texelsPerUnit / 4, 1.0f) / float(kSize);
     for (const auto& [from, to, by] : {std::tuple(_sharp, _halfFrame, Vec2(step, 0)),
                                        std::tuple(_half, _current->frame, Vec2(0, step))}) {

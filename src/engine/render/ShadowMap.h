@@ -27,7 +27,8 @@ public:
 
     // To its texels (x, y) and distances (z), each 0..1. Nothing is dark outside.
     const Mat4& fromWorld() const { return _current->fromWorld; }
-    float depth() const { return _current->depth; } // of all distances, in world units
+    float end() const { return _current->part - 1.0f / kSize; } // of its texels
+    float depth() const { return _current->depth; }             // of all distances, in world units
     unsigned texture() const { return _current->texture; }
     std::size_t drawCalls() const { return _drawCalls; } // of the last update
 

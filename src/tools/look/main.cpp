@@ -107,7 +107,6 @@ public:
         material->SetColor("_BaseColor", {0.93f, 0.88f, 0.82f, 1});
         auto& renderer = _floor->AddComponent<MeshRenderer>();
         renderer.SetMesh(std::make_shared<Mesh>(QuadMesh(Vec2(1))));
-        renderer.castsShadow = false; // it would take all the room in the shadows
         renderer.SetMaterials({material});
         _camera = &world.AddObject("camera").AddComponent<Camera>();
         _camera->fieldOfView = 8;
@@ -132,7 +131,7 @@ public:
         _camera->object().SetRotation(view);
         _camera->farPlane = distance * 2 + radius * 20;
         _floor->SetPosition({bounds.Center().x, bounds.min.y, bounds.Center().z});
-        _floor->SetLocalScale(Vec3(radius * 30));
+        _floor->SetLocalScale(Vec3(radius * 8));
     }
 
     Image Shoot() { return _camera->Snapshot(_options.size, _options.size); }
