@@ -2,8 +2,8 @@
 
 #include "engine/ui/Button.h"
 
-void UI_AbstractHolder::OnStarted() {
-    _originalScale = _container->localScale();
+void UI_AbstractHolder::OnCreated() {
+    _originalScale = object().localScale();
     if (auto* button = GetComponent<engine::Button>()) {
         button->Clicked += {this, &UI_AbstractHolder::OnTap};
     }
@@ -15,11 +15,11 @@ void UI_AbstractHolder::SetInteractable(bool interactable) {
 
 void UI_AbstractHolder::ResetScale() {
     _scaling.Kill();
-    _container->SetLocalScale(_originalScale);
+    object().SetLocalScale(_originalScale);
 }
 
 void UI_AbstractHolder::ScaleTo(float factor) {
     _scaling.Kill();
-    _scaling = engine::ScaleTo(*_container, _originalScale * factor, SecondsToGrow);
+    _scaling = engine::ScaleTo(object(), _originalScale * factor, SecondsToGrow);
     _scaling.SetEase(engine::Ease::OutBack);
 }

@@ -8,16 +8,18 @@
 // Base of the counters in the room's corner. A tap leads to where the player gets more of it.
 class UI_AbstractHolder : public engine::Component {
 public:
-    void Fields(engine::FieldList& f) override { f("_container", _container); }
-
-    void Show() { _container->SetActive(true); }
-    void Hide() { _container->SetActive(false); }
+    void Show() { object().SetActive(true); }
+    void Hide() { object().SetActive(false); }
 
     void Activate() { SetInteractable(true); }
     void Desactivate() { SetInteractable(false); } // it stays in sight, faded
 
 protected:
-    void OnStarted() override;
+    void OnCreated() override;
+    void OnEnabled() override { ShowCurrent(); }
+    void OnDisabled() override { ResetScale(); }
+
+    virtual void ShowCurrent() = 0; // what the player has, without a celebration
     virtual void OnTap() = 0;
 
     // It stands out while its number runs up.
@@ -30,7 +32,6 @@ private:
     void SetInteractable(bool interactable);
     void ScaleTo(float factor);
 
-    engine::Ref<engine::SceneObject> _container;
     engine::Vec3 _originalScale{1};
     engine::Tween _scaling;
 };

@@ -6,14 +6,11 @@
 #include "protocol/SmartfoxManager.h"
 
 void UI_CountingHolder::Fields(engine::FieldList& f) {
-    UI_AbstractHolder::Fields(f);
     f.Optional("_confettyExplosion1", _confettyExplosion1);
 }
 
 void UI_CountingHolder::OnStarted() {
-    UI_AbstractHolder::OnStarted();
     SmartfoxManager::OnStatisticUpdate += {this, &UI_CountingHolder::OnStatisticUpdate};
-    ShowValue(CurrentValue());
 }
 
 void UI_CountingHolder::OnStatisticUpdate(const UserStatisticInformation& change) {

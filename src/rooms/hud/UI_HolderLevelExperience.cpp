@@ -35,15 +35,21 @@ static void MarkAsUsed(ItemType itemType, int idItem) {
 }
 
 void UI_HolderLevelExperience::Fields(engine::FieldList& f) {
-    UI_AbstractHolder::Fields(f);
     f("_txtLevel", _txtLevel)("_txtExperience", _txtExperience)("_bar", _bar);
     f.Optional("_confettyExplosion1", _confettyExplosion1);
     f("_isMainExperienceHolder", _isMainExperienceHolder);
 }
 
 void UI_HolderLevelExperience::OnStarted() {
-    UI_AbstractHolder::OnStarted();
     Qelm_Multiuser::Instance().Suscribe(this, IncomingAddExperience::Id);
+}
+
+void UI_HolderLevelExperience::OnDisabled() {
+    StopCounting();
+    UI_AbstractHolder::OnDisabled();
+}
+
+void UI_HolderLevelExperience::ShowCurrent() {
     ShowProgress({GameData::userInformation().level, GameData::userInformation().experience});
 }
 

@@ -20,7 +20,8 @@ public:
 
 protected:
     void OnStarted() override;
-    void OnDisabled() override { StopCounting(); }
+    void OnDisabled() override;
+    void ShowCurrent() override;
     void OnTap() override;
 
 private:

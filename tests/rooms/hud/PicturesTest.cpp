@@ -1,6 +1,11 @@
 #include "rooms/hud/Fixture.h"
 
+#include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"
+#include "protocol/dropSystem/Drops.h"
+#include "protocol/room/RoomHearts.h"
+#include "protocol/user/Prizes.h"
+#include "protocol/user/UserStatistics.h"
 
 #include <cstdlib>
 #include <filesystem>
@@ -44,6 +49,24 @@ TEST_F(RoomHudTest, Pictures) {
              .chatMessage = "Ist <b>das</b> nicht ein schöner Tag? Kommt doch alle zu mir!"}));
         Step(0.7f);
         Shoot(start + "line.png");
+        Deliver(IncomingUserSetEmoji({"1", 2}));
+        Deliver(IncomingRoomHeartModify({"2", 12, true}));
+        Deliver(IncomingChangeAvatarStatistic({{{"1", UserStatistic::COINS, 5055, 500}}}));
+        Step(0.9f);
+        Shoot(start + "emoji.png");
+        Deliver(IncomingUserLevelUp({"1", 12}));
+        AddedExperience added;
+        added.listUserStatisticInformation = {{"1", UserStatistic::EXPERIENCE, 30},
+                                              {"1", UserStatistic::LEVEL, 2}};
+        Deliver(IncomingAddExperience(added));
+        Step(0.9f);
+        Shoot(start + "level.png");
+        Step(2);
+        CollectedDrop drop{.idUser = "1"};
+        drop.prizeStruct.listUserStatisticInformation = {{"1", {}, 50, 20}};
+        Deliver(IncomingDropItemColect(drop));
+        Step(0.7f);
+        Shoot(start + "coins.png");
         Tap("openChatBtn");
         Step(0.7f);
         Shoot(start + "history.png");
