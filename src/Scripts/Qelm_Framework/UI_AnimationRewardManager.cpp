@@ -127,8 +127,8 @@ engine::SceneObject* UI_AnimationRewardManager::GetIconBag() const {
     if (_roomIconBag) {
         auto& rect = *_iconBag->GetComponent<engine::RectTransform>();
         const auto& button = *_roomIconBag->GetComponent<engine::RectTransform>();
-        const float up = button.ScreenRect().Center().y - rect.ScreenRect().Center().y;
-        Qelm_RectExtensions::PlaceAtPixel(rect, rect.ScreenPosition() + Vec2(0, up));
+        const Vec2 way = button.ScreenRect().Center() - rect.ScreenRect().Center();
+        Qelm_RectExtensions::PlaceAtPixel(rect, rect.ScreenPosition() + way);
     }
     return _iconBag;
 }

@@ -55,7 +55,7 @@ public:
     float GetTotalTime(const Items& items, float timeAnimation) const;
 
     engine::SceneObject* GetIconBag() const;
-    // The room's own button for the bag, at whose height this panel's bag appears.
+    // The room's own button for the bag, over which this panel's bag appears.
     void SetRoomIconBag(engine::SceneObject* iconBag) { _roomIconBag = iconBag; }
     engine::SceneObject* GetGoldHolder() const { return _goldHolder; }
     engine::SceneObject* GetSilverHolder() const { return _silverHolder; }

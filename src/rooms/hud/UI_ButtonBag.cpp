@@ -1,5 +1,6 @@
 #include "rooms/hud/UI_ButtonBag.h"
 
+#include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 
 ENGINE_COMPONENT(UI_ButtonBag);
@@ -16,6 +17,9 @@ void UI_ButtonBag::OnStarted() {
     Panel::SuscribeOpenUIElement({this, &UI_ButtonBag::OnPanelChanged}, UI_ElementType::BAG);
     Panel::SuscribeCloseUIElement({this, &UI_ButtonBag::OnPanelChanged}, UI_ElementType::BAG);
     UpdateStatus();
+    if (auto* rewards = dynamic_cast<UI_AnimationRewardManager*>(
+            UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::ANIMATION_REWARD)))
+        rewards->SetRoomIconBag(&object());
 }
 
 void UI_ButtonBag::UpdateStatus() {

@@ -1,5 +1,6 @@
 #include "rooms/hud/Fixture.h"
 
+#include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"
 #include "protocol/dropSystem/Drops.h"
@@ -67,6 +68,19 @@ TEST_F(RoomHudTest, Pictures) {
         Deliver(IncomingDropItemColect(drop));
         Step(0.7f);
         Shoot(start + "coins.png");
+        auto& rewards = The<UI_AnimationRewardManager>("UI_AnimationRewardManager");
+        rewards.StartAnimation(
+            0, *rewards.GetSilverHolder(),
+            {{.itemName = "UI_IconSilverCoin", .sourcePosition = shape.size / 2.0f, .amount = 5}},
+            {});
+        rewards.GetSilverHolder()->SetActive(true);
+        Step(0.8f);
+        Shoot(start + "silver.png");
+        Step(3);
+        rewards.ShowBagItems({{.itemName = "UI_TaskGift_0", .amount = 3}});
+        Step(0.8f);
+        Shoot(start + "gifts.png");
+        Step(4);
         Tap("openChatBtn");
         Step(0.7f);
         Shoot(start + "history.png");
