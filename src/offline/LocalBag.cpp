@@ -3,6 +3,8 @@
 #include "data/GameData.h"
 #include "offline/InstanceIdGenerator.h"
 
+#include <algorithm>
+
 BagItems LocalBag::GetBagObjects() {
     BagItems items;
     for (const char* model :
@@ -44,8 +46,19 @@ BagItems LocalBag::GetBagTextures() {
     return items;
 }
 
+// The first ones, and those of the clothes that everyone begins in.
 BagItems LocalBag::GetBagColors() {
-    return FirstPaints(GameData::colorCatalog(), 20);
+    const auto& catalog = GameData::colorCatalog();
+    BagItems items = FirstPaints(catalog, 20);
+    for (const auto& dressed : GetDefaultSkin()) {
+        if (!dressed || dressed->bodyPartCatalogItem->bodySection < BODY_SECTION::TOP) continue;
+        for (const BodyPartMaterial& slot : dressed->bodyPartMaterial) {
+            const bool isThere = std::ranges::any_of(
+                items, [&](const auto& item) { return item->getObjCat()->idItem == slot.idColor; });
+            if (!isThere) AddPaint(items, catalog.GetItem(slot.idColor));
+        }
+    }
+    return items;
 }
 
 // --- Tasks ---

@@ -21,29 +21,36 @@ void AvatarPreview::OnStarted() {
     _picture->SetTexture(_camera->ShowInPicture(int(size.x), int(size.y)));
 }
 
-void AvatarPreview::CreateAvatar(const std::optional<Skin>& skin) {
+AvatarCustomizationController& AvatarPreview::CreateAvatar(const std::optional<Skin>& skin) {
     OnClose();
     _myAvatar = &AvatarSkeletonFactory::Instance().GetSkeleton();
     _myAvatar->ApplySkin(skin);
     _myAvatar->object().SetParent(_avatarContainer);
-    _gestures = StartRoutine(MakeGestures());
+    CreateRandomAnimations("", float(5 + engine::RandomIndex(3)));
+    return *_myAvatar;
 }
 
-engine::Routine AvatarPreview::MakeGestures() {
+void AvatarPreview::CreateRandomAnimations(std::string firstAnimation, float delay) {
+    DestroyRandomAnimations();
+    _gestures = StartRoutine(MakeGestures(std::move(firstAnimation), delay));
+}
+
+engine::Routine AvatarPreview::MakeGestures(std::string gesture, float delay) {
     static constexpr const char* Gestures[] = {"Clap",  "Talk",       "Wave",
                                                "Laugh", "PlayGuitar", "Jump"};
-    co_await engine::Seconds(float(5 + engine::RandomIndex(3)));
+    co_await engine::Seconds(delay);
     while (_myAvatar) {
-        const char* gesture = Gestures[engine::RandomIndex(std::size(Gestures))];
+        if (gesture.empty()) gesture = Gestures[engine::RandomIndex(std::size(Gestures))];
         for (auto* animator :
              {_myAvatar->GetComponent<engine::Animator>(), _myAvatar->GetHeadAnimator()}) {
             if (animator) animator->SetTrigger(gesture);
         }
+        gesture.clear();
         co_await engine::Seconds(float(10 + engine::RandomIndex(5)));
     }
 }
 
 void AvatarPreview::OnClose() {
-    StopRoutine(_gestures);
+    DestroyRandomAnimations();
     if (_myAvatar) _myAvatar->object().DestroyNow();
 }

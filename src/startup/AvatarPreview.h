@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "data/avatars/BodySkinData.h"
 
+#include <string>
+
 namespace engine {
 class Animator;
 class Camera;
@@ -10,22 +12,26 @@ class CameraPicture;
 } // namespace engine
 class AvatarCustomizationController;
 
-// The player's own figure on a screen: it breathes and now and then makes a gesture. It is gone
-// when the preview closes, since it refers to what the player owns.
+// The player's figure on a screen: it breathes and now and then makes a gesture. It is gone when
+// the preview closes, since it refers to what the player owns.
 class AvatarPreview : public Qelm_UI_AbstractElement {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::AVATAR_PREVIEW; }
 
     // Takes the place of the figure that is there.
-    void CreateAvatar(const std::optional<Skin>& skin);
+    AvatarCustomizationController& CreateAvatar(const std::optional<Skin>& skin);
+
+    // Gestures from now on, in place of those that were to come; the first one may be chosen.
+    void CreateRandomAnimations(std::string firstAnimation, float delay);
+    void DestroyRandomAnimations() { StopRoutine(_gestures); }
 
 protected:
     void OnStarted() override;
     void OnClose() override;
 
 private:
-    engine::Routine MakeGestures();
+    engine::Routine MakeGestures(std::string gesture, float delay);
 
     // The figure stands in the world, where only the preview's camera sees it.
     engine::Ref<engine::SceneObject> _avatarContainer;

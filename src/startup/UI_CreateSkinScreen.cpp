@@ -2,15 +2,31 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "data/GameData.h"
+#include "avatars/wardrobe/UI_AvatarCustomizationManager.h"
 
 ENGINE_COMPONENT(UI_CreateSkinScreen);
 
+using Wardrobe = UI_AvatarCustomizationManager;
+
+void UI_CreateSkinScreen::OnStarted() {
+    Wardrobe::OnNeedToExitAvatarCustomization() +=
+        {this, &UI_CreateSkinScreen::OnNeedToExitAvatarCustomization};
+}
+
 void UI_CreateSkinScreen::OnOpen() {
     HideLoader();
+    Wardrobe::SetAvatarCustomizationPanelState(AvatarCustomizationPanelState::CREATE_SKIN);
+    UI_SystemManager::Instance().Open(UI_ElementType::AVATAR_CUSTOMIZATION);
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_screen_createSkin");
-    if (UI_SystemManager::Instance().Open(UI_ElementType::AVATAR_CUSTOMIZATION)) return;
-    // Without an editor the player gets the figure that everyone begins with.
-    GameData::userInformation().skin = GetDefaultSkin();
+}
+
+// A lost connection leads away from here, too.
+void UI_CreateSkinScreen::OnClose() {
+    UI_SystemManager::Instance().Close(UI_ElementType::AVATAR_CUSTOMIZATION);
+}
+
+void UI_CreateSkinScreen::OnNeedToExitAvatarCustomization(AvatarCustomizationPanelState) {
+    if (!isOpen()) return;
+    ShowLoader("generic.label.registeringUser");
     GoScreen(ZaredoZadedScreenType::ZAREDO_ZADED);
 }

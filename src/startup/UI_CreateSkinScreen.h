@@ -1,9 +1,9 @@
 #pragma once
 
+#include "avatars/wardrobe/AvatarCustomizationPanelState.h"
 #include "startup/UI_AbstractZaredoZadedScreen.h"
 
-// A player without a figure comes here in place of the hub, makes one in the avatar editor and goes
-// on.
+// A player without a figure comes here in place of the hub, makes one in the wardrobe and goes on.
 class UI_CreateSkinScreen : public UI_AbstractZaredoZadedScreen {
 public:
     UI_ElementType elementType() const override { return UI_ElementType::ZAREDO_ZADED_CREATE_SKIN; }
@@ -11,5 +11,10 @@ public:
     bool CanManageLostConnection() const override { return true; }
 
 protected:
+    void OnStarted() override;
     void OnOpen() override;
+    void OnClose() override;
+
+private:
+    void OnNeedToExitAvatarCustomization(AvatarCustomizationPanelState);
 };

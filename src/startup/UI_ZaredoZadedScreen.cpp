@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "avatars/wardrobe/UI_AvatarCustomizationManager.h"
 #include "data/GameData.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "outside/UI_GameRoomRankingPanel.h"
 #include "progression/UI_TaskManager.h"
+#include "protocol/SmartfoxManager.h"
 #include "startup/AvatarPreview.h"
 #include "startup/ScreenTools.h"
 #include "startup/UI_AddNewRoomButton.h"
@@ -48,7 +50,7 @@ void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
     f("_btnHome", _btnHome)("_btnNeightbour", _btnNeightbour)("_btnPark", _btnPark);
     f("_btnForest", _btnForest)("_btnPublic", _btnPublic);
     f("_containerNavigationButtons", _containerNavigationButtons);
-    f("_btnClothes", _btnClothes)("_btnSettings", _btnSettings);
+    f("_btnClothes", _btnClothes)("_btnSettings", _btnSettings)("_corner", _corner);
     f("_txtGoldCoins", _txtGoldCoins)("_txtSilverCoins", _txtSilverCoins);
     f("_btnAddNewRoom", _btnAddNewRoom);
     f("_chooseArea", _chooseArea)("_popUpSettings", _popUpSettings);
@@ -69,6 +71,7 @@ void UI_ZaredoZadedScreen::OnStarted() {
     _btnAddNewRoom->OnGoToNewRoom += {this, &Self::OnGoToRoom};
     UI_ChooseAreaManager::OnRoomSelected() += {this, &Self::OnGoToRoom};
     SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, AVATAR_CUSTOMIZATION);
+    SmartfoxManager::OnStatisticUpdate += {this, [this](const auto&) { ShowCoins(); }};
 }
 
 // --- Opening ---
@@ -112,24 +115,28 @@ void UI_ZaredoZadedScreen::OnOpen() {
     OnZaredoZadedRoomReady().Invoke(++_zaredoZadedImpresionNumber);
 }
 
-void UI_ZaredoZadedScreen::ShowScreen() {
+void UI_ZaredoZadedScreen::ShowCoins() {
     const UserInformation& user = GameData::userInformation();
     _txtGoldCoins->SetText(Qelm_Utils::GetNumberWithGroups(user.coins));
     _txtSilverCoins->SetText(Qelm_Utils::GetNumberWithGroups(user.silverCoins));
+}
+
+void UI_ZaredoZadedScreen::ShowScreen() {
+    ShowCoins();
     _containerNavigationButtons->SetActive(true);
     _btnAddNewRoom->Hide();
-    _btnSettings->object().SetActive(true);
+    _corner->SetActive(true);
     _btnClothes->object().SetActive(
         UI_SystemManager::Instance().GetElementByElementType(AVATAR_CUSTOMIZATION));
     _avatarPreview->Open();
-    _avatarPreview->CreateAvatar(user.skin);
+    _avatarPreview->CreateAvatar(GameData::userInformation().skin);
     UI_GameRoomRankingPanel::showHandTutorial = false;
 }
 
 void UI_ZaredoZadedScreen::HideScreen() {
     _containerNavigationButtons->SetActive(false);
     _btnAddNewRoom->Hide();
-    _btnSettings->object().SetActive(false);
+    _corner->SetActive(false);
     _btnClothes->object().SetActive(false);
     _avatarPreview->Close();
 }
@@ -148,6 +155,7 @@ void UI_ZaredoZadedScreen::Close() {
     if (_popUpSettings->isOpen()) _popUpSettings->Close();
     _chooseArea->Close();
     UI_SystemManager::Instance().Close(TASK_PANEL);
+    UI_SystemManager::Instance().Close(AVATAR_CUSTOMIZATION);
 }
 
 // --- What the player sees first ---
@@ -234,6 +242,8 @@ void UI_ZaredoZadedScreen::OnGoToRoom(const RoomInformation& roomInformation) {
 
 void UI_ZaredoZadedScreen::OnClickChangeSkin() {
     HideScreen();
+    UI_AvatarCustomizationManager::SetAvatarCustomizationPanelState(
+        AvatarCustomizationPanelState::CHANGE_SKIN);
     UI_SystemManager::Instance().Open(AVATAR_CUSTOMIZATION);
     OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::CHG_CLOTHES);
 }

@@ -53,6 +53,7 @@ protected:
 
 private:
     bool JumpToOtherRoom();
+    void ShowCoins();
     void ShowScreen();
     void HideScreen();
     void PlayMusic();
@@ -85,7 +86,7 @@ private:
 
     engine::Ref<AvatarPreview> _avatarPreview;
     engine::Ref<engine::Button> _btnHome, _btnNeightbour, _btnPark, _btnForest, _btnPublic;
-    engine::Ref<engine::SceneObject> _containerNavigationButtons;
+    engine::Ref<engine::SceneObject> _containerNavigationButtons, _corner;
     engine::Ref<engine::Button> _btnClothes, _btnSettings;
     engine::Ref<engine::Label> _txtGoldCoins, _txtSilverCoins;
     engine::Ref<UI_AddNewRoomButton> _btnAddNewRoom;

@@ -1,8 +1,10 @@
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
+#include "engine/core/World.h"
 #include "offline/Answers.h"
 #include "offline/InstanceIdGenerator.h"
 #include "offline/OfflineUser.h"
+#include "protocol/avatar/Skin.h"
 #include "protocol/outside/Stations.h"
 #include "protocol/store/Purchases.h"
 #include "protocol/tasks/Tasks.h"
@@ -56,6 +58,10 @@ static std::shared_ptr<AbstractBagItem> NewItem(ItemType itemType, int id) {
         return NewPaint(GameData::textureCatalog(), id);
     case ItemType::STICKER:
         return NewPaint(GameData::stickerCatalog(), id);
+    case ItemType::BODY_PARTS: {
+        BodyPartsCatalogItem* row = GameData::bodyPartsCatalogManager().GetItem(id);
+        return row ? std::make_shared<BodyPartsBagItem>(*row, 1000) : nullptr;
+    }
     default:
         return nullptr;
     }
@@ -71,6 +77,20 @@ static void CraftItem(const OutputCraftItem& request) {
     if (ObjectCatalogItem* row = GameData::objectCatalog().GetItem(request.idItem))
         Deliver(IncomingAddItemToBag(NewObject(*row)));
     Deliver(IncomingCraftItem(request));
+}
+
+// What the look lacks comes with it; a frame later, since the wardrobe blocks itself when it has
+// sent.
+static void ChangeSkin(const OutputUserChangeSkin& request) {
+    engine::World::Current().Post([changed = IncomingUserChangeSkin(request)] {
+        BagItems bought;
+        for (const auto* item : GetListObjectsToBuyFromSkin(changed.skin.value_or(Skin()))) {
+            if (auto made = NewItem(item->itemType(), item->idItem))
+                bought.push_back(std::move(made));
+        }
+        Deliver(IncomingAddItemsToBag(std::move(bought)));
+        Deliver(changed);
+    });
 }
 
 // --- Bank ---
@@ -148,6 +168,7 @@ static void ExchangeTask(const OutputTasksRellorable& request) {
 static const bool registered = Answers::Add({
     On<BuyItem>,
     On<CraftItem>,
+    On<ChangeSkin>,
     On<BuyCoins>,
     On<PlayGame>,
     On<TakeBubble>,

@@ -61,10 +61,6 @@ static void DeliverNextFrame(Reply reply) {
     engine::World::Current().Post([reply = std::move(reply)] { Deliver(reply); });
 }
 
-static void ChangeSkin(const OutputUserChangeSkin& request) {
-    DeliverNextFrame(IncomingUserChangeSkin(request));
-}
-
 static void DeleteAccount(const OutputDeleteAccount& request) {
     DeliverNextFrame(IncomingGeneralTrama(request.Id, Qelm_TramaResult::OPERATION_SUCCEED));
 }
@@ -139,7 +135,6 @@ static const bool registered = Answers::Add({
     On<Login>,
     On<TellStatus>,
     On<TellConfiguration>,
-    On<ChangeSkin>,
     On<DeleteAccount>,
     On<RefuseCode>,
     On<CompleteOnboardingStep>,

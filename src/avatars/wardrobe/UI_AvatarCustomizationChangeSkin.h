@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "data/avatars/BodySkinData.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Component.h"
+#include "engine/core/Enum.h"
+#include "engine/core/Tween.h"
+
+// What it takes to wear a skin, in coins.
+struct SkinPrice {
+    explicit SkinPrice(const Skin& skin);
+
+    int gold = 0, silver = 0;
+    bool isFree() const { return gold <= 0 && silver <= 0; }
+};
+
+NAMED_ENUM(ChangeSkinResult, REFUSED, CHANGED, BOUGHT);
+
+// Asks the server for a new look, and buys what is missing for it.
+class UI_AvatarCustomizationChangeSkin : public engine::Component, public IReceiveTrama {
+public:
+    // The answer, once the player wears what the server says.
+    engine::Event<ChangeSkinResult> OnChangeSkin;
+
+    // False, and nothing is sent, when the player cannot pay: he is shown where to get more.
+    bool OnClickButtonComplete(const Skin& skin);
+
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    void End(ChangeSkinResult result);
+
+    bool _hasBought = false;
+    engine::Tween _patience; // runs while an answer is awaited
+};

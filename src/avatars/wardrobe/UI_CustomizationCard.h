@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Load2DObject.h"
+#include "Scripts/Qelm_Framework/Qelm_GenericObjectPool.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractCardController.h"
+
+class AbstractCatalogItem;
+class SnapshotBodyPart;
+
+namespace engine {
+class Label;
+class Shape;
+} // namespace engine
+
+// What an item asks of the player who wants to wear it.
+enum class WearOffer { Free, Owned, ForSale, Locked };
+
+// A card of the wardrobe: something to wear, what it costs, and whether the figure wears it.
+class UI_CustomizationCard : public Qelm_UI_AbstractCardController<AbstractCatalogItem*> {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    void ShowOffer(WearOffer offer);
+    void SetSelected(bool selected);
+
+protected:
+    void MouseUp() override;
+
+private:
+    engine::Ref<engine::SceneObject> _holderPrice, _goldCoin, _silverCoin;
+    engine::Ref<engine::Label> _txtPrice;
+    engine::Ref<engine::SceneObject> _imageCheckOk, _imgLock, _imgSelected;
+    engine::Ref<engine::Label> _txtLevel; // that the player must reach
+};
+
+struct UI_CustomizationCardPool : Qelm_GenericObjectPool<UI_CustomizationCard> {};
+
+// A garment or a part of the body.
+class UI_CatalogClothesCardController : public UI_CustomizationCard {
+public:
+    void Fields(engine::FieldList& f) override;
+    void OnReturnToPool() override;
+    void ShowPicture(int sex);
+
+private:
+    engine::Ref<SnapshotBodyPart> catalogImageSnapshot;
+};
+
+// A colour, or a sticker in that colour.
+class UI_CatalogClothesColorsCardController : public UI_CustomizationCard {
+public:
+    void Fields(engine::FieldList& f) override;
+    void OnReturnToPool() override { _load2dObject->Cancel(); }
+    void SetUpCard(AbstractCatalogItem* const& item, CardCallback callback) override;
+
+    // On a ground in the colour of what it is stuck on.
+    void ShowSticker(int idSticker, int idColorBehind);
+
+private:
+    engine::Ref<engine::Shape> _imageIn;
+    engine::Ref<Load2DObject> _load2dObject;
+};
+
+class UI_CatalogClothesStickersCardController : public UI_CustomizationCard {
+public:
+    void Fields(engine::FieldList& f) override;
+    void OnReturnToPool() override { _load2dObject->Cancel(); }
+    void SetUpCard(AbstractCatalogItem* const& item, CardCallback callback) override;
+
+private:
+    engine::Ref<engine::SceneObject> _imgNone; // the card that takes the sticker off
+    engine::Ref<Load2DObject> _load2dObject;
+};

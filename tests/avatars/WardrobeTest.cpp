@@ -1,0 +1,182 @@
+#include "startup/Fixture.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "avatars/AvatarCustomizationController.h"
+#include "avatars/wardrobe/UI_AvatarCustomizationManager.h"
+#include "avatars/wardrobe/UI_CatalogClothesManager.h"
+#include "avatars/wardrobe/UI_CatalogClothesPaintManager.h"
+#include "engine/app/Drive.h"
+#include "protocol/avatar/Skin.h"
+#include "support/AnalyticsCapture.h"
+#include "support/TestFile.h"
+
+#include <algorithm>
+
+using enum BODY_SECTION;
+using Colors = UI_CatalogClothesColorsManager;
+
+class Wardrobe : public StartUpTest {
+protected:
+    void SetUp() override {
+        Launch();
+        ASSERT_TRUE(StepUntil(ZaredoZadedScreenType::ZAREDO_ZADED, 20));
+    }
+
+    void OpenWardrobe() {
+        Tap("_btnClothes");
+        Step(0.2f);
+    }
+    UI_AvatarCustomizationManager* wardrobe() const {
+        return In<UI_AvatarCustomizationManager>("UI_AvatarCustomizationManager");
+    }
+    AvatarCustomizationController* figure() const {
+        return wardrobe()->object().GetComponentBelow<AvatarCustomizationController>();
+    }
+    int Worn(BODY_SECTION section) const {
+        const auto worn = figure()->GetBodySkinDataFromSkin(section);
+        return worn ? worn->bodyPartCatalogItem->idItem : -1;
+    }
+    std::string ConfirmText() const { return TextOf("_txtConfirm"); }
+
+    template<class List>
+    static UI_CustomizationCard* CardOf(const List& list, int idItem) {
+        for (int i = 0; i < list.GetAmountElements(); ++i) {
+            auto* card = list.GetCardByIndex(i);
+            if (card->itemData()->idItem == idItem) return static_cast<UI_CustomizationCard*>(card);
+        }
+        return nullptr;
+    }
+    template<class List>
+    void Pick(std::string_view list, int idItem) {
+        auto* card = CardOf(*In<List>(list), idItem);
+        ASSERT_TRUE(card) << list << " " << idItem;
+        auto& button = *card->template GetComponent<engine::Button>();
+        button.Pressed.Invoke();
+        button.Released.Invoke();
+    }
+    static constexpr int Gold = 2; // a colour that costs 50 of it
+};
+
+TEST_F(Wardrobe, PutsOnAHatInAnotherColorThatTheHubThenShows) {
+    engine::Drive drive(world, TestFile("avatars/Wardrobe.drive"));
+    while (drive.Step()) {
+        world.Step(Frame);
+    }
+    ASSERT_FALSE(drive.hasFailed());
+    const auto* inHub =
+        world.Find("UI_ZaredoZadedScreen")->GetComponentBelow<AvatarCustomizationController>();
+    ASSERT_TRUE(inHub);
+    const auto hat = inHub->GetBodySkinDataFromSkin(HATS);
+    ASSERT_TRUE(hat);
+    EXPECT_NE(hat->bodyPartMaterial[0].idColor,
+              hat->bodyPartCatalogItem->bodyPartMaterial[0].idColor);
+    EXPECT_FALSE(inHub->GetBodySkinDataFromSkin(HAIR)) << "its hair comes with the hat";
+}
+
+TEST_F(Wardrobe, BuysWhatALookLacksIfThePlayerCanPay) {
+    OpenWardrobe();
+    EXPECT_EQ(ConfirmText(), "GO");
+    Tap("tabTop");
+    Tap("slot1");
+    Pick<Colors>("_catalogColorsManager", Gold);
+    EXPECT_EQ(ConfirmText(), "Buy");
+    EXPECT_EQ(TextOf("_txtGoldCoins"), "50");
+
+    GameData::userInformation().coins = 49;
+    AnalyticsCapture analytics;
+    Tap("_btnConfirm");
+    EXPECT_EQ(analytics.events().front(), "avatar_customization_show_bank");
+    EXPECT_FALSE(IsSeen("_blockerUI"));
+
+    GameData::userInformation().coins = 50;
+    Tap("_btnConfirm");
+    EXPECT_TRUE(IsSeen("_blockerUI"));
+    Step(1.3f);
+    EXPECT_TRUE(wardrobe()->isOpen()) << "to admire it";
+    EXPECT_FALSE(IsSeen("_blockerUI"));
+    EXPECT_EQ(ConfirmText(), "GO");
+    EXPECT_TRUE(GameData::colorBag().GetItemById(Gold));
+    EXPECT_EQ((*GameData::userInformation().skin)[int(TOP)]->bodyPartMaterial[0].idColor, Gold);
+}
+
+TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
+    OpenWardrobe();
+    Tap("tabLegs");
+    const int before = Worn(LEGS);
+    const auto& others = GameData::bodyPartsCatalogManager().GetBodyPartCatalog(LEGS).rows();
+    const int other = (*std::ranges::find_if(others, [&](const auto* row) {
+                          return row->idItem != before;
+                      }))->idItem;
+    Pick<UI_CatalogClothesManager>("_catalogClothesManager", other);
+
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr); // whose answer is ours
+    Tap("_btnConfirm");
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingUserChangeSkin::Failed());
+    EXPECT_FALSE(IsSeen("_blockerUI"));
+    EXPECT_EQ(Worn(LEGS), other);
+    EXPECT_EQ((*GameData::userInformation().skin)[int(LEGS)]->bodyPartCatalogItem->idItem, before);
+
+    Tap("_btnConfirm");
+    Step(25); // no answer at all
+    EXPECT_FALSE(IsSeen("_blockerUI"));
+
+    Tap("_btnReset");
+    EXPECT_EQ(Worn(LEGS), before);
+}
+
+TEST_F(Wardrobe, TakesOffOnlyWhatMayBeLeftOff) {
+    OpenWardrobe();
+    Tap("tabExtras");
+    const int glasses = 100 * int(GLASSES);
+    Pick<UI_CatalogClothesManager>("_catalogClothesManager", glasses);
+    EXPECT_EQ(Worn(GLASSES), glasses);
+    EXPECT_TRUE(IsSeen("slot1"));
+    Pick<UI_CatalogClothesManager>("_catalogClothesManager", glasses);
+    EXPECT_EQ(Worn(GLASSES), -1);
+    EXPECT_FALSE(IsSeen("slot1"));
+
+    Tap("tabHair");
+    const int hair = Worn(HAIR);
+    const int color = figure()->GetBodySkinDataFromSkin(HAIR)->bodyPartMaterial[0].idColor;
+    figure()->SetColor(HAIR, 0, color + 1);
+    Pick<UI_CatalogClothesManager>("_catalogClothesManager", hair);
+    EXPECT_EQ(Worn(HAIR), hair);
+    EXPECT_EQ(figure()->GetBodySkinDataFromSkin(HAIR)->bodyPartMaterial[0].idColor, color);
+}
+
+TEST_F(Wardrobe, ListsWhatCanBeWornAndClosesWhatIsAboveTheLevel) {
+    GameData::colorCatalog().GetItem(Gold)->level = 99;
+    OpenWardrobe();
+    Tap("slot1"); // the skin: a palette of its own, all free
+    EXPECT_EQ(In<Colors>("_catalogColorsManager")->GetAmountElements(), 25);
+
+    Tap("tabTop");
+    Tap("slot1");
+    const auto* colors = In<Colors>("_catalogColorsManager");
+    EXPECT_FALSE(CardOf(*colors, Gold)) << "at the end of the list";
+    Tap("_btnWardrobe");
+    EXPECT_EQ(colors->GetAmountElements(), GameData::colorBag().GetAmountItems());
+}
+
+TEST_F(Wardrobe, KeepsANewPlayerUntilHeHasAFigure) {
+    GameData::userInformation().skin.reset();
+    router()->GoScreen(ZaredoZadedScreenType::ZAREDO_ZADED);
+    EXPECT_TRUE(IsAt(ZaredoZadedScreenType::CREATE_SKIN));
+    EXPECT_TRUE(IsSeen("_blockerUI"));
+    Step(3);
+    EXPECT_FALSE(IsSeen("_blockerUI"));
+    EXPECT_TRUE(figure()->IsSameSkin(*GameData::userInformation().skin));
+    EXPECT_FALSE(wardrobe()->OnAndroidBackButtonPressed());
+    EXPECT_FALSE(IsSeen("_btnWardrobe"));
+
+    Tap("tabTop"); // what is not owned stays closed
+    Tap("slot1");
+    const int before = figure()->GetBodySkinDataFromSkin(TOP)->bodyPartMaterial[0].idColor;
+    Pick<Colors>("_catalogColorsManager", Gold);
+    EXPECT_EQ(figure()->GetBodySkinDataFromSkin(TOP)->bodyPartMaterial[0].idColor, before);
+
+    Tap("_btnConfirm");
+    Step(0.2f);
+    EXPECT_TRUE(IsAt(ZaredoZadedScreenType::ZAREDO_ZADED));
+    EXPECT_FALSE(wardrobe()->isOpen());
+}
