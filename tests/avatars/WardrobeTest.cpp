@@ -1,6 +1,7 @@
 #include "startup/Fixture.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "avatars/AvatarCustomizationController.h"
 #include "avatars/wardrobe/UI_AvatarCustomizationManager.h"
 #include "avatars/wardrobe/UI_CatalogClothesManager.h"
@@ -36,6 +37,7 @@ protected:
         const auto worn = figure()->GetBodySkinDataFromSkin(section);
         return worn ? worn->bodyPartCatalogItem->idItem : -1;
     }
+    void OpenTab(int index) { In<Qelm_TabManager>("_tabManager")->SetTab(index); }
     std::string ConfirmText() const { return TextOf("_txtConfirm"); }
 
     template<class List>
@@ -76,7 +78,7 @@ TEST_F(Wardrobe, PutsOnAHatInAnotherColorThatTheHubThenShows) {
 TEST_F(Wardrobe, BuysWhatALookLacksIfThePlayerCanPay) {
     OpenWardrobe();
     EXPECT_EQ(ConfirmText(), "GO");
-    Tap("tabTop");
+    OpenTab(2);
     Tap("slot1");
     Pick<Colors>("_catalogColorsManager", Gold);
     EXPECT_EQ(ConfirmText(), "Buy");
@@ -101,7 +103,7 @@ TEST_F(Wardrobe, BuysWhatALookLacksIfThePlayerCanPay) {
 
 TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
     OpenWardrobe();
-    Tap("tabLegs");
+    OpenTab(3);
     const int before = Worn(LEGS);
     const auto& others = GameData::bodyPartsCatalogManager().GetBodyPartCatalog(LEGS).rows();
     const int other = (*std::ranges::find_if(others, [&](const auto* row) {
@@ -126,7 +128,7 @@ TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
 
 TEST_F(Wardrobe, TakesOffOnlyWhatMayBeLeftOff) {
     OpenWardrobe();
-    Tap("tabExtras");
+    OpenTab(5);
     const int glasses = 100 * int(GLASSES);
     Pick<UI_CatalogClothesManager>("_catalogClothesManager", glasses);
     EXPECT_EQ(Worn(GLASSES), glasses);
@@ -135,7 +137,7 @@ TEST_F(Wardrobe, TakesOffOnlyWhatMayBeLeftOff) {
     EXPECT_EQ(Worn(GLASSES), -1);
     EXPECT_FALSE(IsSeen("slot1"));
 
-    Tap("tabHair");
+    OpenTab(1);
     const int hair = Worn(HAIR);
     const int color = figure()->GetBodySkinDataFromSkin(HAIR)->bodyPartMaterial[0].idColor;
     figure()->SetColor(HAIR, 0, color + 1);
@@ -150,7 +152,7 @@ TEST_F(Wardrobe, ListsWhatCanBeWornAndClosesWhatIsAboveTheLevel) {
     Tap("slot1"); // the skin: a palette of its own, all free
     EXPECT_EQ(In<Colors>("_catalogColorsManager")->GetAmountElements(), 25);
 
-    Tap("tabTop");
+    OpenTab(2);
     Tap("slot1");
     const auto* colors = In<Colors>("_catalogColorsManager");
     EXPECT_FALSE(CardOf(*colors, Gold)) << "at the end of the list";
@@ -169,10 +171,13 @@ TEST_F(Wardrobe, KeepsANewPlayerUntilHeHasAFigure) {
     EXPECT_FALSE(wardrobe()->OnAndroidBackButtonPressed());
     EXPECT_FALSE(IsSeen("_btnWardrobe"));
 
-    Tap("tabTop"); // what is not owned stays closed
+    OpenTab(2); // what is not owned stays closed
     Tap("slot1");
     const int before = figure()->GetBodySkinDataFromSkin(TOP)->bodyPartMaterial[0].idColor;
-    Pick<Colors>("_catalogColorsManager", Gold);
+    const auto* colors = In<Colors>("_catalogColorsManager");
+    const int last = colors->GetCardByIndex(colors->GetAmountElements() - 1)->itemData()->idItem;
+    ASSERT_FALSE(GameData::colorBag().GetItemById(last));
+    Pick<Colors>("_catalogColorsManager", last);
     EXPECT_EQ(figure()->GetBodySkinDataFromSkin(TOP)->bodyPartMaterial[0].idColor, before);
 
     Tap("_btnConfirm");
