@@ -1,4 +1,6 @@
+#include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/Fields.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/render/ImageFile.h"
@@ -23,6 +25,17 @@ namespace fs = std::filesystem;
 //
 //     KEEP_PICTURES=1 build/test/engine_tests --gtest_filter='*LooksAsItDid*'
 namespace {
+
+// Sets off what the animator beside it can do.
+class GalleryTrigger : public Component {
+public:
+    void Fields(FieldList& f) override { f("name", _name); }
+
+private:
+    void OnStarted() override { GetComponent<Animator>()->SetTrigger(_name); }
+    std::string _name;
+};
+ENGINE_COMPONENT(GalleryTrigger);
 
 const fs::path Folder = TestFile("gallery");
 
