@@ -68,6 +68,23 @@ bool WordFilter::IsBlack(const Word& word) const {
                                [&](const Word& black) { return word.find(black) != word.npos; });
 }
 
+// Whether whole words in a row make one of the list: "s e x", but not "yes, exactly".
+bool WordFilter::IsBlackTogether(const std::vector<Word>& words) const {
+    Word all;
+    std::vector<std::size_t> edges{0};
+    for (const Word& word : words) {
+        all += word;
+        edges.push_back(all.size());
+    }
+    const auto isEdge = [&](std::size_t at) { return std::ranges::count(edges, at) > 0; };
+    return std::ranges::any_of(_blackList, [&](const Word& black) {
+        for (auto at = all.find(black); at != all.npos; at = all.find(black, at + 1)) {
+            if (isEdge(at) && isEdge(at + black.size())) return true;
+        }
+        return false;
+    });
+}
+
 WordFilter::PhraseResultData WordFilter::FilterPhrase(std::string_view phrase) const {
     const std::u16string text = ToUtf16(phrase);
     PhraseResultData result{PHRASE_RESULT_STATUS::PASS, {}};
@@ -78,29 +95,28 @@ WordFilter::PhraseResultData WordFilter::FilterPhrase(std::string_view phrase) c
         if (isBlack) result.status = PHRASE_RESULT_STATUS::DENY;
     };
 
-    // Neighbours that are harmless by themselves are judged together too: "s e x".
-    std::size_t runBegin = 0, runCount = 0;
-    Word run;
+    // Neighbours that are harmless by themselves are judged together too.
+    std::vector<Word> run;
+    std::size_t runBegin = 0;
     const auto endRun = [&](std::size_t end) {
-        if (runCount > 0)
-            show(std::u16string_view(text).substr(runBegin, end - runBegin),
-                 runCount > 1 && IsBlack(run));
-        runCount = 0;
+        if (!run.empty())
+            show(std::u16string_view(text).substr(runBegin, end - runBegin), IsBlackTogether(run));
         run.clear();
     };
 
     for (std::size_t begin = 0; begin <= text.size();) {
         const std::size_t end = std::min(text.find(u' ', begin), text.size());
         const std::u16string_view typed = std::u16string_view(text).substr(begin, end - begin);
-        const Word plain = Plain(typed), collapsed = WithoutRepeats(plain);
+        const Word plain = Plain(typed);
+        Word collapsed = WithoutRepeats(plain);
         const bool isWhite = std::ranges::count(_whiteList, plain) > 0;
         const bool isBlack = !isWhite && (IsBlack(plain) || IsBlack(collapsed));
         if (isWhite || isBlack) {
             if (begin > 0) endRun(begin - 1);
             show(typed, isBlack);
         } else {
-            if (runCount++ == 0) runBegin = begin;
-            run += collapsed;
+            if (run.empty()) runBegin = begin;
+            run.push_back(std::move(collapsed));
         }
         begin = end + 1;
     }

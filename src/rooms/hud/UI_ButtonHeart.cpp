@@ -90,8 +90,11 @@ void UI_ButtonHeart::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
 
 void UI_ButtonHeart::ReceiveHearts(const RoomHearts& hearts) {
     const int before = std::exchange(CurrentRoom::Instance()->roomHearts, hearts.roomHearts);
+    StopRoutine(_rising); // it would end at a number that is out of date
+    _scaling.Kill();
+    object().SetLocalScale(_originalScale);
     if (hearts.flagIncreaseRoomHearts && object().isActive()) {
-        StartRoutine(Rise(before, hearts.roomHearts));
+        _rising = StartRoutine(Rise(before, hearts.roomHearts));
     } else {
         UpdateTextHeartsInRoom(hearts.roomHearts);
     }
@@ -104,7 +107,6 @@ void UI_ButtonHeart::ReceiveHearts(const RoomHearts& hearts) {
 engine::Routine UI_ButtonHeart::Rise(int from, int to) {
     AudioManager::Instance().Play(AUDIO_CLIPS::TASK_SWAP_IN);
     UpdateTextHeartsInRoom(from);
-    object().SetLocalScale(_originalScale);
     co_await engine::EndOfFrame();
     ScaleTo(1.3f);
     co_await engine::Seconds(SecondsToScale + 0.1f);
@@ -121,8 +123,9 @@ void UI_ButtonHeart::UpdateTextHeartsInRoom(int roomHearts) {
 }
 
 void UI_ButtonHeart::ScaleTo(float factor) {
-    engine::ScaleTo(object(), _originalScale * factor, SecondsToScale)
-        .SetEase(engine::Ease::OutBack);
+    _scaling.Kill();
+    _scaling = engine::ScaleTo(object(), _originalScale * factor, SecondsToScale);
+    _scaling.SetEase(engine::Ease::OutBack);
 }
 
 void UI_ButtonHeart::ShowTutorialStatus(bool scaleFlag) {

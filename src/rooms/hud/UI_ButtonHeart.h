@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 #include "engine/core/Callback.h"
+#include "engine/core/Tween.h"
 #include "protocol/room/RoomHearts.h"
 #include "rooms/hud/UI_RoomButton.h"
 
@@ -51,4 +52,6 @@ private:
     bool _isPopUpOpen = false;
     bool _isOnTutorialStatus = false;
     engine::Vec3 _originalScale{1};
+    engine::RoutineHandle _rising;
+    engine::Tween _scaling;
 };

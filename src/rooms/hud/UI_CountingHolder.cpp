@@ -17,15 +17,15 @@ void UI_CountingHolder::OnStatisticUpdate(const UserStatisticInformation& change
     if (change.userStatisticId != _counting.statistic) return;
     if (change.userId != GameData::userInformation().userId) return;
     const int value = change.userStatisticValue, more = change.userStatisticVariation;
+    StopRoutine(_running); // it would end at a number that is out of date
+    ResetScale();
     if (more <= 0 || !object().isActive()) return ShowValue(value);
-    StartRoutine(CountUp(value - more, value));
+    _running = StartRoutine(CountUp(value - more, value));
 }
 
-// Several may run at once. Each ends at its own number.
 engine::Routine UI_CountingHolder::CountUp(int from, int to) {
     AudioManager::Instance().Play(_counting.sound);
     ShowValue(from);
-    ResetScale();
     co_await engine::EndOfFrame();
     Grow();
     co_await engine::Seconds(SecondsToGrow + 0.1f);

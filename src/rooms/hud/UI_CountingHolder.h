@@ -36,4 +36,5 @@ private:
 
     Counting _counting;
     engine::Ref<engine::ParticleSystem> _confettyExplosion1;
+    engine::RoutineHandle _running;
 };

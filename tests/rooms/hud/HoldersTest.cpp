@@ -48,6 +48,10 @@ TEST_F(HoldersTest, NumbersRunUpAndFallAtOnce) {
     EXPECT_EQ(gold(), "7");
     Change(UserStatistic::COINS, 99, 0, "another");
     EXPECT_EQ(gold(), "7");
+    Change(UserStatistic::COINS, 107, 100);
+    Change(UserStatistic::COINS, 57, -50);
+    Step(3);
+    EXPECT_EQ(gold(), "57") << "spent before it was counted";
 
     Change(UserStatistic::ENERGY, 130, 0);
     EXPECT_EQ(TextOf("_txtEnergyCoins"), "100/100");
