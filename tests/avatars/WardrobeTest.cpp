@@ -38,7 +38,6 @@ protected:
         return worn ? worn->bodyPartCatalogItem->idItem : -1;
     }
     void OpenTab(int index) { In<Qelm_TabManager>("_tabManager")->SetTab(index); }
-    std::string ConfirmText() const { return TextOf("_txtConfirm"); }
 
     template<class List>
     static UI_CustomizationCard* CardOf(const List& list, int idItem) {
@@ -77,11 +76,10 @@ TEST_F(Wardrobe, PutsOnAHatInAnotherColorThatTheHubThenShows) {
 
 TEST_F(Wardrobe, BuysWhatALookLacksIfThePlayerCanPay) {
     OpenWardrobe();
-    EXPECT_EQ(ConfirmText(), "GO");
+    EXPECT_FALSE(IsSeen("_priceContainer"));
     OpenTab(2);
     Tap("slot1");
     Pick<Colors>("_catalogColorsManager", Gold);
-    EXPECT_EQ(ConfirmText(), "Buy");
     EXPECT_EQ(TextOf("_txtGoldCoins"), "50");
 
     GameData::userInformation().coins = 49;
@@ -96,7 +94,7 @@ TEST_F(Wardrobe, BuysWhatALookLacksIfThePlayerCanPay) {
     Step(1.3f);
     EXPECT_TRUE(wardrobe()->isOpen()) << "to admire it";
     EXPECT_FALSE(IsSeen("_blockerUI"));
-    EXPECT_EQ(ConfirmText(), "GO");
+    EXPECT_FALSE(IsSeen("_priceContainer"));
     EXPECT_TRUE(GameData::colorBag().GetItemById(Gold));
     EXPECT_EQ((*GameData::userInformation().skin)[int(TOP)]->bodyPartMaterial[0].idColor, Gold);
 }

@@ -19,7 +19,8 @@ void SnapshotBodyPart::SetObjectId(BodyPartsCatalogItem& row, int sex) {
     const auto& kept = row.GetSnapshotSprite(sex);
     _loaderAnimation->SetActive(!kept);
     if (kept) return _snapshotObject->SetImage(engine::Sprite::Of(kept));
-    _snapshotObject->SetSnapshot(this, {.rotation = {0, 0, 0}, .sizeFactor = 1.9f},
+    const bool isJewel = row.bodySection == BODY_SECTION::ACC_EARS;
+    _snapshotObject->SetSnapshot(this, {.rotation = {0, 0, 0}, .sizeFactor = isJewel ? 1.3f : 2.1f},
                                  {this, &SnapshotBodyPart::Receive});
 }
 

@@ -48,6 +48,7 @@ static void PlaySound(AUDIO_CLIPS clip) {
 void UI_AvatarCustomizationManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_avatarPreview", _avatarPreview)("_dragPreviewObject", _dragPreviewObject);
+    f("figure", _figure);
     f("_sheet", _sheet)("_tabManager", _tabManager);
     f("_catalogClothesManager", _catalogClothesManager);
     f("_catalogColorsManager", _catalogColorsManager);
@@ -70,6 +71,10 @@ void UI_AvatarCustomizationManager::OnStarted() {
     _tabManager->SetTab(0);
     _catalogClothesManager->SetTab(0);
     _tabManager->OnTabSelected += {this, &Self::OnTabSelected};
+    for (int i = 0; i < _tabManager->GetAmountTabs(); ++i) {
+        auto& tab = *_tabManager->GetTabByIndex(i)->GetComponent<engine::Button>();
+        tab.Clicked += {this, [this, i] { OnClickTab(i); }};
+    }
     _catalogClothesManager->OnSectionSelected += {this, &Self::OnSectionSelected};
     _catalogColorsManager->OnClickBackButton += {this, &Self::ShowClothes};
     _catalogStickerManager->OnClickBackButton += {this, &Self::ShowClothes};
@@ -185,6 +190,21 @@ void UI_AvatarCustomizationManager::OnTabSelected(int index) {
     PlaySound(AUDIO_CLIPS::ITEM_SELECT);
     _catalogClothesManager->SetTab(index);
     ShowClothes();
+    LookCloser(index);
+}
+
+// The selected one leads back from colours and stickers.
+void UI_AvatarCustomizationManager::OnClickTab(int index) {
+    const bool isSelected = index == _tabManager->GetCurrentIndex();
+    if (isSelected && !_catalogClothesManager->isOpen()) ShowClothes();
+}
+
+// What is worn on the head is small.
+void UI_AvatarCustomizationManager::LookCloser(int tab) {
+    const bool isOnHead = tab == 1 || tab == 5;
+    engine::KillTweens(*_figure);
+    engine::ScaleTo(*_figure, engine::Vec3(isOnHead ? 1.3f : 1), 0.45f)
+        .SetEase(engine::Ease::InOutQuad);
 }
 
 void UI_AvatarCustomizationManager::OnSectionSelected(BODY_SECTION section) {
@@ -205,6 +225,11 @@ void UI_AvatarCustomizationManager::OnClickSlot(const SkinSlot& slot) {
 void UI_AvatarCustomizationManager::OnChangeSkinPart() {
     if (!_catalogClothesManager->isOpen()) _holderButtonsCustomizeClothes->Refresh();
     RefreshPricesOnButton();
+
+    engine::SceneObject& figure = _avatarCustomizationController->object();
+    engine::KillTweens(figure);
+    figure.SetLocalScale({1.02f, 0.96f, 1.02f});
+    engine::ScaleTo(figure, engine::Vec3(1), 0.35f).SetEase(engine::Ease::OutBack);
 }
 
 void UI_AvatarCustomizationManager::SwapWardrobeState() {

@@ -61,6 +61,8 @@ private:
     void ShowClothes();
     void CloseAll();
     void OnTabSelected(int index);
+    void OnClickTab(int index);
+    void LookCloser(int tab);
     void OnClickSlot(const SkinSlot& slot);
     void OnSectionSelected(BODY_SECTION section);
     void OnChangeSkinPart();
@@ -85,6 +87,7 @@ private:
 
     engine::Ref<AvatarPreview> _avatarPreview;
     engine::Ref<AvatarCustomizationController> _avatarCustomizationController; // while it is open
+    engine::Ref<engine::SceneObject> _figure;                                  // its picture
     engine::Ref<DragPreviewObject> _dragPreviewObject;
     engine::Ref<engine::RectTransform> _sheet;
     engine::Ref<Qelm_TabManager> _tabManager;
