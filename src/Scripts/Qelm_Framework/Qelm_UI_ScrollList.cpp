@@ -41,10 +41,7 @@ void Qelm_UI_ScrollList::Close() {
 }
 
 int Qelm_UI_ScrollList::GetAmountHorizontalElementsOnGridLayout() const {
-    if (!_gridLayoutGroup) return 1;
-    const float cell = _gridLayoutGroup->cellSize().x + _gridLayoutGroup->spacing().x;
-    if (cell <= 0) return 1;
-    return std::max(1, static_cast<int>(std::floor(_contentRect->Width() / cell)));
+    return _gridLayoutGroup ? _gridLayoutGroup->Columns(1, _contentRect->Width()) : 1;
 }
 
 void Qelm_UI_ScrollList::DragOneCard(int direction) {

@@ -72,9 +72,10 @@ public:
     Vec2 spacing() const { return _spacing; }
     void SetSpacing(Vec2 spacing) { Change(_spacing, spacing); }
 
-private:
+    // Of so many children in that width.
     int Columns(std::size_t count, float width) const;
 
+private:
     Vec2 _cellSize{100};
     Vec2 _spacing{0};
     Vec4 _padding{0};

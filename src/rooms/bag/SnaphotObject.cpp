@@ -1,10 +1,6 @@
 #include "rooms/bag/SnaphotObject.h"
 
-#include "Scripts/Qelm_Framework/Qelm_Loader.h"
-#include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectRoomController.h"
-
-#include <algorithm>
 
 ENGINE_COMPONENT(SnaphotObject);
 ENGINE_COMPONENT(AutoLoadSnapshotObjBag);
@@ -21,8 +17,7 @@ void SnaphotObject::SetObjectId(ObjectCatalogItem& row) {
 void SnaphotObject::Show(ObjectCatalogItem& row, const Look& look, const engine::TextureRef& kept) {
     Cancel();
     _objCat = &row;
-    _materialInstance = look;
-    _awaited.clear();
+    _preview = ObjectPreview(row, look);
     SetLoading(!kept);
     if (kept) {
         _snapshotObject->SetImage(engine::Sprite::Of(kept));
@@ -46,32 +41,8 @@ void SnaphotObject::SetLoading(bool loading) {
     if (_loaderAnimation) _loaderAnimation->SetActive(loading);
 }
 
-// --- The model ---
-
-void SnaphotObject::Load3DObject() {
-    Qelm_Loader::Instance().LoadItem<Qelm_LoaderItemModel>(_objCat->namePrefab);
-    _awaited = {_objCat->namePrefab};
-    const auto& parts = _objCat->materialStruct;
-    for (std::size_t i = 0; i < std::min(parts.size(), _materialInstance.size()); ++i) {
-        const std::string source =
-            MaterialsManager::GetMaterialName(parts[i], _materialInstance[i]);
-        if (source.empty()) continue;
-        MaterialsManager::SendMaterialToLoad(source);
-        _awaited.push_back(source);
-    }
-}
-
-// A part whose look cannot be had is no reason to show nothing.
-bool SnaphotObject::Is3DObjectAvailable() {
-    return !_awaited.empty() && std::ranges::all_of(_awaited, [](const std::string& key) {
-        const auto* item = Qelm_Loader::Instance().GetItem(key);
-        return item && item->state() >= Qelm_LoaderItemState::SUCCEED;
-    });
-}
-
 engine::SceneObject* SnaphotObject::Get3DObject() {
-    auto* object =
-        ObjectRoomController::GetNewObjectRoomController(_objCat, _materialInstance, false);
+    auto* object = _preview.Make();
     return object ? &object->object() : nullptr;
 }
 

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_SnapshotObject.h"
 #include "data/bags/BagItems.h"
+#include "rooms/objects/ObjectPreview.h"
 
 #include <memory>
 
@@ -17,12 +18,12 @@ public:
     // Nothing comes any more of what was asked for; for cards that go back to their pool.
     void Cancel();
 
-    bool Is3DObjectAvailable() override;
-    void Load3DObject() override;
+    bool Is3DObjectAvailable() override { return _preview.IsLoaded(); }
+    void Load3DObject() override { _preview.Load(); }
     engine::SceneObject* Get3DObject() override;
 
 protected:
-    using Look = std::vector<MaterialStructInstance>;
+    using Look = ObjectPreview::Look;
 
     // Takes the picture, unless `kept` holds it already.
     void Show(ObjectCatalogItem& row, const Look& look, const engine::TextureRef& kept);
@@ -36,8 +37,7 @@ private:
     engine::Ref<Qelm_SnapshotObject> _snapshotObject;
     engine::Ref<engine::SceneObject> _loaderAnimation;
     ObjectCatalogItem* _objCat = nullptr;
-    Look _materialInstance;
-    std::vector<std::string> _awaited; // what the model and its look are made of
+    ObjectPreview _preview;
 };
 
 // The same of an object that the player owns, in the look that he gave it.

@@ -63,7 +63,7 @@ class Piece:
     """
 
     def __init__(self, key, number, name, size, stands="floor", tags=(), level=1, price=None,
-                 tiles=None, kind=None, scale=1.0, season=None, needs=None, in_store=True,
+                 tiles=None, kind=None, scale=1.2, season=None, needs=None, in_store=True,
                  removable=True, same_type=False, seats=None):
         self.key, self.number, self.name = key, number, name
         self.size, self.stands, self.tags = size, stands, list(tags)

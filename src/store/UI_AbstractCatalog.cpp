@@ -1,0 +1,119 @@
+#include "store/UI_AbstractCatalog.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/catalogs/TagUtils.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/RectTransform.h"
+#include "protocol/store/Purchases.h"
+#include "store/UI_CatalogPreviewObjectManager.h"
+
+#include <cmath>
+
+static constexpr int LiveRows = 9;
+static constexpr float Margin = 8; // for the shadows at both sides
+
+void UI_AbstractCatalog::Fields(engine::FieldList& f) {
+    Qelm_UI_ScrollList::Fields(f);
+    f("_catalogCardPool", _catalogCardPool)("_loadingPanel", _loadingPanel);
+    f("_previewObjectManager", _previewObjectManager);
+    f("_txtTitleCatalog", _txtTitleCatalog)("_btnClose", _btnClose);
+}
+
+void UI_AbstractCatalog::OnCreated() {
+    Qelm_UI_ScrollList::OnCreated();
+    Qelm_Multiuser::Instance().Suscribe(this, OutputCatalogBuyItem::Id);
+    _previewObjectManager->OnBuyItemClick += {this, &UI_AbstractCatalog::OnBuyItemClick};
+    SetLoading(false);
+}
+
+// --- Open and closed ---
+
+void UI_AbstractCatalog::OnOpen() {
+    FillTheWidth();
+    _maxCards = GetAmountHorizontalElementsOnGridLayout() * LiveRows;
+    ShowFromTheTop();
+}
+
+// The cards share what would be left over beside them.
+void UI_AbstractCatalog::FillTheWidth() {
+    auto& grid = *_content->GetComponent<engine::GridLayout>();
+    const auto columns = static_cast<float>(GetAmountHorizontalElementsOnGridLayout());
+    const float width = _content->GetComponent<engine::RectTransform>()->Width() - Margin;
+    const float spacing = grid.spacing().x;
+    grid.SetCellSize({std::floor((width + spacing) / columns - spacing), grid.cellSize().y});
+}
+
+void UI_AbstractCatalog::Close() {
+    if (isOpen()) Qelm_UI_ScrollList::Close();
+}
+
+void UI_AbstractCatalog::CloseFromTab() {
+    if (isOpen()) CloseFade(0);
+}
+
+void UI_AbstractCatalog::SetTitle(std::string_view key, int rootTagId) {
+    std::string title = Qelm_Language::GetTextByKey(key);
+    if (rootTagId >= 0) title += " / " + TagUtils::GetTagName(rootTagId);
+    _txtTitleCatalog->SetText(title);
+}
+
+// --- Choosing ---
+
+void UI_AbstractCatalog::ShowFromTheTop() {
+    ResetPosition();
+    ShowObjects();
+    if (!_listObjects.empty()) Select(_listObjects.front());
+}
+
+void UI_AbstractCatalog::Select(AbstractCatalogItem* item) {
+    _selected = item;
+    for (const auto& card : _listCards) {
+        OnAddCard(*card);
+    }
+    _previewObjectManager->OnSelectObject(&Previewed(*item), itemType());
+}
+
+void UI_AbstractCatalog::MouseUpElement(AbstractCatalogItem* const& item, Card&) {
+    AudioManager::Instance().Play(AUDIO_CLIPS::ITEM_SELECT);
+    Select(item);
+}
+
+void UI_AbstractCatalog::OnAddCard(Qelm_UI_Card& card) {
+    auto& shown = static_cast<UI_CatalogCardController&>(card);
+    shown.SetSelected(shown.itemData() == _selected);
+}
+
+void UI_AbstractCatalog::ReturnObjectToPool(Card& card) {
+    _catalogCardPool->ReturnToPool(static_cast<UI_CatalogCardController&>(card));
+}
+
+// --- Buying ---
+
+void UI_AbstractCatalog::OnBuyItemClick(ItemType type) {
+    if (type == itemType() && _selected) Buy(*_selected);
+}
+
+void UI_AbstractCatalog::Buy(AbstractCatalogItem& item) {
+    SetLoading(true);
+    Qelm_Multiuser::Instance().Send(
+        OutputCatalogBuyItem({.itemType = itemType(), .idItem = item.idItem}));
+}
+
+void UI_AbstractCatalog::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    if (trama.TramaID() != OutputCatalogBuyItem::Id) return;
+    SetLoading(false);
+    if (!isOpen()) return;
+    for (const auto& card : _listCards) {
+        static_cast<UI_CatalogCardController&>(*card).UpdateStatus();
+    }
+    _previewObjectManager->UpdatePreviewObject();
+}
+
+void UI_AbstractCatalog::SetLoading(bool loading) {
+    _loadingPanel->SetActive(loading);
+    _previewObjectManager->SetLoading(loading);
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "store/UI_CatalogCardController.h"
+
+class UI_CatalogPreviewObjectManager;
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+// Base of the store's tabs: cards with what it sells of one kind. The chosen one stands in the
+// preview, whose button asks the tab to buy it.
+class UI_AbstractCatalog : public Qelm_UI_AbstractUIElementWithScroll<AbstractCatalogItem*>,
+                           public IReceiveTrama {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    virtual ItemType itemType() const = 0;
+
+    void Close() override;
+    void CloseFromTab(); // for another tab: nobody is told
+    bool ForceClose() const override { return true; }
+
+    engine::Button& GetButtonClose() const { return *_btnClose; }
+    UI_CatalogPreviewObjectManager& GetPreviewObjectManager() const {
+        return *_previewObjectManager;
+    }
+
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+protected:
+    using CatalogItems = std::vector<AbstractCatalogItem*>;
+
+    void OnCreated() override;
+    void OnOpen() override;
+
+    void ShowFromTheTop(); // and choose the first
+    void Select(AbstractCatalogItem* item);
+    // What the preview shows of an item.
+    virtual AbstractCatalogItem& Previewed(AbstractCatalogItem& item) const { return item; }
+    AbstractCatalogItem* selected() const { return _selected; } // null: none
+
+    virtual void Buy(AbstractCatalogItem& item);
+    void SetLoading(bool loading);
+    void SetTitle(std::string_view key, int rootTagId = -1);
+
+    Card& GetNewCard() override { return _catalogCardPool->Get(); }
+    void ReturnObjectToPool(Card& card) override;
+    void OnAddCard(Qelm_UI_Card& card) override;
+    void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
+
+    // What the store offers of a catalog, in its order; all of it can be had.
+    template<class Catalog, class Condition>
+    static CatalogItems Offered(const Catalog& catalog, Condition isListed) {
+        CatalogItems items;
+        for (auto* row : catalog.rows()) {
+            if (!row->activeInCatalog || !isListed(*row)) continue;
+            row->enable = true;
+            items.push_back(row);
+        }
+        return items;
+    }
+
+private:
+    void FillTheWidth();
+    void OnBuyItemClick(ItemType type);
+
+    engine::Ref<UI_CatalogCardPool> _catalogCardPool;
+    engine::Ref<engine::SceneObject> _loadingPanel; // keeps all touches off until the answer
+    engine::Ref<UI_CatalogPreviewObjectManager> _previewObjectManager;
+    engine::Ref<engine::Label> _txtTitleCatalog;
+    engine::Ref<engine::Button> _btnClose;
+    AbstractCatalogItem* _selected = nullptr;
+};

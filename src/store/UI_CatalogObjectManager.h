@@ -1,0 +1,33 @@
+#pragma once
+
+#include "store/UI_AbstractCatalog.h"
+
+#include <optional>
+
+class UI_CatalogTagManager;
+
+// The furniture shop.
+class UI_CatalogObjectManager : public UI_AbstractCatalog {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::CATALOG_OBJECTS; }
+    ItemType itemType() const override { return ItemType::OBJECT; }
+
+    void Open() override;
+    UI_CatalogTagManager& GetTagManager() const { return *_tagManager; }
+
+    // Guided steps leave only some cards usable, by catalog row. Nothing: all.
+    void ControlEnableCard(std::optional<std::vector<int>> idItems, bool selectFirst);
+
+protected:
+    void OnCreated() override;
+    std::vector<AbstractCatalogItem*> GetListElements() override;
+    void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
+
+private:
+    void OnTagSelected(const std::vector<int>& tags, int rootTagId);
+
+    engine::Ref<UI_CatalogTagManager> _tagManager;
+    std::vector<int> _tagsSelected;
+    std::optional<std::vector<int>> _listEnableCardsIdItems;
+};

@@ -1,0 +1,102 @@
+#include "store/UI_CatalogPaintManager.h"
+
+#include "data/GameData.h"
+#include "store/CatalogOrder.h"
+#include "store/StoreMessage.h"
+#include "store/UI_CatalogPreviewObjectManager.h"
+#include "store/UI_CatalogTagManager.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(UI_CatalogColorManager);
+ENGINE_COMPONENT(UI_CatalogTextureManager);
+ENGINE_COMPONENT(UI_CatalogStickerManager);
+
+static const ItemBag& BagOf(ItemType itemType) {
+    switch (itemType) {
+    case ItemType::COLOR:
+        return GameData::colorBag();
+    case ItemType::TEXTURE:
+        return GameData::textureBag();
+    default:
+        return GameData::stickerBag();
+    }
+}
+
+void UI_CatalogPaintManager::Fields(engine::FieldList& f) {
+    UI_AbstractCatalog::Fields(f);
+    if (_itemType != ItemType::STICKER) f("_tagManager", _tagManager);
+}
+
+void UI_CatalogPaintManager::OnCreated() {
+    UI_AbstractCatalog::OnCreated();
+    if (_tagManager) _tagManager->OnTagSelected += {this, &UI_CatalogPaintManager::OnTagSelected};
+}
+
+void UI_CatalogPaintManager::Open() {
+    if (isOpen()) return;
+    SetTitle(_title);
+    if (_tagManager) _tagManager->ShowPrincipalTags();
+    UI_AbstractCatalog::Open();
+}
+
+void UI_CatalogPaintManager::OnTagSelected(const std::vector<int>& tags, int) {
+    _tagsSelected = tags;
+    if (isOpen()) ShowFromTheTop();
+}
+
+std::vector<AbstractCatalogItem*> UI_CatalogPaintManager::GetListElements() {
+    CatalogItems items = Offer();
+    for (AbstractCatalogItem* item : items) {
+        item->isInInventoryFlagForSorting = false; // left by lists of what is owned
+    }
+    CatalogOrder::DeactivateItemsThatAreOutOfLevel(items, _level, BagOf(_itemType));
+    CatalogOrder::SortListElementsByLevel(items);
+    return items;
+}
+
+void UI_CatalogPaintManager::Buy(AbstractCatalogItem& item) {
+    if (item.enable) {
+        UI_AbstractCatalog::Buy(item);
+    } else {
+        ShowStoreMessage(Qelm_Language::GetTextByKey("label.itemIsLockedKeepPlaying"));
+    }
+}
+
+// --- The three kinds ---
+
+UI_CatalogColorManager::UI_CatalogColorManager()
+    : UI_CatalogPaintManager(ItemType::COLOR, RewardType::COLOR_LEVEL, "generic.catalog.colors") {}
+
+UI_AbstractCatalog::CatalogItems UI_CatalogColorManager::Offer() const {
+    return Offered(GameData::colorCatalog(), [this](const ColorCatalogItem& row) {
+        return row.tags && TagUtils::HasMatchingTags(_tagsSelected, *row.tags);
+    });
+}
+
+// What the player has picked himself stays, to see patterns and stickers on it.
+void UI_CatalogColorManager::MouseUpElement(AbstractCatalogItem* const& item, Card& card) {
+    GetPreviewObjectManager().SetColor(item->idItem);
+    UI_CatalogPaintManager::MouseUpElement(item, card);
+}
+
+UI_CatalogTextureManager::UI_CatalogTextureManager()
+    : UI_CatalogPaintManager(ItemType::TEXTURE, RewardType::TEXTURE_LEVEL,
+                             "generic.catalog.patterns") {}
+
+UI_AbstractCatalog::CatalogItems UI_CatalogTextureManager::Offer() const {
+    return Offered(GameData::textureCatalog(), [this](const TextureCatalogItem& row) {
+        return std::ranges::any_of(_tagsSelected, [&](int id) {
+            const SurfaceItem* surface = GameData::surfaceManager().GetSurfaceItem(id);
+            return surface && std::ranges::count(surface->textures, row.idItem) > 0;
+        });
+    });
+}
+
+UI_CatalogStickerManager::UI_CatalogStickerManager()
+    : UI_CatalogPaintManager(ItemType::STICKER, RewardType::STICKER_LEVEL,
+                             "generic.catalog.stickers") {}
+
+UI_AbstractCatalog::CatalogItems UI_CatalogStickerManager::Offer() const {
+    return Offered(GameData::stickerCatalog(), [](const StickerCatalogItem&) { return true; });
+}

@@ -1,0 +1,111 @@
+#include "store/UI_CatalogPreviewCraftPanel.h"
+
+#include "Scripts/Qelm_Framework/Load2DObject.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "data/GameData.h"
+#include "data/catalogs/TagUtils.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "protocol/SmartfoxManager.h"
+#include "store/StoreMessage.h"
+
+ENGINE_COMPONENT(UI_CatalogPreviewObjectComponentCard);
+ENGINE_COMPONENT(UI_CatalogPreviewCraftPanel);
+
+// --- An ingredient ---
+
+void UI_CatalogPreviewObjectComponentCard::Fields(engine::FieldList& f) {
+    f("_load2dObject", _load2dObject)("_txtAmount", _txtAmount);
+    f("_holderHaveComponents", _holderHaveComponents)("_holderNoComponents", _holderNoComponents);
+}
+
+void UI_CatalogPreviewObjectComponentCard::SetComponentData(const CraftFormulaUnit& unit) {
+    const bool hasComponents = unit.HasInventoryInBag();
+    _load2dObject->Load(unit.GetIconName());
+    _txtAmount->SetText(std::to_string(unit.amount));
+    _holderHaveComponents->SetActive(hasComponents);
+    _holderNoComponents->SetActive(!hasComponents);
+}
+
+// --- The panel ---
+
+void UI_CatalogPreviewCraftPanel::Fields(engine::FieldList& f) {
+    f("_buttonBuy", _buttonBuy)("_spriteGreen", _spriteGreen)("_spriteRed", _spriteRed);
+    f("_txtAction", _txtAction)("_loader", _loader);
+    f("_txtItemName", _txtItemName)("_txtEnergy", _txtEnergy)("_components", _components);
+}
+
+void UI_CatalogPreviewCraftPanel::OnCreated() {
+    SmartfoxManager::OnStatisticUpdate += {this, &UI_CatalogPreviewCraftPanel::OnStatisticUpdate};
+}
+
+void UI_CatalogPreviewCraftPanel::OnStatisticUpdate(const UserStatisticInformation& change) {
+    const bool isMine = change.userId == GameData::userInformation().userId;
+    if (isMine && change.userStatisticId == UserStatistic::ENERGY && _catalogItemSelected)
+        OnSelectObject(*_catalogItemSelected);
+}
+
+int UI_CatalogPreviewCraftPanel::EnergyRequired() const {
+    const auto& object = static_cast<const ObjectCatalogItem&>(*_catalogItemSelected);
+    return GameData::configWithClient().GetEnergyRequiredToCraftItem(object);
+}
+
+void UI_CatalogPreviewCraftPanel::OnSelectObject(const AbstractCatalogItem& item) {
+    _catalogItemSelected = &item;
+    const int energy = EnergyRequired();
+    const CraftFormulaCatalogItem* formula = GameData::craftFormulaCatalog().GetItem(item.idItem);
+    _canCraft = item.enable && GameData::userInformation().energy >= energy &&
+                GameData::craftFormulaCatalog().IsItemAvailableToCraft(item.idItem);
+    ShowComponents(_components, formula);
+
+    SetLoading(false);
+    _txtItemName->SetText(item.nameItem);
+    _txtEnergy->SetText(std::to_string(energy));
+    _spriteGreen->SetActive(_canCraft);
+    _spriteRed->SetActive(!_canCraft);
+}
+
+void UI_CatalogPreviewCraftPanel::ShowComponents(const Components& cards,
+                                                 const CraftFormulaCatalogItem* formula) {
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        const bool isUsed = formula && i < formula->listCraftFormula.size();
+        cards[i]->object().SetActive(isUsed);
+        if (isUsed) cards[i]->SetComponentData(formula->listCraftFormula[i]);
+    }
+}
+
+void UI_CatalogPreviewCraftPanel::SetLoading(bool loading) {
+    _loader->SetActive(loading);
+    _txtAction->SetActive(!loading);
+}
+
+// --- What is missing ---
+
+static std::string ListOfMissing(const CraftFormulaCatalogItem& formula, bool tags) {
+    std::string list;
+    for (const CraftFormulaUnit& unit : formula.listCraftFormula) {
+        if (unit.IsTagComponent() != tags || unit.HasInventoryInBag()) continue;
+        const std::string name =
+            tags ? TagUtils::GetTagNameWithItemWord(unit.idItem)
+                 : Qelm_Language::GetTextByKey("component.label.component" +
+                                               Qelm_Utils::GetNumberWithZero(unit.idItem));
+        list += std::to_string(unit.GetMissingAmount()) + " " + name + "\n";
+    }
+    return list;
+}
+
+void UI_CatalogPreviewCraftPanel::OpenMissingDetailForCrafting() const {
+    std::string message = Qelm_Language::GetTextByKey("label.canNotCraftThisItem") + "\n";
+    const auto* formula = GameData::craftFormulaCatalog().GetItem(_catalogItemSelected->idItem);
+    if (formula && !_catalogItemSelected->enable) {
+        message += "\n" + Qelm_Language::GetTextByKey("label.itemIsLockedKeepPlaying") + "\n";
+    } else if (formula && GameData::userInformation().energy < EnergyRequired()) {
+        if (UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL)) return;
+    } else if (formula) {
+        const bool isTag = !formula->HasMissingComponents();
+        const std::string list = ListOfMissing(*formula, isTag);
+        const char* key = isTag ? "label.msgMissingItems" : "label.msgMissingComponents";
+        if (!list.empty()) message += "\n" + Qelm_Format(Qelm_Language::GetTextByKey(key), {list});
+    }
+    ShowStoreMessage(std::move(message));
+}

@@ -1,0 +1,48 @@
+#include "store/UI_CatalogPreviewObjectBuyPanel.h"
+
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "store/UI_CatalogCardController.h"
+
+ENGINE_COMPONENT(UI_CatalogPreviewObjectBuyPanel);
+
+void UI_CatalogPreviewObjectBuyPanel::Fields(engine::FieldList& f) {
+    f("_buttonBuy", _buttonBuy)("_buttonGetCredits", _buttonGetCredits);
+    f("_txtItemName", _txtItemName)("_txtAction", _txtAction)("_loader", _loader);
+    f("_okCheckImage", _okCheckImage)("_priceHolder", _priceHolder);
+}
+
+void UI_CatalogPreviewObjectBuyPanel::OnCreated() {
+    _buttonGetCredits->Clicked +=
+        {this, [] { UI_SystemManager::Instance().Open(UI_ElementType::BANK_PANEL); }};
+}
+
+// Of furniture one can have many, of everything else one.
+static bool IsOwnedForGood(const AbstractCatalogItem& item) {
+    return item.itemType() != ItemType::OBJECT &&
+           ItemBag::GetItemFromBag(item.itemType(), item.idItem);
+}
+
+void UI_CatalogPreviewObjectBuyPanel::OnSelectObject(const AbstractCatalogItem& item) {
+    const int coins = GameData::userInformation().GetCoinsByCurrency(item.currencyType);
+    const bool isTooDear = coins < item.GetCurrentPrice();
+    const bool isOwned = IsOwnedForGood(item);
+    const bool isClosed = item.itemType() == ItemType::OBJECT && !item.enable;
+    const bool needsCredits = isTooDear && !isOwned && !isClosed && canShowGetCredits;
+
+    SetLoading(false);
+    _txtItemName->SetText(item.nameItem);
+    _priceHolder->Show(item);
+    _priceHolder->object().SetActive(!isOwned);
+    _okCheckImage->SetActive(isOwned);
+    _buttonGetCredits->object().SetActive(needsCredits);
+    _buttonBuy->object().SetActive(!needsCredits);
+    _buttonBuy->SetInteractable(!isOwned && !isClosed && !isTooDear);
+}
+
+void UI_CatalogPreviewObjectBuyPanel::SetLoading(bool loading) {
+    _loader->SetActive(loading);
+    _txtAction->SetActive(!loading);
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+class AbstractCatalogItem;
+class UI_CatalogPrice;
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+// Below the store's preview: the item's name, and the button that buys it for its price.
+class UI_CatalogPreviewObjectBuyPanel : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    void OnSelectObject(const AbstractCatalogItem& item);
+    void SetLoading(bool loading);
+    engine::Button& GetButtonBuy() const { return *_buttonBuy; }
+
+    // Whether who has too few coins is led to the bank; else the button is grey.
+    bool canShowGetCredits = false;
+
+protected:
+    void OnCreated() override;
+
+private:
+    engine::Ref<engine::Button> _buttonBuy, _buttonGetCredits;
+    engine::Ref<engine::Label> _txtItemName;
+    engine::Ref<engine::SceneObject> _txtAction, _loader, _okCheckImage;
+    engine::Ref<UI_CatalogPrice> _priceHolder;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "store/UI_CatalogCardController.h"
+
+class UI_CatalogPreviewObjectComponentCard;
+
+// What the workshop makes, and of what. A lock shows what is above the player's level.
+class UI_CatalogWorkshopCardController : public UI_CatalogCardController {
+public:
+    void Fields(engine::FieldList& f) override;
+    void OnReturnToPool() override;
+
+protected:
+    void Show(AbstractCatalogItem& item) override;
+
+private:
+    engine::Ref<SnaphotObject> _snapshotObject;
+    std::vector<engine::Ref<UI_CatalogPreviewObjectComponentCard>> _components;
+    engine::Ref<engine::SceneObject> _imgLock, _imgCanNotCraft;
+    engine::Ref<engine::OpacityGroup> _canvasGroup;
+};

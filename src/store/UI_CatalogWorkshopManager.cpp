@@ -1,0 +1,169 @@
+#include "store/UI_CatalogWorkshopManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/GameData.h"
+#include "data/catalogs/TagUtils.h"
+#include "protocol/store/Purchases.h"
+#include "store/UI_CatalogManager.h"
+#include "store/UI_CatalogPreviewCraftPanel.h"
+#include "store/UI_CatalogPreviewObjectManager.h"
+#include "store/UI_CatalogTagManager.h"
+#include "store/UI_CatalogWorkshopComponentsInventoryManager.h"
+
+#include <algorithm>
+#include <tuple>
+
+ENGINE_COMPONENT(UI_CatalogWorkshopManager);
+
+namespace {
+
+constexpr float SecondsOfFlight = 1.5f; // of the materials
+constexpr int TagSeats = 6;
+constexpr int FirstChair = 1164, FirstTable = 1333;
+
+} // namespace
+
+void UI_CatalogWorkshopManager::Fields(engine::FieldList& f) {
+    UI_AbstractCatalog::Fields(f);
+    f("_catalogManager", _catalogManager)("_tagManager", _tagManager);
+    f("_componentsManager", _componentsManager);
+}
+
+void UI_CatalogWorkshopManager::OnCreated() {
+    UI_AbstractCatalog::OnCreated();
+    Qelm_Multiuser::Instance().Suscribe(this, OutputCraftItem::Id);
+    _tagManager->OnTagSelected += {this, &UI_CatalogWorkshopManager::OnTagSelected};
+}
+
+// --- Open and closed ---
+
+void UI_CatalogWorkshopManager::Open() {
+    if (isOpen()) return;
+    if (!_catalogManager->isOpen()) return _catalogManager->OpenWithParameters(itemType());
+    _tagManager->ShowPrincipalTags();
+    UI_AbstractCatalog::Open();
+}
+
+void UI_CatalogWorkshopManager::OnOpen() {
+    _componentsManager->Open();
+    UI_AbstractCatalog::OnOpen();
+}
+
+void UI_CatalogWorkshopManager::OnClose() {
+    _componentsManager->Close();
+}
+
+void UI_CatalogWorkshopManager::OnTagSelected(const std::vector<int>& tags, int rootTagId) {
+    _tagsSelected = tags;
+    SetTitle("generic.catalog.workshop", rootTagId);
+    if (isOpen()) ShowFromTheTop();
+}
+
+void UI_CatalogWorkshopManager::ControlEnableCard(std::optional<std::vector<int>> idItems,
+                                                  bool selectFirst) {
+    _listEnableCardsIdItems = std::move(idItems);
+    if (!isOpen()) return;
+    if (selectFirst) {
+        ShowFromTheTop();
+    } else {
+        ShowObjects();
+    }
+}
+
+// --- What can be made ---
+
+std::vector<AbstractCatalogItem*> UI_CatalogWorkshopManager::GetListElements() {
+    Formulas formulas;
+    for (CraftFormulaCatalogItem* formula : GameData::craftFormulaCatalog().rows()) {
+        const ObjectCatalogItem& object = *formula->objCat;
+        if (formula->activeInCatalog && object.activeInCatalog && object.tags &&
+            TagUtils::HasMatchingTags(_tagsSelected, *object.tags))
+            formulas.push_back(formula);
+    }
+    UpdateWhatCanBeCrafted(formulas);
+    std::ranges::sort(formulas, {}, [](const CraftFormulaCatalogItem* formula) {
+        const ObjectCatalogItem& object = *formula->objCat;
+        return std::tuple(!object.enable, !formula->hasComponentsToCraft, object.level,
+                          object.orderInCatalog, object.idItem);
+    });
+    Promote(formulas);
+    return {formulas.begin(), formulas.end()};
+}
+
+void UI_CatalogWorkshopManager::UpdateWhatCanBeCrafted(const Formulas& formulas) const {
+    const int level = GameData::zarvelTrackBag().GetCurrentLevel(RewardType::OBJECT_LEVEL);
+    const auto& enabled = _listEnableCardsIdItems;
+    for (CraftFormulaCatalogItem* formula : formulas) {
+        ObjectCatalogItem& object = *formula->objCat;
+        object.enable =
+            object.level <= level && (!enabled || std::ranges::count(*enabled, object.idItem) > 0);
+        formula->hasComponentsToCraft =
+            GameData::craftFormulaCatalog().IsItemAvailableToCraft(object.idItem);
+    }
+}
+
+// Two objects that newcomers are shown take the first place, if they can be made.
+void UI_CatalogWorkshopManager::Promote(Formulas& formulas) const {
+    const auto toTheFront = [&](int idItem) {
+        const auto found = std::ranges::find(formulas, idItem, &CraftFormulaCatalogItem::idItem);
+        if (found == formulas.end()) return;
+        if ((*found)->objCat->enable && (*found)->hasComponentsToCraft)
+            std::iter_swap(found, formulas.begin());
+    };
+    if (std::ranges::count(_tagsSelected, TagSeats) > 0) toTheFront(FirstChair);
+    const auto& onboarding = GameData::userInformation().onboardingStatus;
+    if (onboarding.contextTutorialID == ContextTutorialId::COLLECT_BIRD_AND_CRAFT)
+        toTheFront(FirstTable);
+}
+
+AbstractCatalogItem& UI_CatalogWorkshopManager::Previewed(AbstractCatalogItem& item) const {
+    return *static_cast<CraftFormulaCatalogItem&>(item).objCat;
+}
+
+void UI_CatalogWorkshopManager::MouseUpElement(AbstractCatalogItem* const& item, Card& card) {
+    if (Previewed(*item).enable) UI_AbstractCatalog::MouseUpElement(item, card);
+}
+
+// --- Making it ---
+
+void UI_CatalogWorkshopManager::Buy(AbstractCatalogItem& item) {
+    const UI_CatalogPreviewCraftPanel& panel = GetPreviewObjectManager().GetCraftPanel();
+    if (!panel.canCraft()) return panel.OpenMissingDetailForCrafting();
+    SetLoading(true);
+    Qelm_Multiuser::Instance().Send(
+        OutputCraftItem({.itemType = ItemType::OBJECT, .idItem = item.idItem}));
+}
+
+// The server says what has been made; that its ingredients are gone follows from it.
+void UI_CatalogWorkshopManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    if (trama.TramaID() != OutputCraftItem::Id) return UI_AbstractCatalog::ReceiveTrama(trama);
+    SetLoading(false);
+    const auto* crafted = trama.As<IncomingCraftItem>();
+    const bool succeeded = crafted && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
+    const auto* formula =
+        succeeded ? GameData::craftFormulaCatalog().GetItem(crafted->idItem) : nullptr;
+    if (!formula) {
+        Qelm_DebugConsole::ErrorLog("UI_CatalogWorkshopManager:ReceiveTrama",
+                                    "Problem crafting element", "");
+        return;
+    }
+    TakeIngredients(*formula, crafted->listIdInstances);
+    if (!isOpen()) return;
+    GetPreviewObjectManager().UpdatePreviewObject();
+    StartRoutine(ListAnew());
+}
+
+void UI_CatalogWorkshopManager::TakeIngredients(const CraftFormulaCatalogItem& formula,
+                                                const std::vector<std::string>& listIdInstances) {
+    if (isOpen()) _componentsManager->StartAnimationComponents(formula);
+    ItemBag::RemoveItemsFromBag(formula.GetStructItemDataWithoutTags());
+    for (const std::string& idInstance : listIdInstances) {
+        GameData::objectBag().RemoveItem(idInstance, 1);
+    }
+}
+
+engine::Routine UI_CatalogWorkshopManager::ListAnew() {
+    co_await engine::Seconds(SecondsOfFlight);
+    if (isOpen()) ShowObjects(_index);
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "data/catalogs/CraftFormulaCatalogItem.h"
+#include "store/UI_AbstractCatalog.h"
+
+#include <optional>
+
+class UI_CatalogManager;
+class UI_CatalogTagManager;
+class UI_CatalogWorkshopComponentsInventoryManager;
+
+// Where materials become furniture. The list begins with what can be made now; locked objects come
+// last and cannot be chosen.
+class UI_CatalogWorkshopManager : public UI_AbstractCatalog {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::CATALOG_WORKSHOP; }
+    ItemType itemType() const override { return ItemType::COMPONENT; }
+
+    void Open() override; // with the store around it
+
+    CraftFormulaCatalogItem* GetCraftFormulaCatalogItem() const { // the chosen one; null: none
+        return static_cast<CraftFormulaCatalogItem*>(selected());
+    }
+    UI_CatalogTagManager& GetTagManager() const { return *_tagManager; }
+
+    // Guided steps leave only some cards usable, by catalog row. Nothing: all.
+    void ControlEnableCard(std::optional<std::vector<int>> idItems, bool selectFirst);
+
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+protected:
+    void OnCreated() override;
+    void OnOpen() override;
+    void OnClose() override;
+    std::vector<AbstractCatalogItem*> GetListElements() override;
+    AbstractCatalogItem& Previewed(AbstractCatalogItem& item) const override;
+    void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
+    void Buy(AbstractCatalogItem& item) override;
+
+private:
+    using Formulas = std::vector<CraftFormulaCatalogItem*>;
+
+    void OnTagSelected(const std::vector<int>& tags, int rootTagId);
+    void UpdateWhatCanBeCrafted(const Formulas& formulas) const;
+    void Promote(Formulas& formulas) const;
+    void TakeIngredients(const CraftFormulaCatalogItem& formula,
+                         const std::vector<std::string>& listIdInstances);
+    engine::Routine ListAnew();
+
+    engine::Ref<UI_CatalogManager> _catalogManager;
+    engine::Ref<UI_CatalogTagManager> _tagManager;
+    engine::Ref<UI_CatalogWorkshopComponentsInventoryManager> _componentsManager;
+    std::vector<int> _tagsSelected;
+    std::optional<std::vector<int>> _listEnableCardsIdItems;
+};

@@ -1,0 +1,190 @@
+#include "rooms/hud/Fixture.h"
+
+#include "Scripts/Qelm_Framework/InitLanguages.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_TabManager.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/catalogs/TagUtils.h"
+#include "engine/ui/Button.h"
+#include "protocol/store/Purchases.h"
+#include "store/UI_CatalogManager.h"
+#include "store/UI_CatalogPreviewObjectManager.h"
+#include "store/UI_CatalogWorkshopManager.h"
+
+using namespace engine;
+using testing::HasSubstr;
+
+// A player in the store, with the purse and the bags that a newcomer has.
+class StoreTest : public RoomHudTest {
+protected:
+    StoreTest() {
+        EXPECT_TRUE(GameData::componentCatalog().Initialize(LocalCatalog::GetCatalogComponents()));
+        EXPECT_TRUE(GameData::craftFormulaCatalog().Initialize(
+            LocalCatalog::GetCraftingFormulasForObjects()));
+        GameData::componentBag().Initialize(LocalBag::GetBagComponents());
+        InitLanguages::Load(ContentPath("language"));
+        Qelm_Language::SetCurrentLanguage("EN");
+        user().coins = user().silverCoins = 1000;
+        user().energy = 100;
+    }
+    static UserInformation& user() { return GameData::userInformation(); }
+
+    UI_CatalogManager& Open(ItemType tab) {
+        Enter(0);
+        auto* panel = UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::CATALOG, tab);
+        Step(0.3f);
+        return *dynamic_cast<UI_CatalogManager*>(panel);
+    }
+    static std::vector<AbstractCatalogItem*> Shown(const UI_AbstractCatalog& catalog) {
+        std::vector<AbstractCatalogItem*> items;
+        for (int i = 0; i < catalog.GetAmountElements(); ++i) {
+            items.push_back(catalog.GetCardByIndex(i)->itemData());
+        }
+        return items;
+    }
+    void Choose(const UI_AbstractCatalog& catalog, int card) {
+        SceneObject& object = catalog.GetCardByIndex(card)->object();
+        object.SetName("chosen");
+        Tap("chosen");
+        object.SetName("card");
+    }
+    bool CanBuy() { return The<Button>("_buyPanel/_buttonBuy").interactable(); }
+    bool IsWaiting() { return Object("_loadingPanel").isActive(); }
+    std::string Message() { return TextOf("UI_MsgPanelManager/_txtDescription"); }
+};
+
+TEST_F(StoreTest, FurnitureIsBoughtAsOftenAsOneLikesAndPaintsOnce) {
+    UI_CatalogManager& store = Open(ItemType::OBJECT);
+    const int before = GameData::objectBag().GetAmountItems();
+    Choose(*store.GetCatalog(ItemType::OBJECT), 2);
+    const std::string name = Shown(*store.GetCatalog(ItemType::OBJECT))[2]->nameItem;
+    EXPECT_EQ(TextOf("_buyPanel/_txtItemName"), name);
+    Tap("_buyPanel/_buttonBuy");
+    Tap("_buyPanel/_buttonBuy");
+    EXPECT_EQ(GameData::objectBag().GetAmountItems(), before + 2);
+    EXPECT_EQ(GameData::objectBag().items().front()->getObjCat()->nameItem, name);
+
+    for (const ItemType tab : {ItemType::COLOR, ItemType::TEXTURE, ItemType::STICKER}) {
+        store.GetTabManager().SetTab(static_cast<int>(tab));
+        Step(0.2f);
+        Choose(*store.GetCatalog(tab), 5);
+        const int id = Shown(*store.GetCatalog(tab))[5]->idItem;
+        ASSERT_FALSE(ItemBag::GetItemFromBag(tab, id));
+        Tap("_buyPanel/_buttonBuy");
+        EXPECT_TRUE(ItemBag::GetItemFromBag(tab, id)) << EnumName(tab);
+        EXPECT_FALSE(CanBuy()) << EnumName(tab);
+    }
+}
+
+TEST_F(StoreTest, NothingIsBoughtWithoutCoinsOrAgainstTheServersWill) {
+    UI_CatalogManager& store = Open(ItemType::STICKER);
+    const UI_AbstractCatalog& stickers = *store.GetCatalog(ItemType::STICKER);
+    const int price = Shown(stickers)[4]->GetCurrentPrice();
+    user().silverCoins = price - 1;
+    Choose(stickers, 4);
+    EXPECT_FALSE(CanBuy()) << "one coin short";
+    user().silverCoins = price;
+    store.GetPreviewObject().UpdatePreviewObject();
+    EXPECT_TRUE(CanBuy());
+
+    // A server that takes its time, and then refuses.
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr);
+    Tap("_buyPanel/_buttonBuy");
+    EXPECT_TRUE(IsWaiting());
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
+        IncomingGeneralTrama(OutputCatalogBuyItem::Id, Qelm_TramaResult::OPERATION_ERROR));
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_TRUE(CanBuy()) << "it can be tried again";
+    EXPECT_FALSE(GameData::stickerBag().GetItemById(Shown(stickers)[4]->idItem));
+}
+
+TEST_F(StoreTest, WhatIsAboveThePlayersLevelComesLastAndOnlyToLookAt) {
+    for (StickerCatalogItem* sticker : GameData::stickerCatalog().rows()) {
+        sticker->activeInCatalog = sticker->idItem < 10;
+    }
+    AbstractCatalogItem& late = *GameData::stickerCatalog().GetItem(6);
+    late.level = 12;
+    const UI_AbstractCatalog& stickers = *Open(ItemType::STICKER).GetCatalog(ItemType::STICKER);
+    ASSERT_EQ(Shown(stickers).back(), &late);
+    Choose(stickers, stickers.GetAmountElements() - 1);
+    Tap("_buyPanel/_buttonBuy");
+    EXPECT_THAT(Message(), HasSubstr("locked"));
+    EXPECT_FALSE(IsWaiting());
+    EXPECT_FALSE(GameData::stickerBag().GetItemById(late.idItem));
+}
+
+TEST_F(StoreTest, TagsNarrowTheListDownAndASecondTapTakesThemBack) {
+    UI_AbstractCatalog& objects = *Open(ItemType::OBJECT).GetCatalog(ItemType::OBJECT);
+    const auto expectOnly = [&](std::vector<int> allowed) {
+        ASSERT_GT(objects.GetAmountElements(), 0);
+        for (const AbstractCatalogItem* item : Shown(objects)) {
+            const auto& tags = *static_cast<const ObjectCatalogItem&>(*item).tags;
+            EXPECT_TRUE(TagUtils::HasMatchingTags(tags, allowed)) << item->nameItem;
+        }
+    };
+    const auto tap = [&](const char* strip, int tag) {
+        The<Qelm_TabManager>(strip).SetTab(tag);
+        Step(0.2f);
+    };
+    const std::vector<AbstractCatalogItem*> all = Shown(objects);
+    tap("objects/_principalTabManager", 1);
+    expectOnly({10, 11, 12, 13, 14});
+    tap("objects/_subTabManager", 2);
+    expectOnly({12});
+    EXPECT_EQ(Shown(objects).front()->idItem, 1053) << "promoted";
+    EXPECT_EQ(TextOf("_txtTitleCatalog"), "Store / Lamps");
+    tap("objects/_subTabManager", 2);
+    expectOnly({10, 11, 12, 13, 14});
+    tap("objects/_principalTabManager", 1);
+    EXPECT_EQ(Shown(objects), all);
+}
+
+TEST_F(StoreTest, TheWorkshopTurnsMaterialsIntoFurniture) {
+    Enter(0);
+    UI_SystemManager::Instance().Open(UI_ElementType::CATALOG_WORKSHOP);
+    Step(0.3f);
+    auto& workshop = The<UI_CatalogWorkshopManager>("workshop");
+    ASSERT_TRUE(workshop.isOpen()) << "with the store around it";
+    const CraftFormulaCatalogItem& formula = *workshop.GetCraftFormulaCatalogItem();
+    const CraftFormulaUnit& unit = formula.listCraftFormula.front();
+    const auto owned = [&] { return GameData::componentBag().GetItemById(unit.idItem)->amount(); };
+    const int before = owned();
+
+    Tap("_craftPanel/_buttonBuy");
+    Step(2);
+    EXPECT_EQ(owned(), before - unit.amount);
+    EXPECT_EQ(GameData::objectBag().items().front()->getObjCat(), formula.objCat);
+
+    GameData::componentBag().GetItemById(unit.idItem)->SetAmount(unit.amount - 1);
+    workshop.GetPreviewObjectManager().UpdatePreviewObject();
+    Tap("_craftPanel/_buttonBuy");
+    EXPECT_THAT(Message(), HasSubstr("1 "));
+    EXPECT_EQ(owned(), unit.amount - 1);
+}
+
+TEST_F(StoreTest, TheWorkshopBeginsWithWhatCanBeMadeNow) {
+    GameData::componentBag().GetItemById(0)->SetAmount(0);
+    auto& catalog = *Open(ItemType::COMPONENT).GetCatalog(ItemType::COMPONENT);
+    const auto rank = [](const AbstractCatalogItem* item) {
+        const auto& formula = static_cast<const CraftFormulaCatalogItem&>(*item);
+        return std::tuple(!formula.objCat->enable, !formula.hasComponentsToCraft,
+                          formula.objCat->level);
+    };
+    const auto items = Shown(catalog);
+    EXPECT_TRUE(std::ranges::is_sorted(items.begin() + 1, items.end(), {}, rank));
+    EXPECT_TRUE(GameData::craftFormulaCatalog().IsItemAvailableToCraft(items[0]->idItem));
+}
+
+TEST_F(StoreTest, ItClosesAsAWholeAndOpensOnTheTabThatIsAskedFor) {
+    UI_CatalogManager& store = Open(ItemType::TEXTURE);
+    EXPECT_TRUE(store.GetCatalog(ItemType::TEXTURE)->isOpen());
+    EXPECT_TRUE(store.OnAndroidBackButtonPressed());
+    EXPECT_FALSE(store.GetCatalog(ItemType::TEXTURE)->isOpen());
+    EXPECT_FALSE(store.GetPreviewObject().isOpen());
+    EXPECT_FALSE(store.OnAndroidBackButtonPressed());
+
+    Tap("iconCatalog");
+    EXPECT_TRUE(store.GetCatalog(ItemType::OBJECT)->isOpen());
+    Tap("UI_CatalogManager/_btnClose");
+    EXPECT_FALSE(store.isOpen());
+}
