@@ -8,6 +8,7 @@
 #include "avatars/wardrobe/UI_CatalogClothesPaintManager.h"
 #include "engine/app/Drive.h"
 #include "protocol/avatar/Skin.h"
+#include "protocol/connection/ConnectionLost.h"
 #include "support/AnalyticsCapture.h"
 #include "support/TestFile.h"
 
@@ -182,4 +183,15 @@ TEST_F(Wardrobe, KeepsANewPlayerUntilHeHasAFigure) {
     Step(0.2f);
     EXPECT_TRUE(IsAt(ZaredoZadedScreenType::ZAREDO_ZADED));
     EXPECT_FALSE(wardrobe()->isOpen());
+}
+
+TEST_F(Wardrobe, GivesWayToALostConnectionWhileItWaits) {
+    OpenWardrobe();
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr);
+    Tap("_btnConfirm");
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingConnectionLost());
+    EXPECT_TRUE(IsAt(ZaredoZadedScreenType::CONNECTION_LOST));
+    EXPECT_FALSE(wardrobe()->isOpen());
+    Step(25);
+    EXPECT_TRUE(IsAt(ZaredoZadedScreenType::CONNECTION_LOST));
 }
