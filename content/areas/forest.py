@@ -63,9 +63,9 @@ def build(pieces):
         land.put(pieces["Nest"], x, z, name=f"Nest_{i}", group="Ground/Nests", room=1.6)
         land.put(pieces["Bird"], x, z, 135, y=perch, name=f"Bird_{i}", group="Birds")  # it looks where people do: +z
         land.put(pieces["Bird_gift"], x + 0.2, z - 0.2, 45, 0.9, y=perch, name=f"Gift_{i}", group="Birds", hidden=True)
-    for i, (x, z) in enumerate(((-21, 13), (-11, 19.6), (-3, 23.2), (5, 24.3), (13, 23.2), (21, 23), (35, 21.5), (38.5, 19.5))):
+    for i, (x, z, bank) in enumerate(((-21, 13, 4.9), (-11, 19.6, 3.9), (-3, 23.2, 3.9), (5, 24.3, 3.9), (13, 23.2, 3.9), (21, 23, 3.9), (35, 21.5, 4.4), (38.5, 19.5, -3.9))):
         land.mark(f"Bubble_{i}", x, z, WATER, "Bubbles")
-        land.mark(f"Bubble_{i}_bank", x, z + (3.9 if i < 6 else -3.9), group="Bubbles")
+        land.mark(f"Bubble_{i}_bank", x, z + bank, group="Bubbles")
 
     for x, z in ((29, 55), (37, 56), (39, 51), (23.6, 60.2), (15.6, 58.6), (8.6, 59.6), (1.2, 60.2), (34.8, 41), (28.6, 36.4), (20, 40.4), (6.5, 39.2), (-8, 41.5), (26, 10), (14.5, 6)):
         land.taken.append((x, z, 0.6))
@@ -79,8 +79,9 @@ def build(pieces):
     kinds = (("Tree_dark", 52, (-31, 46, 62, 81), 1.6), ("Tree_dark", 22, (-31, -6, 20, 62), 1.6), ("Tree_pink", 20, (16, 46, 36, 66), 1.6),
              ("Tree_high", 34, (-31, 46, 28, 66), 1.8), ("Tree_long", 22, (-31, 46, -13, 40), 1.2), ("Tree_small", 26, (-31, 46, -13, 60), 1.3), ("Tree_high", 20, (-31, 46, -13, 18), 1.8))
     for kind, count, box, room in kinds:
+        size = 0.83 if kind == "Tree_dark" else 1  # one has to come near the trunk
         for x, z in land.scatter(count, room, woods(1.3), box):
-            land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.85, 1.2), name=f"Tree_{number}_{kind[5:].upper()}", group="Ground/Trees")
+            land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.85, 1.2) * size, name=f"Tree_{number}_{kind[5:].upper()}", group="Ground/Trees")
             number += 1
     for prefix, count in (("dropChest", 44), ("dropSeasonal", 43), ("dropSecondSeasonal", 40)):
         for i, (x, z) in enumerate(land.scatter(count, 0.7, free(0.3))):

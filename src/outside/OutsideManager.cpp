@@ -6,6 +6,8 @@
 #include "engine/navigation/NavGround.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
+#include "engine/scene/SceneFile.h"
+#include "outside/AbstractOutsideController.h"
 
 using engine::SceneObject;
 
@@ -28,6 +30,11 @@ OutsideManager::OutsideManager(SceneObject& objectsContainer, const RoomData& ro
         AddCollider(*surface);
     }
     ground->AddComponent<engine::NavGround>();
+
+    const std::string works = "panels/outside/" + model + ".xml";
+    _abstractOutsideController =
+        engine::Instantiate(_area->world(), works, _area).GetComponent<AbstractOutsideController>();
+    if (_abstractOutsideController) _abstractOutsideController->Init();
 }
 
 OutsideManager::~OutsideManager() {

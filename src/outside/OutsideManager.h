@@ -2,11 +2,12 @@
 
 #include "engine/core/SceneObject.h"
 
+class AbstractOutsideController;
 struct RoomData;
 struct RoomInformation;
 
-// The park or the forest around the player: one model, with its ground to tap and to walk on. Other
-// rooms have none.
+// The park or the forest around the player: one model, with its ground to tap and to walk on, and
+// what works in it. Other rooms have none.
 class OutsideManager {
 public:
     OutsideManager(engine::SceneObject& objectsContainer, const RoomData& roomData,
@@ -16,7 +17,9 @@ public:
     OutsideManager& operator=(const OutsideManager&) = delete;
 
     engine::SceneObject* area() const { return _area; } // null: none
+    AbstractOutsideController* GetOutsideController() const { return _abstractOutsideController; }
 
 private:
     engine::Ref<engine::SceneObject> _area;
+    engine::Ref<AbstractOutsideController> _abstractOutsideController;
 };

@@ -13,6 +13,10 @@ public:
 
     bool ShowInterstitial() { return false; } // whether it did
 
+    // Gives the player something; `placement` says where it was asked for.
+    bool IsRewardedVideoReady() { return false; }
+    void ShowVideoReward(const std::string& /*placement*/) {}
+
     // What the network tells of an ad: "INTERSTITIAL_CLOSE" ...
     engine::Event<const std::string&> OnAdNetworkResponse;
 };

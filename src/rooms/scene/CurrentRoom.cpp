@@ -86,8 +86,6 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
         *objectsContainer, *_matrix, IsMyRoom(),
         ObjectsRoomManager::Select{_selectedObject.get(),
                                    &SelectedObjectManager::SetObjectSelected});
-    if (const RoomInformation* room = GameData::roomInformation())
-        _outsideManager = std::make_unique<OutsideManager>(*objectsContainer, _roomData, *room);
     _chatHistoryManager = std::make_unique<ChatHistoryManager>(*_avatarsManager);
     _snapshots = std::make_unique<RoomSnapshotAvatarManager>();
 
@@ -96,6 +94,9 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     const bool isOutside = _matrix->IsMatrixZero();
     directionalLightOutside->SetActive(isOutside);
     directionalLightInside->SetActive(!isOutside);
+    // Behind the lights: its own sky counts.
+    if (const RoomInformation* room = GameData::roomInformation())
+        _outsideManager = std::make_unique<OutsideManager>(*objectsContainer, _roomData, *room);
     if (engine::Camera* camera = GetActiveCamera(); camera && isOutside)
         camera->clear = engine::CameraClear::Sky;
     if (isOutside) {

@@ -1,9 +1,11 @@
 #include "rooms/scene/UI_RoomReferences.h"
 
 #include "Scripts/Qelm_Framework/UI_EffectButton.h"
+#include "Scripts/Qelm_Framework/UI_RoomMessage.h"
 #include "data/GameData.h"
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
+#include "outside/ComponentCollectionAnimation.h"
 #include "social/UI_AvatarManager.h"
 #include "tutorials/TutorialStatusId.h"
 
@@ -41,7 +43,8 @@ void UI_RoomReferences::Fields(engine::FieldList& f) {
     f.Optional("openChatContainer", openChatContainer);
     f.Optional("openChatInputField", openChatInputField);
     f.Optional("presenterAnimator", presenterAnimator);
-    f.Optional("avatarManager", avatarManager);
+    f.Optional("avatarManager", avatarManager).Optional("roomMessage", roomMessage);
+    f.Optional("componentCollectionAnimation", componentCollectionAnimation);
 }
 
 void UI_RoomReferences::SetPresenterAnimation(std::string_view animation) {

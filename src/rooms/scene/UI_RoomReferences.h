@@ -5,7 +5,9 @@
 
 #include <string_view>
 
+class ComponentCollectionAnimation;
 class UI_AvatarManager;
+class UI_RoomMessage;
 
 namespace engine {
 class Animator;
@@ -28,6 +30,8 @@ public:
     Object openChatContainer, openChatInputField;
     engine::Ref<engine::Animator> presenterAnimator;
     engine::Ref<UI_AvatarManager> avatarManager; // what the player's avatar can do
+    engine::Ref<UI_RoomMessage> roomMessage;
+    engine::Ref<ComponentCollectionAnimation> componentCollectionAnimation;
 
     void SetPresenterAnimation(std::string_view animation);
 

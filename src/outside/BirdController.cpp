@@ -1,0 +1,179 @@
+#include "outside/BirdController.h"
+
+#include "Scripts/Qelm_Framework/UI_BirdTimer.h"
+#include "engine/animation/Animator.h"
+#include "engine/core/Tween.h"
+#include "engine/core/World.h"
+#include "engine/render/VirtualCamera.h"
+#include "outside/NestController.h"
+
+ENGINE_COMPONENT(BirdController);
+
+using engine::Seconds;
+using engine::Vec3;
+
+namespace {
+
+constexpr int PriorityOfView = 1000, PriorityAtRest = 1;
+constexpr float Away = 0, Home = 180; // the ways it flies, as a yaw
+constexpr float SecondsToTurn = 0.5f, SecondsToLand = 0.8f;
+
+} // namespace
+
+void BirdController::Fields(engine::FieldList& f) {
+    f("_virtualCamera", _virtualCamera)("_birdFlyFinalPosition", _birdFlyFinalPosition);
+    f("timeFlying", timeFlying);
+}
+
+void BirdController::Settle(NestController& nest, engine::SceneObject& body,
+                            engine::SceneObject& gift, UI_BirdTimer& timer) {
+    _nestController = &nest;
+    _body = &body;
+    _gift = &gift;
+    _giftScale = gift.localScale();
+    _birdTimer = &timer;
+    _birdNestPosition = body.position();
+    _birdNestRotation = body.rotation();
+    _birdFlyInPosition = _birdNestPosition + Vec3(1, 0, 0);
+
+    object().SetPosition(_birdNestPosition);
+    object().SetRotation(_birdNestRotation);
+    body.SetParent(&object(), engine::SceneObject::Keep::World);
+    _animator = GetComponent<engine::Animator>();
+    _animator->Rebind();
+    SetStateIdle();
+}
+
+void BirdController::Initialize(const std::optional<BirdStatus>& status) {
+    birdStatus = status;
+    initialized = true;
+    if (!status) return SetStateIdle();
+    if (status->timeStampLeft < 1) return SetStateCollectReward();
+    SetStateCollecting();
+    StartTimer();
+}
+
+void BirdController::Greet() {
+    _animator->SetTrigger("Flap");
+}
+
+void BirdController::Enter(STATE state) {
+    _state = state;
+    OnChangeBirdStatus.Invoke(state);
+}
+
+void BirdController::Turn(float yaw, float seconds) {
+    if (seconds > 0) {
+        engine::RotateTo(object(), {0, yaw, 0}, seconds);
+    } else {
+        object().SetLocalEuler({0, yaw, 0});
+    }
+}
+
+// --- At home ---
+
+void BirdController::SetStateIdle() {
+    engine::KillTweens(object());
+    StopRoutine(_countDown);
+    _birdTimer->Hide();
+    _animator->SetTrigger("Idle");
+    object().SetPosition(_birdNestPosition);
+    object().SetRotation(_birdNestRotation);
+    _body->SetActive(true);
+    _gift->SetActive(false);
+    Enter(STATE::IDLE);
+}
+
+void BirdController::SetStateCollectReward() {
+    SetStateIdle();
+    _gift->SetActive(true);
+    engine::KillTweens(*_gift);
+    _gift->SetLocalScale(_giftScale * 0.2f);
+    engine::ScaleTo(*_gift, _giftScale, 0.4f).SetEase(engine::Ease::OutBack);
+    Enter(STATE::COLLECT_REWARD);
+}
+
+// --- Out and back ---
+
+void BirdController::SetStateJumpToFlyOut(const std::optional<BirdStatus>& status) {
+    if (_state != STATE::IDLE || !status) return;
+    birdStatus = status;
+    initialized = true;
+    StartRoutine(JumpToFlyOut());
+}
+
+engine::Routine BirdController::JumpToFlyOut() {
+    _virtualCamera->priority = PriorityOfView;
+    co_await Seconds(1.5f);
+    _animator->SetTrigger("Salute");
+    co_await Seconds(3);
+    _animator->SetTrigger("JumpToFlyOut");
+    _state = STATE::JUMP_FLY_OUT;
+    _gift->SetActive(false);
+    co_await Seconds(2);
+    _virtualCamera->priority = PriorityAtRest;
+    OnChangeBirdStatus.Invoke(_state);
+}
+
+// Landing and the jump end with their clips.
+void BirdController::OnUpdate() {
+    if (_state == STATE::LANDING && _animator->clipName() == "Idle") SetStateCollectReward();
+    if (_state == STATE::JUMP_FLY_OUT && _animator->clipName() == "Fly_out") SetStateFlyingOut();
+}
+
+void BirdController::SetStateFlyingOut() {
+    StartTimer();
+    Turn(Away, SecondsToTurn);
+    engine::MoveInWorldTo(object(), _birdNestPosition + _birdFlyFinalPosition, timeFlying)
+        .SetDelay(SecondsToTurn)
+        .SetEase(engine::Ease::InSine)
+        .OnComplete({this, &BirdController::SetStateCollecting});
+    Enter(STATE::FLYING_OUT);
+}
+
+void BirdController::SetStateCollecting() {
+    engine::KillTweens(object());
+    _gift->SetActive(false);
+    _animator->SetTrigger("Fly_out");
+    object().SetPosition(_birdNestPosition + _birdFlyFinalPosition);
+    _body->SetActive(false); // nobody is to find it waiting in the air
+    Enter(STATE::COLLECTING);
+}
+
+void BirdController::SetStateFlyBack() {
+    engine::KillTweens(object());
+    _body->SetActive(true);
+    Turn(Home);
+    object().SetPosition(_birdNestPosition + _birdFlyFinalPosition);
+    _animator->SetTrigger("Fly_In");
+    Enter(STATE::FLY_BACK);
+    engine::MoveInWorldTo(object(), _birdFlyInPosition, timeFlying)
+        .SetEase(engine::Ease::OutSine)
+        .OnComplete({this, &BirdController::SetStateLanding});
+}
+
+void BirdController::SetStateLanding() {
+    Turn(Home);
+    engine::MoveInWorldTo(object(), _birdNestPosition, SecondsToLand);
+    _animator->SetTrigger("Land");
+    Enter(STATE::LANDING);
+}
+
+// --- The time ---
+
+void BirdController::StartTimer() {
+    StopRoutine(_countDown);
+    _countDown = StartRoutine(CountDown());
+}
+
+engine::Routine BirdController::CountDown() {
+    const double end = world().time() + static_cast<double>(birdStatus->timeStampLeft) / 1000;
+    const auto left = [&] { return static_cast<std::int64_t>((end - world().time()) * 1000); };
+    _birdTimer->StartTimer(left(), *_gift); // which lies on the nest
+    while (left() > 0) {
+        _birdTimer->SetTime(left());
+        co_await Seconds(1);
+    }
+    _birdTimer->Hide();
+    SetStateFlyBack();
+}

@@ -1,0 +1,61 @@
+#include "outside/BirdManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_BirdTimer.h"
+#include "data/GameData.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/SceneFile.h"
+#include "outside/BirdController.h"
+#include "outside/NestController.h"
+#include "protocol/outside/Stations.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(BirdManager);
+
+using engine::SceneObject;
+
+void BirdManager::Fields(engine::FieldList& f) {
+    f("_bird", _bird)("_birdTimer", _birdTimer)("_canvasBird", _canvasBird);
+}
+
+void BirdManager::OnCreated() {
+    for (int i = 0;; ++i) {
+        SceneObject* place = Part("Ground/Nests", "Nest", i);
+        SceneObject* body = Part("Birds", "Bird", i);
+        SceneObject* gift = Part("Birds", "Gift", i);
+        if (!place || !body || !gift) break;
+        auto& nest = place->AddComponent<NestController>();
+        place->AddComponent<engine::BoxCollider>().SetBox({0, 1.4f, 0}, {1.2f, 2.8f, 1.2f});
+        auto* bird = engine::Clone(*_bird, &object()).GetComponent<BirdController>();
+        auto* timer = engine::Clone(*_birdTimer, _canvasBird).GetComponent<UI_BirdTimer>();
+        bird->Settle(nest, *body, *gift, *timer);
+        _listBirdController.push_back(bird);
+        nest.SetBird(i + 1, *bird);
+    }
+    Qelm_Multiuser::Instance().Suscribe(this, IncomingBirdCollectReward::Id);
+}
+
+BirdController* BirdManager::GetBirdControllerFromId(int idBird) const {
+    const auto found = std::ranges::find_if(_listBirdController, [idBird](const auto& bird) {
+        return bird && bird->GetNestController()->GetId() == idBird;
+    });
+    return found == _listBirdController.end() ? nullptr : found->get();
+}
+
+void BirdManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* reward = trama.As<IncomingBirdCollectReward>();
+    if (!reward || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
+    BirdController* bird = GetBirdControllerFromId(reward->idBird);
+    if (!bird || reward->idUser != GameData::userInformation().userId) return;
+    bird->SetStateIdle();
+    Qelm_AnalyticsManager::Instance().CustomEvent("custom_bird_component_collection",
+                                                  {{"idBird", reward->idBird}});
+    ShowAnimatedReward(*bird, reward->listStructItemData);
+}
+
+void BirdManager::ShowAnimatedReward(const BirdController& bird,
+                                     const std::vector<StructItemData>& reward) {
+    StartComponentsAnimation(nullptr, bird.object().position(), reward, 0);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/core/Fields.h"
+#include "engine/core/SceneObject.h"
+#include "outside/AbstractStationController.h"
+
+// A spot of the river where bubbles come up. One can be taken from the bank, for energy.
+class BubbleController : public AbstractStationController {
+public:
+    enum class STATE_BUBBLE { NONE, BUBBLE, SPLASH };
+    static constexpr int NoInstance = -1;
+
+    void Fields(engine::FieldList& f) override {
+        f.Optional("_destinationPosition", _destinationPosition);
+    }
+
+    StationType stationType() const override { return StationType::BUBBLE; }
+    float minDistance() const override { return 2; }
+    engine::Vec3 GetDestinationPoint() const override;
+    int GetId() const override { return _idBubble; }
+    void OnTap() override;
+
+    // Its number among the spots, and where one stands to reach it.
+    void SetSpot(int idBubble, engine::SceneObject& bank);
+
+    // The bubble rises, the splash stays as it is; both belong to the manager's pools.
+    void SetBubble(engine::SceneObject& bubble, int idInstance);
+    void SetSplash(engine::SceneObject& splash);
+    void Clear();
+
+    STATE_BUBBLE state() const { return _stateBubble; }
+    int idInstance() const { return _idInstance; } // of the bubble that is there
+    engine::SceneObject* bubble() const { return _bubble; }
+
+private:
+    void Attach(engine::SceneObject& shown);
+
+    engine::Ref<engine::SceneObject> _destinationPosition;
+    engine::Ref<engine::SceneObject> _bubble;
+    int _idBubble = 0;
+    int _idInstance = NoInstance;
+    STATE_BUBBLE _stateBubble = STATE_BUBBLE::NONE;
+};
+
+// The spot of the tutorials, which do everything else themselves.
+class BubbleTutorialController final : public BubbleController {
+public:
+    static constexpr int BUBBLE_TUTORIAL_ID = 1000;
+
+    int GetId() const override { return BUBBLE_TUTORIAL_ID; }
+    void OnTap() override { OnTapStationBefore.Invoke(*this); }
+};

@@ -1,0 +1,62 @@
+#include "outside/TreeController.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
+#include "engine/animation/Animator.h"
+#include "engine/assets/Assets.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/MeshRenderer.h"
+#include "protocol/outside/Stations.h"
+
+#include <algorithm>
+
+static constexpr double SecondsForAnAnswer = 10;
+
+TreeController& TreeController::Plant(engine::SceneObject& tree, int treeId, TREE_TYPE type) {
+    auto& controller = tree.AddComponent<TreeController>();
+    controller._treeId = treeId;
+    controller._treeType = type;
+    for (const auto* part : tree.GetComponentsBelow<engine::MeshRenderer>()) {
+        part->object().AddComponent<engine::MeshCollider>().SetMesh(part->mesh());
+    }
+    return controller;
+}
+
+engine::Vec3 TreeController::GetDestinationPoint() const {
+    return object().position();
+}
+
+void TreeController::OnTap() {
+    const bool wasBlocked = world().time() < _blockedUntil;
+    StartAnimationNoBlocking();
+    _timeTap = world().time();
+    AudioManager::Instance().Play(AUDIO_CLIPS::TREE_WHOOSH);
+    OnTapStationBefore.Invoke(*this);
+    if (!canTap) return;
+    if (GameData::userInformation().energy <= 0) {
+        UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
+        return;
+    }
+    if (wasBlocked) return;
+    _blockedUntil = world().time() + SecondsForAnAnswer;
+    Qelm_Multiuser::Instance().Send(OutputTreeComponentCollection({_treeId}));
+    OnCommitTapStation.Invoke(*this);
+}
+
+// The forest is full of trees, and few are ever tapped: they get what moves them then.
+void TreeController::StartAnimationNoBlocking() {
+    auto* animator = GetComponent<engine::Animator>();
+    if (!animator) {
+        animator = &object().AddComponent<engine::Animator>();
+        animator->SetController(
+            world().System<engine::Assets>().Get<engine::AnimatorController>("Tree_Controller"));
+    }
+    animator->SetTrigger("On_Tap");
+}
+
+float TreeController::GetWaitTimeToShowAnimation() const {
+    const double passed = (world().time() - _timeTap) * 1000;
+    return std::max(TIME_TREE_ANIMATION - static_cast<float>(passed), 0.0f);
+}

@@ -1,0 +1,71 @@
+#include "outside/TreeManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/GameData.h"
+#include "outside/TreeController.h"
+#include "protocol/outside/Stations.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+ENGINE_COMPONENT(TreeManager);
+
+// The model names its trees Tree_NUMBER_KIND.
+static TreeController* PlantByName(engine::SceneObject& tree) {
+    constexpr std::string_view start = "Tree_";
+    const std::string& name = tree.name();
+    const auto kind = engine::EnumValue<TREE_TYPE>(name.substr(name.rfind('_') + 1));
+    if (!name.starts_with(start) || !kind) return nullptr;
+    return &TreeController::Plant(tree, std::atoi(name.c_str() + start.size()), *kind);
+}
+
+void TreeManager::OnCreated() {
+    if (const engine::SceneObject* trees = Part("Ground/Trees")) {
+        for (const auto& tree : trees->children()) {
+            if (TreeController* planted = PlantByName(*tree))
+                _listTreeController.push_back(planted);
+        }
+    }
+    Qelm_Multiuser::Instance().Suscribe(this, IncomingTreeComponentCollection::Id);
+}
+
+TreeController* TreeManager::GetTreeFromId(int id) const {
+    const auto found = std::ranges::find_if(
+        _listTreeController, [id](const auto& tree) { return tree && tree->GetId() == id; });
+    return found == _listTreeController.end() ? nullptr : found->get();
+}
+
+void TreeManager::SetCanTap(bool canTap) {
+    for (const auto& tree : _listTreeController) {
+        if (tree) tree->canTap = canTap;
+    }
+}
+
+void TreeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* reward = trama.As<IncomingTreeComponentCollection>();
+    TreeController* tree = reward ? GetTreeFromId(reward->idTree) : nullptr;
+    if (!tree) return;
+    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return tree->UnblockTree();
+    const bool isMine = reward->idUser == GameData::userInformation().userId;
+    if (!reward->treeResult) return ShowNothing(*tree, isMine);
+    if (!isMine) return tree->StartAnimationNoBlocking();
+    ShowReward(*tree, *reward);
+}
+
+void TreeManager::ShowNothing(TreeController& tree, bool isMine) {
+    if (isMine) {
+        tree.UnblockTree();
+        _treeMsgNoWoodManager.ShowTextNoWood(tree);
+    } else {
+        tree.StartAnimationNoBlocking();
+    }
+    _leavesTreeEffectPool->Get().StartLeaveEffect(tree, *_leavesTreeEffectPool);
+}
+
+void TreeManager::ShowReward(TreeController& tree, const TreeReward& reward) {
+    Qelm_AnalyticsManager::Instance().CustomEvent("custom_tree_component_collection",
+                                                  {{"idTree", reward.idTree}});
+    StartComponentsAnimation(&tree, tree.object().position() + engine::Vec3(0, 1.5f, 0),
+                             reward.listStructItemData, tree.GetWaitTimeToShowAnimation());
+}

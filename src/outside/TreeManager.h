@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "outside/AbstractStationManager.h"
+#include "outside/LeavesTreeEffect.h"
+#include "outside/TreeMsgNoWoodManager.h"
+
+class TreeController;
+struct TreeReward;
+
+// The trees of the forest: what the server says of them, for the player and for everyone else.
+class TreeManager final : public AbstractStationManager, public IReceiveTrama {
+public:
+    void Fields(engine::FieldList& f) override {
+        f("_leavesTreeEffectPool", _leavesTreeEffectPool);
+    }
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+    TreeController* GetTreeFromId(int id) const; // null: there is none
+    const std::vector<engine::Ref<TreeController>>& trees() const { return _listTreeController; }
+
+    void ActivateTapTrees() { SetCanTap(true); }
+    void DeactivateTapTrees() { SetCanTap(false); }
+
+protected:
+    void OnCreated() override;
+
+private:
+    void SetCanTap(bool canTap);
+    void ShowNothing(TreeController& tree, bool isMine);
+    void ShowReward(TreeController& tree, const TreeReward& reward);
+
+    engine::Ref<LeavesTreeEffectPool> _leavesTreeEffectPool;
+    std::vector<engine::Ref<TreeController>> _listTreeController;
+    TreeMsgNoWoodManager _treeMsgNoWoodManager;
+};

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+
+#include <string>
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+// How much energy the player has, when there will be more, and a video that gives some at once.
+// Whoever asks for more than there is opens it.
+class UI_EnergyManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
+public:
+    static engine::Event<>& OnOpenPanel();
+    static engine::Event<>& OnClosePanel();
+
+    // The next opening says that something could not be paid.
+    static void SetCanNotPerformActionFlag(bool value) { _flagCanNotPerformAction = value; }
+
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::ENERGY_PANEL; }
+    void Close() override;
+    bool OnAndroidBackButtonPressed() override;
+    void ShowVideoReward();
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+
+private:
+    static std::string Description(bool isFull);
+
+    engine::Ref<engine::Label> _txtTitle, _txtDesc, _txtWatchAd;
+    engine::Ref<engine::Button> _btnWatchAd, _btnClose;
+    engine::Ref<engine::SceneObject> _popUp;
+    inline static bool _flagCanNotPerformAction = false;
+};
