@@ -4,9 +4,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Button.h"
 #include "outside/TreeController.h"
-#include "rooms/scene/UI_RoomReferences.h"
 
 #include <algorithm>
 
@@ -52,8 +50,6 @@ engine::Routine ComponentCollectionAnimation::Fly(Vec3 source, std::vector<Struc
     panel->ResetValues();
     panel->finalFade = look.finalFade;
     panel->finalScale = look.scaleEnd;
-    if (const auto* room = GetComponent<UI_RoomReferences>(); room && room->iconBag)
-        panel->SetRoomIconBag(&room->iconBag->object());
     panel->StartAnimation(ComponentReward, *panel->GetIconBag(), items,
                           {.sound = AUDIO_CLIPS::COLLECT_REWARD,
                            .soundDelay = 0.6f,
