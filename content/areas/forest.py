@@ -46,7 +46,6 @@ def outline(x, z):
 
 def build(pieces):
     land = Land("Outside_1001", (-31, 46, -13, 81), height, outline, water=WATER)
-    land.layer("Rock", "stone", lambda x, z, y, steep: 4 - steep)
     path = lambda x, z: np.min([way.outside(x, z) for way in PATHS], axis=0)
     land.layer("Path", "sand", lambda x, z, y, steep: path(x, z) + 0.18 * bumps(x, z, 1.6))
     land.layer("Bank", "straw", lambda x, z, y, steep: y - WATER - 0.45)
