@@ -47,6 +47,7 @@ void GameSettingsSO::Read(const std::filesystem::path& file) {
         Take(settings, "useMailForAuthentication", read.useMailForAuthentication);
         Take(settings, "showLogo", read.showLogo);
         Take(settings, "showButtonRegisterWithMail", read.showButtonRegisterWithMail);
+        Take(settings, "googleWebClientId", read.googleWebClientId);
         Take(settings, "termsUrl", read.termsUrl);
         Take(settings, "storeUrl", read.storeUrl);
         *this = std::move(read);

@@ -24,6 +24,7 @@ struct GameSettingsSO {
     bool useMailForAuthentication = false;
     bool showLogo = false;
     bool showButtonRegisterWithMail = false;
+    std::string googleWebClientId; // of the game's own project at Google
     // Pages that buttons open.
     std::string termsUrl, storeUrl;
 

@@ -21,9 +21,7 @@ void GuestProvider::LoginSSO(Callback authFlowCallback, OPERATION_TYPE) {
         }
         authFlowCallback({.UserFirebase = result.value});
         analytics.CustomEvent("custom_sso_guest_login_succeed");
-        // The id is what the player proves himself with: its first letters tell users apart.
-        TraceAuthFlow("GuestProvider:Succeed, DisplayName: " + result.value.displayName +
-                      " UserId: " + result.value.userId.substr(0, 4) + "...");
+        TraceUser("GuestProvider:Succeed, DisplayName: ", result.value);
     };
     services::Cloud::Get().authentication().SignInAnonymously({this, signedIn});
 }

@@ -1,5 +1,8 @@
 #include "startup/ProviderManager.h"
 
+#include "startup/AppleProvider.h"
+#include "startup/FacebookProvider.h"
+#include "startup/GoogleProvider.h"
 #include "startup/GuestProvider.h"
 #include "startup/MailProvider.h"
 
@@ -7,6 +10,9 @@ ENGINE_COMPONENT(ProviderManager);
 
 void ProviderManager::Initialize() {
     AddProvider(std::make_unique<MailProvider>());
+    AddProvider(std::make_unique<FacebookProvider>());
+    AddProvider(std::make_unique<GoogleProvider>());
+    AddProvider(std::make_unique<AppleProvider>());
     AddProvider(std::make_unique<GuestProvider>());
 }
 
@@ -21,6 +27,12 @@ AbstractProvider* ProviderManager::GetProvider(ProviderType providerType) const 
         if (provider->TypeProvider() == providerType) return provider.get();
     }
     return nullptr;
+}
+
+void ProviderManager::LogOut(ProviderType providerType) const {
+    for (const ProviderType type : {providerType, ProviderType::GUEST}) {
+        if (AbstractProvider* provider = GetProvider(type)) provider->LogOut();
+    }
 }
 
 void ProviderManager::OnUpdate() {

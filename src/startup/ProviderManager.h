@@ -6,8 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The ways to sign in, by type. To log out, call LogOut of the account's own provider and then that
-// of the guest.
+// The ways to sign in, by type.
 class ProviderManager : public Qelm_Singleton<ProviderManager> {
 public:
     void Initialize() override;
@@ -15,6 +14,9 @@ public:
     // Null when there is one of that type already.
     AbstractProvider* AddProvider(std::unique_ptr<AbstractProvider> providerToAdd);
     AbstractProvider* GetProvider(ProviderType providerType) const; // null: none
+
+    // Signs the player out of the account's own provider and of the cloud's sign-in service.
+    void LogOut(ProviderType providerType) const;
 
     const std::vector<std::unique_ptr<AbstractProvider>>& listProviders() const {
         return _providers;

@@ -1,36 +1,80 @@
 #include "startup/UI_LoginScreen.h"
 
+#include "Scripts/Qelm_Framework/LangKeys.h"
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "protocol/connection/Login.h"
 #include "startup/AuthFlowTrace.h"
+#include "startup/FirebaseInitialize.h"
+#include "startup/GameSettings.h"
+#include "startup/ProviderManager.h"
 #include "startup/RemoteConfigManager.h"
+#include "startup/ScreenTools.h"
+#include "startup/UI_LanguagePopUp.h"
 #include "startup/UI_LogoAnimation.h"
+#include "startup/UI_RegisterScreen.h"
+#include "startup/UI_ZaredoZadedScreen.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
 ENGINE_COMPONENT(UI_LoginScreen);
+
+using OPERATION_TYPE = AbstractProvider::OPERATION_TYPE;
 
 static bool IsLocal() {
     return RemoteConfigManager::Instance().GetData("multiplayerMode") == "local";
 }
 
+static void Track(const char* event) {
+    Qelm_AnalyticsManager::Instance().CustomEvent(event);
+}
+
 void UI_LoginScreen::Fields(engine::FieldList& f) {
     UI_AbstractZaredoZadedScreen::Fields(f);
-    f("_waiting", _waiting);
+    f("_waiting", _waiting)("_panelProvidersButton", _panelProvidersButton);
+    f("_btnPlay", _btnPlay)("_btnConnect", _btnConnect)("_btnCloseProviders", _btnCloseProviders);
+    f("_btnGoogle", _btnGoogle)("_btnFacebook", _btnFacebook)("_btnApple", _btnApple);
+    f("_btnMail", _btnMail);
+    f("_btnLanguage", _btnLanguage)("_txtLanguage", _txtLanguage);
+    f("_languagePopUp", _languagePopUp);
 }
 
 void UI_LoginScreen::OnStarted() {
-    UI_LogoAnimation::OnLogoAnimationComplete() += {this, &UI_LoginScreen::OnLogoAnimationComplete};
+    using Self = UI_LoginScreen;
+    UI_LogoAnimation::OnLogoAnimationComplete() += {this, &Self::OnLogoAnimationComplete};
+    _languagePopUp->OnChangeLanguage += {this, &Self::OnChangeLanguage};
+
+    _btnConnect->Clicked += {this, &Self::OpenPanelProvidersButtons};
+    _btnCloseProviders->Clicked += {this, &Self::ClosePanelProvidersButtons};
+    _btnLanguage->Clicked += {_languagePopUp.get(), &UI_LanguagePopUp::Open};
+
+    const auto offer = [this](engine::Button& button, ProviderType provider, const char* event) {
+        button.Clicked += {this, [this, provider, event] { Login(provider, event); }};
+    };
+    offer(*_btnPlay, ProviderType::GUEST, "custom_screen_login_btn_guest");
+    offer(*_btnGoogle, ProviderType::GOOGLE, "custom_screen_login_btn_google");
+    offer(*_btnFacebook, ProviderType::FACEBOOK, "custom_screen_login_btn_facebook");
+    offer(*_btnApple, ProviderType::APPLE, "custom_screen_login_btn_apple");
+    _btnMail->Clicked += {this, &Self::LoginWithMail};
 }
+
+// --- Opening ---
 
 void UI_LoginScreen::Open() {
     TutorialMissionGoManager::DestroyCurrentMission();
+    _panelProvidersButton->SetActive(false);
+    Qelm_Language::SetTextByKey(*_txtLanguage, LangKeys::GetLabelCurrenLanguage());
+    _languagePopUp->Close();
+
     _isLogoAnimationComplete = IsLocal();
     _waiting->SetActive(IsLocal());
     if (IsLocal()) return GetReadablesPhase();
+    _providerType = ProviderType::GUEST;
     UI_SystemManager::Instance().Open(UI_ElementType::LOGO_ANIMATION);
-    StartRoutine(Leave({"generalLogin", EventState::FAILED, ErrorID::GENERAL_LOGIN}));
+    TryAutomaticLogin();
 }
 
 void UI_LoginScreen::Close() {
@@ -43,26 +87,120 @@ void UI_LoginScreen::OnLogoAnimationComplete() {
     _isLogoAnimationComplete = true;
 }
 
-void UI_LoginScreen::GetReadablesPhase() {
-    if (!IsLocal()) ShowLoader("generic.label.retrievingData");
-    _readables = std::make_unique<GetAllReadablesPhase>();
-    _readables->StartPhase({this, &UI_LoginScreen::GetReadablesPhaseComplete});
+void UI_LoginScreen::TryAutomaticLogin() {
+    const std::string userId = FirebaseAuthManager::GetUserId();
+    TraceAuthFlow("OnAutomaticLogin, userIdFirebase:" + ShortId(userId));
+    if (userId.empty()) {
+        StartRoutine(OpenLogin());
+        return;
+    }
+    GameData::userInformation().userIdFirebase = userId;
+    LoginSmartfox();
+}
+
+// --- The choice ---
+
+engine::Routine UI_LoginScreen::OpenLogin() {
+    co_await engine::Until([this] { return _isLogoAnimationComplete; });
+    HideLoader();
+    AudioManager::Instance().FadeOut(AUDIO_CLIPS::INTRO_LOGO_STRINGS, 1, false);
+    AudioManager::Instance().Play(AUDIO_CLIPS::MUSIC_ZAREDO_ZADED);
+    UI_ZaredoZadedScreen::SetCanPlayMusic(false);
+    UI_RegisterScreen::SetCanPlayMusic(false);
+    UI_ZaredoZadedScreen::ResetFirstTime();
+    Track("custom_screen_login");
+    UI_AbstractZaredoZadedScreen::Open();
+}
+
+void UI_LoginScreen::OpenPanelProvidersButtons() {
+    _panelProvidersButton->SetActive(true);
+}
+
+void UI_LoginScreen::ClosePanelProvidersButtons() {
+    _panelProvidersButton->SetActive(false);
+}
+
+void UI_LoginScreen::OnChangeLanguage(const std::string&) {
+    if (isOpen()) GoScreen(ZaredoZadedScreenType::LOGIN);
+}
+
+// --- Signing in ---
+
+void UI_LoginScreen::Login(ProviderType providerType, const char* event) {
+    ShowLoader();
+    _providerType = providerType;
+    ProviderManager::Instance()
+        .GetProvider(providerType)
+        ->LoginSSO({this, &UI_LoginScreen::OnLoginCallback}, OPERATION_TYPE::Login);
+    Track(event);
+}
+
+void UI_LoginScreen::LoginWithMail() {
+    ShowLoader();
+    _providerType = ProviderType::EMAIL;
+    const GameSettingsSO& settings = GameSettings::Instance().GameSettingsData();
+    ProviderManager::Instance()
+        .GetProvider(_providerType)
+        ->LoginWithMailAndPassword(settings.userMail, settings.userMailPassword,
+                                   {this, &UI_LoginScreen::OnLoginCallback}, OPERATION_TYPE::Login);
+}
+
+void UI_LoginScreen::OnLoginCallback(const GenericAuthFlowResult& result) {
+    if (result.State == GenericAuthFlowResult::STATE::ERROR) {
+        StartRoutine(
+            LeaveForErrorScreen({"generalLogin", EventState::FAILED, ErrorID::GENERAL_LOGIN}));
+        return;
+    }
+    TraceAuthFlow("OnLoginCallback, SUCCEED:" + ShortId(result.UserFirebase.userId));
+    UserInformation& user = GameData::userInformation();
+    user.userIdFirebase = result.UserFirebase.userId;
+    user.email = result.UserFirebase.email;
+    LoginSmartfox();
+}
+
+void UI_LoginScreen::LoginSmartfox() {
+    _login = std::make_unique<LoginSmartfoxPhase>();
+    _login->StartPhase({this, &UI_LoginScreen::LoginSmartfoxPhaseComplete});
+}
+
+void UI_LoginScreen::LoginSmartfoxPhaseComplete(const EventPhaseResult& phaseResult) {
+    TraceAuthFlow("LoginSmartfoxPhaseComplete: " + engine::EnumName(phaseResult.eventState));
+    if (phaseResult.eventState == EventState::SUCCEED) {
+        Track("custom_screen_login_exit_login");
+        GetReadablesPhase();
+    } else if (phaseResult.errorId == ErrorID::USER_NOT_REGISTERED_TRY_TO_REGISTER) {
+        StartRoutine(LeaveForRegisterScreen());
+    } else {
+        StartRoutine(LeaveForErrorScreen(phaseResult));
+    }
+}
+
+// --- Leaving ---
+
+void UI_LoginScreen::ShowDownload() {
+    if (!IsLocal()) UI_AbstractSignInScreen::ShowDownload();
 }
 
 void UI_LoginScreen::GetReadablesPhaseComplete(const EventPhaseResult& phaseResult) {
-    TraceAuthFlow("GetReadablesPhaseComplete: " + engine::EnumName(phaseResult.eventState));
-    StartRoutine(Leave(phaseResult));
+    StartRoutine(LeaveForHub(phaseResult));
 }
 
-engine::Routine UI_LoginScreen::Leave(EventPhaseResult phaseResult) {
+engine::Routine UI_LoginScreen::LeaveForHub(EventPhaseResult phaseResult) {
     co_await engine::Until([this] { return _isLogoAnimationComplete; });
-    if (phaseResult.eventState != EventState::SUCCEED) {
-        GoErrorScreen(phaseResult);
-        co_return;
+    if (IsLocal() && phaseResult.eventState == EventState::SUCCEED) {
+        Qelm_Multiuser::Instance().Send(OutputLoginSmartfox());
     }
-    auto& multiuser = Qelm_Multiuser::Instance();
-    if (IsLocal()) multiuser.Send(OutputLoginSmartfox());
-    multiuser.SetConnectionState(Qelm_ConnectionState::CONNECTED);
-    GoScreen(ZaredoZadedScreenType::ZAREDO_ZADED);
-    TraceAuthFlow("UserName: " + GameData::userInformation().userName);
+    UI_AbstractSignInScreen::GetReadablesPhaseComplete(phaseResult);
+}
+
+engine::Routine UI_LoginScreen::LeaveForErrorScreen(EventPhaseResult phaseResult) {
+    co_await engine::Until([this] { return _isLogoAnimationComplete; });
+    GoErrorScreen(phaseResult);
+}
+
+engine::Routine UI_LoginScreen::LeaveForRegisterScreen() {
+    co_await engine::Until([this] { return _isLogoAnimationComplete; });
+    UI_RegisterScreen::SetProviderType(_providerType);
+    Track("custom_screen_login_exit_register");
+    GoScreen(ZaredoZadedScreenType::REGISTER);
 }

@@ -1,13 +1,19 @@
 #pragma once
 
-#include "startup/GetAllReadablesPhase.h"
-#include "startup/UI_AbstractZaredoZadedScreen.h"
+#include "startup/AbstractProvider.h"
+#include "startup/LoginSmartfoxPhase.h"
+#include "startup/UI_AbstractSignInScreen.h"
 
-#include <memory>
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+class UI_LanguagePopUp;
 
 // Every road into the game passes here. With the built-in server nobody signs in: the download
-// begins at once, and the logo stays.
-class UI_LoginScreen : public UI_AbstractZaredoZadedScreen {
+// begins at once. Who is still signed in from an earlier run goes on to the game server. Everybody
+// else is shown the ways to sign in, as soon as the logo has been played.
+class UI_LoginScreen : public UI_AbstractSignInScreen {
 public:
     UI_ElementType elementType() const override { return UI_ElementType::ZAREDO_ZADED_LOGIN; }
     ZaredoZadedScreenType screenType() const override { return ZaredoZadedScreenType::LOGIN; }
@@ -20,16 +26,38 @@ public:
 
 protected:
     void OnStarted() override;
+    void ShowDownload() override;
+    void GetReadablesPhaseComplete(const EventPhaseResult& phaseResult) override;
 
 private:
     void OnLogoAnimationComplete();
-    void GetReadablesPhase();
-    void GetReadablesPhaseComplete(const EventPhaseResult& phaseResult);
+    void OnChangeLanguage(const std::string&);
+
+    void TryAutomaticLogin();
+    engine::Routine OpenLogin();
+    void OpenPanelProvidersButtons();
+    void ClosePanelProvidersButtons();
+
+    void Login(ProviderType providerType, const char* event);
+    void LoginWithMail();
+    void OnLoginCallback(const GenericAuthFlowResult& result);
+
+    void LoginSmartfox();
+    void LoginSmartfoxPhaseComplete(const EventPhaseResult& phaseResult);
 
     // Whatever leaves this screen waits for the logo, however fast the connection is.
-    engine::Routine Leave(EventPhaseResult phaseResult);
+    engine::Routine LeaveForErrorScreen(EventPhaseResult phaseResult);
+    engine::Routine LeaveForRegisterScreen();
+    engine::Routine LeaveForHub(EventPhaseResult phaseResult);
 
     engine::Ref<engine::SceneObject> _waiting; // in place of the loader, without a server
-    std::unique_ptr<GetAllReadablesPhase> _readables;
+    engine::Ref<engine::SceneObject> _panelProvidersButton;
+    engine::Ref<engine::Button> _btnPlay, _btnConnect, _btnCloseProviders, _btnLanguage;
+    engine::Ref<engine::Button> _btnGoogle, _btnFacebook, _btnApple, _btnMail;
+    engine::Ref<engine::Label> _txtLanguage;
+    engine::Ref<UI_LanguagePopUp> _languagePopUp;
+
     bool _isLogoAnimationComplete = false;
+    ProviderType _providerType = ProviderType::GUEST; // of the running attempt
+    std::unique_ptr<LoginSmartfoxPhase> _login;
 };

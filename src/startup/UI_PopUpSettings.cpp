@@ -147,10 +147,7 @@ void UI_PopUpSettings::LogOutAnswered(BUTTON_RESULT result) {
 }
 
 void UI_PopUpSettings::LogOutAndGoToLoginScreen() {
-    const auto& providers = ProviderManager::Instance();
-    for (ProviderType type : {GameData::userInformation().providerType, ProviderType::GUEST}) {
-        if (auto* provider = providers.GetProvider(type)) provider->LogOut();
-    }
+    ProviderManager::Instance().LogOut(GameData::userInformation().providerType);
     GameData::ReInitialize();
     Close();
     OnGoToLogin.Invoke();

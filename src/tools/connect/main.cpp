@@ -3,8 +3,9 @@
 //     connect HOST PORT SIGN-IN-ID [HASH]
 //
 // Without arguments it plays the server too, on this machine, and then lets it fail in every way
-// that the game must survive.
-#include "tools/connect/PlayedServer.h"
+// that the game must survive. To play against such a server:
+//
+//     connect serve
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
@@ -14,6 +15,7 @@
 #include "protocol/catalogs/CatalogDownloads.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/connection/Login.h"
+#include "tools/playedserver/PlayedServer.h"
 
 #include <algorithm>
 #include <chrono>
@@ -177,20 +179,36 @@ bool PlayFailures(Player& player, PlayedServer& server) {
     return player.Connect("127.0.0.1", server.port()) && player.Get(Downloads[0]);
 }
 
+void Serve() {
+    const PlayedServer server;
+    std::printf(R"(Start the game with --settings and a file that says:
+{"multiplayerMode": "MULTIPLAYER", "ip": "127.0.0.1", "port": %d}
+The server ends with the enter key.
+)",
+                server.port());
+    std::fflush(stdout);
+    std::getchar();
+}
+
 } // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 1 && argc != 4 && argc != 5) {
-        std::fputs("connect [HOST PORT SIGN-IN-ID [HASH]]\n", stderr);
+    const bool serves = argc == 2 && std::string_view(argv[1]) == "serve";
+    if (!serves && argc != 1 && argc != 4 && argc != 5) {
+        std::fputs("connect [serve | HOST PORT SIGN-IN-ID [HASH]]\n", stderr);
         return 2;
     }
     engine::World world;
+    if (serves) {
+        Serve();
+        return 0;
+    }
     Player player;
     if (argc > 1) {
         const LoginFields login{argv[3], argc > 4 ? argv[4] : "", SmartfoxManager::SMARTFOX_ZONE};
         return Play(player, argv[1], std::atoi(argv[2]), login) ? 0 : 1;
     }
     PlayedServer server;
-    const LoginFields login{"player", "hash", SmartfoxManager::SMARTFOX_ZONE};
+    const LoginFields login{PlayedServer::FirstSignInId, "hash", SmartfoxManager::SMARTFOX_ZONE};
     return Play(player, "127.0.0.1", server.port(), login) && PlayFailures(player, server) ? 0 : 1;
 }

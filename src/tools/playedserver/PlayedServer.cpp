@@ -1,21 +1,26 @@
-#include "tools/connect/PlayedServer.h"
+#include "tools/playedserver/PlayedServer.h"
 
+#include "data/ConfigWithClient.h"
 #include "data/GameData.h"
+#include "data/players/UserStatisticInformation.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogBodyParts.h"
 #include "offline/tables/LocalCatalogDropSystem.h"
 #include "offline/tables/LocalCatalogZarvelTrack.h"
+#include "protocol/avatar/Skin.h"
 #include "services/gameserver/DataValue.h"
+#include "services/gameserver/Digest.h"
 #include "services/gameserver/Envelope.h"
 
 #include <algorithm>
 
 using services::Bytes;
 using services::DataObject;
+using services::LoopbackGameServer;
 
 namespace {
 
-// The player owns the first rows of each kind.
+// Everybody owns the first rows of each kind.
 template<class Row>
 services::DataArray SomeOf(const std::vector<Row>& rows) {
     constexpr std::size_t Most = 20;
@@ -39,14 +44,32 @@ Bytes Frame(const std::string& command, const DataObject& answer) {
 } // namespace
 
 PlayedServer::PlayedServer()
-    : _answers(MakeAnswers()), _network([this](Network& network, const Network::Request& request) {
+    : _answers(MakeAnswers()), _nicks{{services::Md5(std::string(Network::SessionToken) +
+                                                     FirstSignInId),
+                                       FirstNick}},
+      _network([this](Network& network, const Network::Request& request) {
           Answer(network, request);
       }) {}
 
 PlayedServer::Answers PlayedServer::MakeAnswers() {
     Answers answers;
-    answers["LoginSmartfox"] = DataObject{}.PutObject(
-        "userInformation", ToTrama(UserInformation{.userId = "player", .userName = "Ana"}));
+    answers["ConfigWithClient"] = DataObject{}.PutObject(
+        "configWithClient",
+        ToTrama(ConfigWithClient{.energyFull = 100, .experiencesToLevelUp = {50}}));
+    const RoomInformation home{.roomType = RoomInformation::Loft,
+                               .roomIdInstance = "home",
+                               .isRoomEnterHome = true,
+                               .typeScene = TypeScene::PrivateRoom};
+    answers["ChooseAreaGetRooms"] =
+        DataObject{}.PutArray("roomInformation", ListToTrama(std::vector{home}));
+    answers["getUserStatus"] = DataObject{}.PutText("userStatus", "active");
+    const UserStatisticInformation coins{.userStatisticValue = 500, .userStatisticVariation = 500};
+    answers["LinkAccount"] =
+        DataObject{}.PutArray("userStatistics", ListToTrama(std::vector{coins}));
+    for (const char* command : {"friendlistGetFriendList", "GetRankingStats",
+                                "GetSecretCodesStatus", "GetHasPendingPrizes"}) {
+        answers[command] = {};
+    }
     const auto add = [&](const char* kind, const char* key, const char* bagKey, const auto& rows) {
         answers["GetCatalog" + std::string(kind)] = DataObject{}.PutArray(key, ListToTrama(rows));
         answers["GetBag" + std::string(kind)] = DataObject{}.PutArray(bagKey, SomeOf(rows));
@@ -69,6 +92,10 @@ PlayedServer::Answers PlayedServer::MakeAnswers() {
         "dropSystem", ListToTrama(LocalCatalogDropSystem::GetCatalogDropSystem()));
     answers["GetBagTutorialMissions"] = DataObject{}.PutArray("tutorialMissions", SomeOf(tasks));
 
+    if (GameData::bodyPartsCatalogManager().Initialize(
+            LocalCatalogBodyParts::GetCatalogBodyParts())) {
+        answers["UserGetSkin"] = ToTrama(WornSkin{GetDefaultSkin()});
+    }
     // The formulas are read against the catalogs of what they are about.
     if (GameData::objectCatalog().Initialize(objects) &&
         GameData::componentCatalog().Initialize(components)) {
@@ -79,13 +106,57 @@ PlayedServer::Answers PlayedServer::MakeAnswers() {
     return answers;
 }
 
+void PlayedServer::RefuseNext(std::string errorCode) {
+    const std::lock_guard lock(_refusing);
+    _refusal = std::move(errorCode);
+}
+
+static bool Registers(const LoopbackGameServer::Request& request) {
+    return request.parameters.GetText("typeOperation") == "typeOperationRegister";
+}
+
 void PlayedServer::Answer(Network& network, const Network::Request& request) {
-    const std::string command = request.command.empty() ? "LoginSmartfox" : request.command;
-    const auto found = _answers.find(command);
-    if (found == _answers.end()) return;
+    const bool enters = request.command.empty();
+    const std::string command = !enters              ? request.command
+                                : Registers(request) ? "RegisterUser"
+                                                     : "LoginSmartfox";
+    const auto answer = enters ? std::optional(Enter(request)) : Find(request);
+    if (!answer) return;
     const Failure failure = _failure.exchange(Failure::None);
-    if (failure == Failure::None) return network.Respond(command, found->second);
-    Fail(network, failure, Frame(command, found->second));
+    if (failure == Failure::None) return network.Respond(command, *answer);
+    Fail(network, failure, Frame(command, *answer));
+}
+
+std::optional<DataObject> PlayedServer::Find(const Network::Request& request) const {
+    const auto found = _answers.find(request.command);
+    if (found == _answers.end()) return std::nullopt;
+    DataObject answer = found->second;
+    // A search is told which one it was.
+    const char* search = "roomsSearchType";
+    if (request.parameters.Has(search)) answer.PutInt(search, request.parameters.GetInt(search));
+    return answer;
+}
+
+// Lets a player in who is known or registers.
+DataObject PlayedServer::Enter(const Network::Request& request) {
+    const auto refuse = [](std::string errorCode) {
+        return DataObject{}.PutInt("state", 2).PutText("errorCode", std::move(errorCode));
+    };
+    {
+        const std::lock_guard lock(_refusing);
+        if (!_refusal.empty()) return refuse(std::exchange(_refusal, {}));
+    }
+    if (Registers(request)) {
+        const std::string& nick = request.parameters.GetText("userName");
+        const auto hasNick = [&](const auto& player) { return player.second == nick; };
+        if (std::ranges::any_of(_nicks, hasNick)) return refuse("DuplicateNick");
+        _nicks[request.passwordDigest] = nick;
+    }
+    const auto player = _nicks.find(request.passwordDigest);
+    if (player == _nicks.end()) return refuse("UserNotRegisteredTryToRegister");
+    return DataObject{}.PutObject(
+        "userInformation", ToTrama(UserInformation{.userId = request.passwordDigest.substr(0, 8),
+                                                   .userName = player->second}));
 }
 
 void PlayedServer::Fail(Network& network, Failure failure, const Bytes& answer) {

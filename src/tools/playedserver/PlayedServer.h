@@ -4,17 +4,25 @@
 
 #include <atomic>
 #include <map>
+#include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
 
-// A game server on this machine that knows one player, the built-in catalogs, and a bag with a few
-// entries of each.
+// A game server on this machine: it takes whoever registers, and everybody owns a few entries of
+// each of the built-in catalogs. One player is there from the start.
 class PlayedServer {
 public:
+    static constexpr const char* FirstSignInId = "player";
+    static constexpr const char* FirstNick = "Ana";
+
     PlayedServer();
 
     int port() const { return _network.port(); }
+
+    // In place of letting the next player in: "InvalidVersion", "DatabaseNotReady" ...
+    void RefuseNext(std::string errorCode);
 
     enum class Failure { None, Killed, Stalls, Garbage, HalfFrame, SlowFrame };
     static constexpr std::pair<std::string_view, Failure> Failures[] = {
@@ -32,9 +40,14 @@ private:
 
     static Answers MakeAnswers();
     void Answer(Network& network, const Network::Request& request);
+    std::optional<services::DataObject> Find(const Network::Request& request) const;
+    services::DataObject Enter(const Network::Request& request);
     static void Fail(Network& network, Failure failure, const services::Bytes& answer);
 
     const Answers _answers;
     std::atomic<Failure> _failure = Failure::None;
+    std::map<std::string, std::string> _nicks; // by the digest of the sign-in id
+    std::mutex _refusing;
+    std::string _refusal;
     Network _network; // its thread reads the others
 };

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "startup/AbstractProvider.h"
+
+// A provider with a kit of its own: the player proves to the kit who he is, the cloud's sign-in
+// service takes its word. Derived classes ask the kit and pass on what it gave.
+class AbstractCredentialProvider : public AbstractProvider {
+protected:
+    using ERROR_TYPE = GenericAuthFlowResult::ERROR_TYPE;
+
+    // "Google": for the traces.
+    explicit AbstractCredentialProvider(std::string name) : _name(std::move(name)) {}
+
+    // Signs in as the credential's own user, or ties it to the guest who is signed in.
+    void UseCredential(const Callback& authFlowCallback, OPERATION_TYPE operationType,
+                       const services::Credential& credential, const std::string& email);
+
+    virtual ERROR_TYPE ExplainSignIn(const services::Result<services::User>&) const {
+        return ERROR_TYPE::ERROR_SIGNING_WITH_CREDENTIAL;
+    }
+
+    void Track(std::string_view event) const; // "custom_sso_google_" + event
+
+private:
+    void SignInWithFirebase(const Callback& authFlowCallback,
+                            const services::Credential& credential);
+    void SignedIn(const Callback& authFlowCallback, const services::Result<services::User>& result);
+    void LinkProvider(const Callback& authFlowCallback, const services::Credential& credential,
+                      const std::string& email);
+    void Linked(const Callback& authFlowCallback, const std::string& email,
+                const services::Result<services::User>& result);
+
+    std::string _name;
+};

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "startup/AbstractConnectionPhase.h"
+
+#include <optional>
+#include <string_view>
+
+// Brings the player onto the game server: leaves the mark of this login, connects anew, and sends
+// the request of the phase that derives from this. The first step that fails ends it.
+class AbstractEntryPhase : public AbstractConnectionPhase {
+protected:
+    AbstractEntryPhase(std::string_view request, ErrorID unexplained)
+        : _request(request), _unexplained(unexplained) {}
+
+    engine::Routine Run() override;
+
+    virtual void SendRequest() const = 0;
+    // What the server's word for a refusal means, beside those that every such request may get.
+    virtual std::optional<ErrorID> Explain(std::string_view errorCode) const = 0;
+
+private:
+    void Answered(const Qelm_AbstractIncomingTrama& trama);
+    void ConnectionLost(const Qelm_AbstractIncomingTrama& trama);
+    ErrorID ReasonOf(std::string_view errorCode) const;
+
+    std::string _request;
+    ErrorID _unexplained;
+};

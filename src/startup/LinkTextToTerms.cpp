@@ -1,0 +1,18 @@
+#include "startup/LinkTextToTerms.h"
+
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "engine/ui/Label.h"
+#include "services/device/Links.h"
+#include "startup/GameSettings.h"
+
+ENGINE_COMPONENT(LinkTextToTerms);
+
+void LinkTextToTerms::OnStarted() {
+    GetComponent<engine::TextLinks>()->Clicked += {this, &LinkTextToTerms::OnLinkClicked};
+}
+
+void LinkTextToTerms::OnLinkClicked(const std::string& link) {
+    if (link != "ID_TERMS") return;
+    Qelm_AnalyticsManager::Instance().CustomEvent("custom_authflow_linkTerms");
+    services::OpenLink(GameSettings::Instance().GameSettingsData().termsUrl);
+}

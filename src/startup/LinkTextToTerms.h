@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/core/Component.h"
+
+#include <string>
+
+// Beside a label with the sentence about the terms of use: its link opens their page.
+class LinkTextToTerms : public engine::Component {
+protected:
+    void OnStarted() override;
+
+private:
+    void OnLinkClicked(const std::string& link);
+};

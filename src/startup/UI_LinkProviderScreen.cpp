@@ -1,0 +1,105 @@
+#include "startup/UI_LinkProviderScreen.h"
+
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "protocol/connection/Account.h"
+#include "protocol/user/UserStatistics.h"
+#include "startup/AuthFlowTrace.h"
+#include "startup/ProviderManager.h"
+#include "startup/ScreenTools.h"
+#include "tutorials/TutorialMissionGoManager.h"
+
+ENGINE_COMPONENT(UI_LinkProviderScreen);
+
+using BackButtons = Qelm_AndroidBackButtonManager;
+
+void UI_LinkProviderScreen::Fields(engine::FieldList& f) {
+    UI_AbstractZaredoZadedScreen::Fields(f);
+    f("_popUpProviderButtons", _popUpProviderButtons)("_popUpRewardPanel", _popUpRewardPanel);
+    f("_txtAmountCoins", _txtAmountCoins);
+    f("_btnGoogle", _btnGoogle)("_btnFacebook", _btnFacebook);
+    f("_btnClose", _btnClose)("_btnReward", _btnReward);
+}
+
+void UI_LinkProviderScreen::OnStarted() {
+    BackButtons::Instance().Suscribe(this, BackButtons::LAYER_0);
+    Qelm_Multiuser::Instance().Suscribe(this, OutputLinkAccount::Id);
+    _btnGoogle->Clicked += {this, [this] { Link(ProviderType::GOOGLE); }};
+    _btnFacebook->Clicked += {this, [this] { Link(ProviderType::FACEBOOK); }};
+    _btnClose->Clicked += {this, &UI_LinkProviderScreen::GoToZaredoZaded};
+    _btnReward->Clicked += {this, &UI_LinkProviderScreen::GoToZaredoZaded};
+}
+
+void UI_LinkProviderScreen::OnOpen() {
+    ShowReward(false);
+    TutorialMissionGoManager::DestroyCurrentMission();
+}
+
+void UI_LinkProviderScreen::ShowReward(bool visible) {
+    _popUpProviderButtons->SetActive(!visible);
+    _popUpRewardPanel->SetActive(visible);
+}
+
+void UI_LinkProviderScreen::Link(ProviderType providerType) {
+    ShowLoader();
+    _providerType = providerType;
+    ProviderManager::Instance()
+        .GetProvider(providerType)
+        ->LoginSSO({this, &UI_LinkProviderScreen::OnLinkProviderCallback},
+                   AbstractProvider::OPERATION_TYPE::Link);
+}
+
+void UI_LinkProviderScreen::OnLinkProviderCallback(const GenericAuthFlowResult& result) {
+    if (result.State == GenericAuthFlowResult::STATE::ERROR) {
+        const bool isTaken =
+            result.ErrorType == GenericAuthFlowResult::ERROR_TYPE::DIFFERENT_PROVIDER;
+        return ShowError(isTaken ? "error.label.differentProvider" : "error.label.unexpectedError");
+    }
+    GameData::userInformation().providerType = _providerType;
+    const std::string provider = ProviderTypeToString(_providerType);
+    Qelm_Multiuser::Instance().Send(OutputLinkAccount({provider, result.Email}));
+    TraceAuthFlow("OnLinkProviderCallback, SUCCEED:" + ShortId(result.UserFirebase.userId));
+    Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_link_account");
+    Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_link_" + provider);
+}
+
+void UI_LinkProviderScreen::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* reply = trama.As<IncomingLinkAccount>();
+    if (!reply || reply->state() != Qelm_TramaResult::OPERATION_SUCCEED) {
+        return ShowError("error.label.unexpectedError");
+    }
+    const auto& statistics = reply->listUserStatisticInformation;
+    if (!statistics.empty()) {
+        Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
+            IncomingChangeAvatarStatistic({statistics}));
+        _txtAmountCoins->SetText(std::to_string(statistics[0].userStatisticVariation));
+    }
+    HideLoader();
+    ShowReward(true);
+    _txtAmountCoins->object().SetActive(!statistics.empty());
+}
+
+void UI_LinkProviderScreen::ShowError(std::string_view textKey) {
+    HideLoader();
+    UI_MsgPanelManager::SetCloseTextButtonType(Text("generic.label.ok"), Text(textKey),
+                                               UI_MsgPanelManager::AnchorPanel::MIDDLE_CENTER, true,
+                                               {});
+    UI_SystemManager::Instance().ShowMessage();
+}
+
+void UI_LinkProviderScreen::GoToZaredoZaded() {
+    GoScreen(ZaredoZadedScreenType::ZAREDO_ZADED);
+}
+
+bool UI_LinkProviderScreen::OnAndroidBackButtonPressed() {
+    if (!isOpen()) return false;
+    PlayClick();
+    GoToZaredoZaded();
+    return true;
+}

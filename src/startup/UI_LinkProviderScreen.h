@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "startup/AbstractProvider.h"
+#include "startup/UI_AbstractZaredoZadedScreen.h"
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+// Where a guest ties an account to his home, so that it is not lost with the device, and gets coins
+// for it.
+class UI_LinkProviderScreen : public UI_AbstractZaredoZadedScreen,
+                              public IReceiveTrama,
+                              public IAndroidBackButton {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override {
+        return UI_ElementType::ZAREDO_ZADED_LINK_PROVIDER;
+    }
+    ZaredoZadedScreenType screenType() const override {
+        return ZaredoZadedScreenType::LINK_PROVIDER;
+    }
+    bool CanManageLostConnection() const override { return true; }
+
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+    bool OnAndroidBackButtonPressed() override;
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+
+private:
+    void Link(ProviderType providerType);
+    void OnLinkProviderCallback(const GenericAuthFlowResult& result);
+    void ShowReward(bool visible);
+    static void ShowError(std::string_view textKey);
+    void GoToZaredoZaded();
+
+    engine::Ref<engine::SceneObject> _popUpProviderButtons, _popUpRewardPanel;
+    engine::Ref<engine::Label> _txtAmountCoins;
+    engine::Ref<engine::Button> _btnGoogle, _btnFacebook, _btnClose, _btnReward;
+    ProviderType _providerType{}; // of the running attempt
+};
