@@ -6,6 +6,8 @@
 #include "engine/ui/Label.h"
 #include "store/UI_CatalogCardController.h"
 
+#include <algorithm>
+
 ENGINE_COMPONENT(UI_CatalogPreviewObjectBuyPanel);
 
 void UI_CatalogPreviewObjectBuyPanel::Fields(engine::FieldList& f) {
@@ -25,6 +27,12 @@ static bool IsOwnedForGood(const AbstractCatalogItem& item) {
            ItemBag::GetItemFromBag(item.itemType(), item.idItem);
 }
 
+// Colours are called Red_3.
+static std::string ReadableName(std::string name) {
+    std::ranges::replace(name, '_', ' ');
+    return name;
+}
+
 void UI_CatalogPreviewObjectBuyPanel::OnSelectObject(const AbstractCatalogItem& item) {
     const int coins = GameData::userInformation().GetCoinsByCurrency(item.currencyType);
     const bool isTooDear = coins < item.GetCurrentPrice();
@@ -33,7 +41,7 @@ void UI_CatalogPreviewObjectBuyPanel::OnSelectObject(const AbstractCatalogItem& 
     const bool needsCredits = isTooDear && !isOwned && !isClosed && canShowGetCredits;
 
     SetLoading(false);
-    _txtItemName->SetText(item.nameItem);
+    _txtItemName->SetText(ReadableName(item.nameItem));
     _priceHolder->Show(item);
     _priceHolder->object().SetActive(!isOwned);
     _okCheckImage->SetActive(isOwned);
