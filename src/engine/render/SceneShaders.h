@@ -236,29 +236,40 @@ void main() {
 }
 )";
 
-// Smooths edges: where brightness jumps, neighbours along the edge are mixed in.
+// Smooths edges: where brightness jumps, neighbours along the edge are mixed in. A single pixel that
+// differs from all around it is what is left of a line too fine to be drawn, and goes.
 inline constexpr std::string_view kSmoothFragment = R"(
 in vec2 v_uv;
 uniform sampler2D u_picture;
 uniform vec2 u_texel;
 out vec4 color;
 
-float Brightness(ivec2 at) {
-    return dot(texelFetch(u_picture, at, 0).rgb, vec3(0.30, 0.59, 0.11));
-}
+vec3 At(int x, int y) { return texelFetch(u_picture, ivec2(x, y), 0).rgb; }
+float Brightness(vec3 color) { return dot(color, vec3(0.30, 0.59, 0.11)); }
 
 void main() {
     ivec2 here = ivec2(gl_FragCoord.xy);
-    ivec2 last = textureSize(u_picture, 0) - 1;
-    ivec2 low = max(here - 1, 0), high = min(here + 1, last);
-    float a = Brightness(low), b = Brightness(ivec2(high.x, low.y));
-    float c = Brightness(ivec2(low.x, high.y)), d = Brightness(high);
+    ivec2 low = max(here - 1, 0), high = min(here + 1, textureSize(u_picture, 0) - 1);
+    vec3 upLeft = At(low.x, low.y), upRight = At(high.x, low.y);
+    vec3 downLeft = At(low.x, high.y), downRight = At(high.x, high.y);
+    vec4 corners = vec4(Brightness(upLeft), Brightness(upRight), Brightness(downLeft),
+                        Brightness(downRight));
+    vec4 sides = vec4(Brightness(At(low.x, here.y)), Brightness(At(high.x, here.y)),
+                      Brightness(At(here.x, low.y)), Brightness(At(here.x, high.y)));
 
-    vec2 along = vec2(c + d - a - b, a + c - b - d);
+    vec2 along = vec2(corners.z + corners.w - corners.x - corners.y,
+                      corners.x + corners.z - corners.y - corners.w);
     float contrast = max(abs(along.x), abs(along.y));
     along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.06), -4.0, 4.0) * u_texel * 0.3;
     along *= smoothstep(0.06, 0.16, contrast);
     color = 0.5 * (texture(u_picture, v_uv - along) + texture(u_picture, v_uv + along));
+
+    float own = Brightness(At(here.x, here.y));
+    vec4 least = min(corners, sides), most = max(corners, sides);
+    float apart = max(min(min(least.x, least.y), min(least.z, least.w)) - own,
+                      own - max(max(most.x, most.y), max(most.z, most.w)));
+    vec3 around = (upLeft + upRight + downLeft + downRight) * 0.25;
+    color.rgb = mix(color.rgb, around, smoothstep(0.01, 0.05, apart));
 }
 )";
 
