@@ -77,7 +77,7 @@ TEST_F(Wardrobe, PutsOnAHatInAnotherColorThatTheHubThenShows) {
 
 TEST_F(Wardrobe, BuysWhatALookLacksIfThePlayerCanPay) {
     OpenWardrobe();
-    EXPECT_FALSE(IsSeen("_priceContainer"));
+    EXPECT_FALSE(IsSeen("_goldContainer"));
     OpenTab(2);
     Tap("slot1");
     Pick<Colors>("_catalogColorsManager", Gold);
@@ -95,7 +95,7 @@ TEST_F(Wardrobe, BuysWhatALookLacksIfThePlayerCanPay) {
     Step(1.3f);
     EXPECT_TRUE(wardrobe()->isOpen()) << "to admire it";
     EXPECT_FALSE(IsSeen("_blockerUI"));
-    EXPECT_FALSE(IsSeen("_priceContainer"));
+    EXPECT_FALSE(IsSeen("_goldContainer"));
     EXPECT_TRUE(GameData::colorBag().GetItemById(Gold));
     EXPECT_EQ((*GameData::userInformation().skin)[int(TOP)]->bodyPartMaterial[0].idColor, Gold);
 }

@@ -5,10 +5,9 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
-#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
-#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "protocol/avatar/Skin.h"
+#include "store/StoreMessage.h"
 
 ENGINE_COMPONENT(UI_AvatarCustomizationChangeSkin);
 
@@ -24,18 +23,10 @@ static void Report(const char* event) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event);
 }
 
-static std::string Text(const char* key) {
-    return Qelm_Language::GetTextByKey(key);
-}
-
 static void OfferCoins() {
-    using Messages = UI_MsgPanelManager;
     Report("avatar_customization_show_bank");
-    auto& panels = UI_SystemManager::Instance();
-    if (panels.Open(UI_ElementType::BANK_PANEL)) return;
-    Messages::SetCloseTextButtonType(Text("generic.label.ok"), Text("label.notEnoughCoins"),
-                                     Messages::AnchorPanel::MIDDLE_CENTER, true, {});
-    panels.ShowMessage();
+    if (UI_SystemManager::Instance().Open(UI_ElementType::BANK_PANEL)) return;
+    ShowStoreMessage(Qelm_Language::GetTextByKey("label.notEnoughCoins"));
 }
 
 void UI_AvatarCustomizationChangeSkin::OnCreated() {
@@ -54,7 +45,7 @@ bool UI_AvatarCustomizationChangeSkin::OnClickButtonComplete(const Skin& skin) {
            : _hasBought   ? "avatar_customization_change_skin_silver"
                           : "avatar_customization_change_skin");
     if (auto* loader = UI_LoaderScreen::Instance()) {
-        loader->OpenBlack(Text("generic.label.changingClothes"), false);
+        loader->OpenBlack(Qelm_Language::GetTextByKey("generic.label.changingClothes"), false);
     }
     _patience.Kill();
     _patience = engine::CallLater(*this, SecondsOfPatience,

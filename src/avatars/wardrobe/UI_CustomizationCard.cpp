@@ -14,8 +14,8 @@ ENGINE_COMPONENT(UI_CatalogClothesStickersCardController);
 
 void UI_CustomizationCard::Fields(engine::FieldList& f) {
     Qelm_UI_Card::Fields(f);
-    f("_holderPrice", _holderPrice)("_goldCoin", _goldCoin)("_silverCoin", _silverCoin);
-    f("_txtPrice", _txtPrice)("_imageCheckOk", _imageCheckOk)("_imgLock", _imgLock);
+    f("_holderPrice", _holderPrice)("_priceContainer", _priceContainer);
+    f("_imageCheckOk", _imageCheckOk)("_imgLock", _imgLock);
     f("_imgSelected", _imgSelected)("_txtLevel", _txtLevel);
 }
 
@@ -24,10 +24,7 @@ void UI_CustomizationCard::ShowOffer(WearOffer offer) {
     _imageCheckOk->SetActive(offer == WearOffer::Owned);
     _holderPrice->SetActive(offer == WearOffer::ForSale);
     _imgLock->SetActive(offer == WearOffer::Locked);
-    const bool isGold = item.currencyType == CurrencyGold;
-    _goldCoin->SetActive(isGold);
-    _silverCoin->SetActive(!isGold);
-    _txtPrice->SetText(std::to_string(item.GetCurrentPrice()));
+    _priceContainer->Show(item);
     _txtLevel->SetText(item.enable ? "" : std::to_string(item.level));
 }
 

@@ -1,10 +1,7 @@
 #pragma once
 
-#include "Scripts/Qelm_Framework/Load2DObject.h"
-#include "Scripts/Qelm_Framework/Qelm_GenericObjectPool.h"
-#include "Scripts/Qelm_Framework/Qelm_UI_AbstractCardController.h"
+#include "store/UI_CatalogCardController.h"
 
-class AbstractCatalogItem;
 class SnapshotBodyPart;
 
 namespace engine {
@@ -27,9 +24,8 @@ protected:
     void MouseUp() override;
 
 private:
-    engine::Ref<engine::SceneObject> _holderPrice, _goldCoin, _silverCoin;
-    engine::Ref<engine::Label> _txtPrice;
-    engine::Ref<engine::SceneObject> _imageCheckOk, _imgLock, _imgSelected;
+    engine::Ref<engine::SceneObject> _holderPrice, _imageCheckOk, _imgLock, _imgSelected;
+    engine::Ref<UI_CatalogPrice> _priceContainer;
     engine::Ref<engine::Label> _txtLevel; // that the player must reach
 };
 
