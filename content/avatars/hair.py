@@ -48,9 +48,9 @@ def hang(points):
     return joints, np.column_stack([1 - down, down, 0 * down, 0 * down])
 
 
-def hair(shape, triangles=440, low=0.30, cell=0.009, material=HAIR):
+def hair(shape, triangles=900, low=0.30, cell=0.007, material=HAIR):
     return [solid(shape, material, triangles, (-0.30, low, -0.32), (0.30, 1.08, 0.25), cell=cell, hidden=SKULL,
-                  crease=50, weigh=hang)]
+                  crease=75, weigh=hang)]
 
 
 # ---- short hair --------------------------------------------------------------------------------------------

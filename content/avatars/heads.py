@@ -94,8 +94,8 @@ def _skin(face):
     whole = _features(face)
     bare = skull(face)
     # Rings from the chin to the crown, points closer together in front.
-    turns = np.linspace(0, 2 * np.pi, 20, endpoint=False)
-    heights = np.radians([-70, -51, -35, -20, -5, 12, 31, 52, 72])
+    turns = np.linspace(0, 2 * np.pi, 28, endpoint=False)
+    heights = np.radians([-74, -59, -46, -34, -22, -10, 4, 20, 38, 57, 75])
     ray = np.array([[np.cos(h) * np.sin(t), np.sin(h), np.cos(h) * np.cos(t)] for h in heights for t in turns]
                    + [[0, -1, 0], [0, 1, 0]])
     t = np.full(len(ray), 0.05)
@@ -230,7 +230,7 @@ def _mouth(d, face):
     swell = 1 - np.abs(t)**3
     inner_top = y + face.smile * corner - face.smile * 0.5 + face.open * 0.12 * (1 - corner)
     # Closed lips keep a dark line between them, which carries the smile in any colour.
-    inner_low = inner_top - np.maximum(face.open * np.sqrt(np.maximum(1 - t**2, 0)) * 1.05, 0.0026 * (1 - 0.6 * corner))
+    inner_low = inner_top - np.maximum(face.open * np.sqrt(np.maximum(1 - t**2, 0)) * 1.05, 0.0054 * (1 - 0.5 * corner))
     bow = face.bow * (np.exp(-((np.abs(t) - 0.28) / 0.16)**2) - 0.6 * np.exp(-(t / 0.13)**2))
     outer_top = inner_top + 0.0010 + upper_lip * swell + bow
     outer_low = inner_low - 0.0010 - lower_lip * swell
@@ -240,8 +240,8 @@ def _mouth(d, face):
         return np.column_stack([x, height])
 
     teeth = np.maximum(inner_top - np.maximum(face.open - 0.004, 0) * 0.34 * swell, inner_low)
-    d.band(MOUTH, line(inner_low), line(teeth), 0.0022, mirrored=False)
-    d.band(WHITE, line(teeth), line(inner_top), 0.0022, mirrored=False)
+    d.band(MOUTH, line(inner_low), line(teeth), 0.0032, mirrored=False)
+    d.band(WHITE, line(teeth), line(inner_top), 0.0032, mirrored=False)
     d.band(LIPS, line(inner_top), line(outer_top), 0.0032, mirrored=False)
     d.band(LIPS, line(outer_low), line(inner_low), 0.0032, mirrored=False)
 
