@@ -27,7 +27,8 @@ public:
 
     MaterialRef material;
     Color fromAbove{0.68f, 0.67f, 0.69f, 1}, fromBelow{0.64f, 0.59f, 0.57f, 1};
-    float shadow = 0.45f; // how much the shade takes away, 0..1
+    float shadow = 0.45f;    // how much the shade takes away, 0..1
+    float farShadow = 0.45f; // the part of it that is left of what is storeys above
 
 protected:
     void OnEnabled() override;

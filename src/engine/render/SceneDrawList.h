@@ -25,7 +25,8 @@ struct SceneDrawList {
     struct Lighting {
         Light key, fill;
         Vec3 fromAbove{0.5f}, fromBelow{0.4f}; // light without direction
-        float shadow = 0.45f;                   // how much the shade takes away
+        float shadow = 0.45f;                  // how much the shade takes away
+        float farShadow = 0.45f;               // the part of it that reaches far down
     };
     // One part of a mesh with its material.
     struct Item {

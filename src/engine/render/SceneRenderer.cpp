@@ -186,6 +186,7 @@ void SceneRenderer::SetLight(ShaderProgram& program, const SceneDrawList& list) 
     program.Set("u_shadowDepth", _shadows.depth());
     program.Set("u_shadowEnd", _shadows.end());
     program.Set("u_shade", ShadeOf(light));
+    program.Set("u_farShade", light.farShadow);
     program.Set("u_picture", 0);
     program.Set("u_second", 1);
     program.Set("u_shadows", 4);

@@ -135,6 +135,7 @@ uniform sampler2D u_shadows;
 uniform float u_shadowEnd;   // of what is used of it
 uniform float u_shadowDepth; // world units from its nearest to its farthest distance
 uniform vec3 u_shade;
+uniform float u_farShade;    // of what is storeys above
 #ifdef PICTURE
 in vec3 v_uv;
 uniform sampler2DArray u_picture;
@@ -155,7 +156,7 @@ float Shade() {
     vec2 light = variance / (variance + behind * behind);
     // What is far above, as a storey or a tree, leaves light from the sides.
     float height = (variance.y + behind.y * behind.y) / max(behind.y, 0.0001) * u_shadowDepth;
-    return (1.0 - light.x * light.y) * (1.0 - 0.55 * smoothstep(0.8, 3.0, height));
+    return (1.0 - light.x * light.y) * mix(1.0, u_farShade, smoothstep(0.8, 3.0, height));
 }
 
 void main() {

@@ -72,6 +72,7 @@ static SceneDrawList::Lighting LightingOf(const Stage& stage, const Camera& came
         lighting.fromAbove = Shine(sky.fromAbove, 1);
         lighting.fromBelow = Shine(sky.fromBelow, 1);
         lighting.shadow = sky.shadow;
+        lighting.farShadow = sky.farShadow;
     }
     return lighting;
 }
