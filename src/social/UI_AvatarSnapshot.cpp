@@ -39,6 +39,15 @@ void UI_AvatarSnapshot::SetAvatar(const UserInformation& user) {
     SetImage(UserInformation::GetSexTypeFromRace(user.userRaceType) == Male ? _man : _woman);
 }
 
+void UI_AvatarSnapshot::SetAvatar(const FriendlistUserInformation& user) {
+    UserInformation shown;
+    shown.userId = user.userId;
+    shown.userRaceType = user.userRaceType;
+    shown.userRaceIndex = user.userRaceIndex;
+    shown.skin = user.skin;
+    SetAvatar(shown);
+}
+
 void UI_AvatarSnapshot::RecreateSnapshot() {
     CreateSnapshot(GameData::userInformation());
 }

@@ -4,6 +4,7 @@
 #include "data/players/UserInformation.h"
 
 class AvatarCustomizationController;
+class FriendlistUserInformation;
 
 // The portrait of a player. A figure is dressed for it out of sight and photographed, once for each
 // player in a room; who has no skin gets a placeholder. templates/Portrait.xml has all it needs.
@@ -12,6 +13,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
     void SetAvatar(const UserInformation& user);
+    void SetAvatar(const FriendlistUserInformation& user);
     void SetImage(engine::SpriteRef picture); // in place of what was asked for
     void RecreateSnapshot();                  // of the signed-in player, who has changed
 

@@ -11,10 +11,18 @@
 
 ENGINE_COMPONENT(UI_OpenChatPanel);
 
+static engine::Tween SlideRect(engine::RectTransform& rect, engine::Vec2 to, float seconds) {
+    engine::Tween slide = engine::TweenValue(
+        rect, [&rect] { return rect.anchoredPosition(); },
+        [&rect](engine::Vec2 position) { rect.SetAnchoredPosition(position); }, to, seconds);
+    return slide.SetEase(engine::Ease::OutExpo);
+}
+
 void UI_OpenChatPanel::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
-    f("_tabManager", _tabManager)("_lists", _lists);
-    f("_popUpRectTransform", _popUpRectTransform)("_btnClose", _btnClose);
+    f("_tabManager", _tabManager)("_lists", _lists)("_findUserManager", _findUserManager);
+    f("_popUpRectTransform", _popUpRectTransform)("_imgButtonPressed", _imgButtonPressed);
+    f("_btnClose", _btnClose);
 }
 
 void UI_OpenChatPanel::OnStarted() {
@@ -28,6 +36,15 @@ void UI_OpenChatPanel::OnTabSelected(int index) {
     for (int i = 0; i < static_cast<int>(_lists.size()); ++i) {
         i == index ? _lists[i]->Open() : _lists[i]->Close();
     }
+    UpdateSelectedTab();
+}
+
+void UI_OpenChatPanel::UpdateSelectedTab() {
+    const auto* tab = _tabManager->GetCurrentTabController();
+    if (!tab) return;
+    engine::KillTweens(*_imgButtonPressed);
+    SlideRect(*_imgButtonPressed, tab->GetComponent<engine::RectTransform>()->anchoredPosition(),
+              0.3f);
 }
 
 // --- Open and closed ---
@@ -57,18 +74,14 @@ void UI_OpenChatPanel::Close() {
 void UI_OpenChatPanel::CloseComplete() {
     Qelm_UI_AbstractElement::Close();
     for (const auto& list : _lists) {
-        list->Close();
+        if (list != _findUserManager) list->Close();
     }
 }
 
 engine::Tween& UI_OpenChatPanel::SlideTo(float x) {
     _animTween.Kill();
-    engine::RectTransform* rect = _popUpRectTransform;
-    _animTween = engine::TweenValue(
-        *rect, [rect] { return rect->anchoredPosition(); },
-        [rect](engine::Vec2 position) { rect->SetAnchoredPosition(position); }, engine::Vec2(x, 0),
-        0.4f);
-    return _animTween.SetEase(engine::Ease::OutExpo);
+    _animTween = SlideRect(*_popUpRectTransform, {x, 0}, 0.4f);
+    return _animTween;
 }
 
 bool UI_OpenChatPanel::OnAndroidBackButtonPressed() {

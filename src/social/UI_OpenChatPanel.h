@@ -29,10 +29,12 @@ private:
     void Resize();
     engine::Tween& SlideTo(float x);
     void CloseComplete();
+    void UpdateSelectedTab();
 
     engine::Ref<Qelm_TabManager> _tabManager;
     std::vector<engine::Ref<Qelm_UI_AbstractElement>> _lists; // in the order of the tabs
-    engine::Ref<engine::RectTransform> _popUpRectTransform;
+    engine::Ref<Qelm_UI_AbstractElement> _findUserManager;    // the one that keeps what it shows
+    engine::Ref<engine::RectTransform> _popUpRectTransform, _imgButtonPressed;
     engine::Ref<engine::Button> _btnClose;
     engine::Tween _animTween;
 };

@@ -18,6 +18,7 @@
 #include "protocol/friendList/FriendList.h"
 #include "protocol/tutorials/Steps.h"
 #include "protocol/user/GetConfig.h"
+#include "protocol/user/GetUserInformation.h"
 #include "protocol/user/Prizes.h"
 
 #include <algorithm>
@@ -99,6 +100,11 @@ static void ListRooms(const OutputChooseAreaGetMyRooms&) {
     Deliver(IncomingChooseAreaGetRooms(std::move(found)));
 }
 
+// The player is the only one here.
+static void FindNobody(const OutputGetUserInformation&) {
+    Deliver(IncomingGetUserInformation::Failed());
+}
+
 // --- Downloads ---
 
 template<class Reply, auto rows>
@@ -168,6 +174,8 @@ static const bool registered = Answers::Add({
     Bag<IncomingGetBagBankBundle, LocalBag::GetBagBankBundle>,
     Bag<IncomingGetBagBodyParts, LocalBag::GetBagBodyParts>,
     Nothing<IncomingFriendListGetFriends>,
+    Nothing<IncomingFriendListGetFriendsState>,
+    On<FindNobody>,
     Nothing<IncomingGetRankingStats>,
     Nothing<IncomingGetSecretCodeStatus>,
     Nothing<IncomingHasGetPendingPrizes>,

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "social/UI_FriendlistCardController.h"
+
+// Who wants to be a friend, who is one, online ones first, and who has been asked. It asks the
+// server where they are whenever it opens, and follows every change meanwhile.
+class UI_FriendlistManager : public Qelm_UI_AbstractUIElementWithScroll<Friendship::User>,
+                             public IReceiveTrama {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::FRIENDLIST; }
+
+    void ShowObjects(int firstIndex) override;
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+
+    std::vector<Friendship::User> GetListElements() override;
+    Card& GetNewCard() override { return _friendlistPool->Get(); }
+    void ReturnObjectToPool(Card& card) override;
+
+private:
+    void OnFriendsChanged(const Friendship::User&);
+
+    engine::Ref<UI_FriendlistCardPool> _friendlistPool;
+    engine::Ref<engine::SceneObject> _loader, _txtCentralMsg;
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "social/Friendship.h"
+
+namespace engine {
+class Label;
+}
+
+// The badge with how many players wait for an answer to their request.
+class UI_FriendsNumberCount : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void OnStarted() override;
+
+private:
+    void OnFriendsChanged(const Friendship::User&) { RefreshPendingRequestNumber(); }
+    void RefreshPendingRequestNumber();
+
+    engine::Ref<engine::Label> _txtPendingFriendsRequests;
+    engine::Ref<engine::SceneObject> _imgBubble;
+};
