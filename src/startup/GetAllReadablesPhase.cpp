@@ -11,6 +11,7 @@
 #include "protocol/catalogs/CatalogDownloads.h"
 #include "protocol/chooseArea/Rooms.h"
 #include "protocol/connection/Account.h"
+#include "protocol/connection/ConnectionLost.h"
 #include "protocol/friendList/FriendList.h"
 #include "protocol/user/GetConfig.h"
 #include "protocol/user/Reports.h"
@@ -172,6 +173,8 @@ const Readable PlayerData[] = {
 engine::Routine GetAllReadablesPhase::Run() {
     auto& analytics = Qelm_AnalyticsManager::Instance();
     analytics.CustomEvent("custom_getReadables_start");
+    Qelm_Multiuser::Instance().Suscribe(IncomingConnectionLost::Id,
+                                        {this, &GetAllReadablesPhase::ConnectionLost});
     co_await engine::Until([this] { return HasSentAll(Catalogs); });
     co_await engine::Until([this] { return HasReceivedAll(); });
     if (_hasError) co_return;
@@ -188,6 +191,8 @@ engine::Routine GetAllReadablesPhase::Run() {
     if (_hasError || _isSentAway) co_return;
 
     analytics.CustomEvent("custom_getReadables_end");
+    Qelm_Multiuser::Instance().Unsuscribe(IncomingConnectionLost::Id,
+                                          {this, &GetAllReadablesPhase::ConnectionLost});
     Complete({"getUserInformation", EventState::SUCCEED});
 }
 
@@ -223,6 +228,11 @@ void GetAllReadablesPhase::Receive(const Qelm_AbstractIncomingTrama& trama) {
 bool GetAllReadablesPhase::HasReceivedAll() {
     if (!_awaited.empty() && Now() >= _lastAnswerAt + TimeOut) SendError(_awaited.front()->error);
     return _hasError || _awaited.empty();
+}
+
+// Nobody waits for answers that can no longer come.
+void GetAllReadablesPhase::ConnectionLost(const Qelm_AbstractIncomingTrama&) {
+    if (!_isSentAway) SendError(LOST_CONNECTION);
 }
 
 void GetAllReadablesPhase::SendError(ErrorID error) {

@@ -35,6 +35,7 @@ private:
     void ReceiveStatus(const Qelm_AbstractIncomingTrama& trama);
     bool IsStatusKnown();
 
+    void ConnectionLost(const Qelm_AbstractIncomingTrama& trama);
     void SendError(ErrorID error);
 
     std::size_t _sent = 0; // of the current list

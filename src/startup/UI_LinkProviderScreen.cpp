@@ -19,6 +19,8 @@ ENGINE_COMPONENT(UI_LinkProviderScreen);
 
 using BackButtons = Qelm_AndroidBackButtonManager;
 
+static constexpr float AnswerTimeOut = 30;
+
 void UI_LinkProviderScreen::Fields(engine::FieldList& f) {
     UI_AbstractZaredoZadedScreen::Fields(f);
     f("_popUpProviderButtons", _popUpProviderButtons)("_popUpRewardPanel", _popUpRewardPanel);
@@ -39,6 +41,10 @@ void UI_LinkProviderScreen::OnStarted() {
 void UI_LinkProviderScreen::OnOpen() {
     ShowReward(false);
     TutorialMissionGoManager::DestroyCurrentMission();
+}
+
+void UI_LinkProviderScreen::OnClose() {
+    StopRoutine(_patience);
 }
 
 void UI_LinkProviderScreen::ShowReward(bool visible) {
@@ -63,13 +69,20 @@ void UI_LinkProviderScreen::OnLinkProviderCallback(const GenericAuthFlowResult& 
     }
     GameData::userInformation().providerType = _providerType;
     const std::string provider = ProviderTypeToString(_providerType);
+    _patience = StartRoutine(GiveUpLater());
     Qelm_Multiuser::Instance().Send(OutputLinkAccount({provider, result.Email}));
     TraceAuthFlow("OnLinkProviderCallback, SUCCEED:" + ShortId(result.UserFirebase.userId));
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_link_account");
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_link_" + provider);
 }
 
+engine::Routine UI_LinkProviderScreen::GiveUpLater() {
+    co_await engine::Seconds(AnswerTimeOut);
+    ShowError("error.label.unexpectedError");
+}
+
 void UI_LinkProviderScreen::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    StopRoutine(_patience);
     const auto* reply = trama.As<IncomingLinkAccount>();
     if (!reply || reply->state() != Qelm_TramaResult::OPERATION_SUCCEED) {
         return ShowError("error.label.unexpectedError");
@@ -80,12 +93,14 @@ void UI_LinkProviderScreen::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
             IncomingChangeAvatarStatistic({statistics}));
         _txtAmountCoins->SetText(std::to_string(statistics[0].userStatisticVariation));
     }
+    if (!isOpen()) return;
     HideLoader();
     ShowReward(true);
     _txtAmountCoins->object().SetActive(!statistics.empty());
 }
 
-void UI_LinkProviderScreen::ShowError(std::string_view textKey) {
+void UI_LinkProviderScreen::ShowError(std::string_view textKey) const {
+    if (!isOpen()) return; // the player has gone on
     HideLoader();
     UI_MsgPanelManager::SetCloseTextButtonType(Text("generic.label.ok"), Text(textKey),
                                                UI_MsgPanelManager::AnchorPanel::MIDDLE_CENTER, true,
@@ -99,6 +114,11 @@ void UI_LinkProviderScreen::GoToZaredoZaded() {
 
 bool UI_LinkProviderScreen::OnAndroidBackButtonPressed() {
     if (!isOpen()) return false;
+    auto& panels = UI_SystemManager::Instance();
+    if (panels.IsElementOpen(UI_ElementType::MSG_PANEL)) {
+        panels.HideMessage();
+        return true;
+    }
     PlayClick();
     GoToZaredoZaded();
     return true;

@@ -31,16 +31,19 @@ public:
 protected:
     void OnStarted() override;
     void OnOpen() override;
+    void OnClose() override;
 
 private:
     void Link(ProviderType providerType);
     void OnLinkProviderCallback(const GenericAuthFlowResult& result);
+    engine::Routine GiveUpLater();
     void ShowReward(bool visible);
-    static void ShowError(std::string_view textKey);
+    void ShowError(std::string_view textKey) const;
     void GoToZaredoZaded();
 
     engine::Ref<engine::SceneObject> _popUpProviderButtons, _popUpRewardPanel;
     engine::Ref<engine::Label> _txtAmountCoins;
     engine::Ref<engine::Button> _btnGoogle, _btnFacebook, _btnClose, _btnReward;
     ProviderType _providerType{}; // of the running attempt
+    engine::RoutineHandle _patience;
 };

@@ -187,8 +187,11 @@ void UI_LoginScreen::GetReadablesPhaseComplete(const EventPhaseResult& phaseResu
 
 engine::Routine UI_LoginScreen::LeaveForHub(EventPhaseResult phaseResult) {
     co_await engine::Until([this] { return _isLogoAnimationComplete; });
-    if (IsLocal() && phaseResult.eventState == EventState::SUCCEED) {
-        Qelm_Multiuser::Instance().Send(OutputLoginSmartfox());
+    auto& multiuser = Qelm_Multiuser::Instance();
+    if (IsLocal()) {
+        if (phaseResult.eventState == EventState::SUCCEED) multiuser.Send(OutputLoginSmartfox());
+    } else if (multiuser.GetConnectionState() == Qelm_ConnectionState::CONNECTION_LOST) {
+        phaseResult.SetError(ErrorID::LOST_CONNECTION); // while the logo was playing
     }
     UI_AbstractSignInScreen::GetReadablesPhaseComplete(phaseResult);
 }

@@ -52,7 +52,7 @@ void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
     f("_containerNavigationButtons", _containerNavigationButtons);
     f("_btnClothes", _btnClothes)("_btnSettings", _btnSettings)("_corner", _corner);
     f("_txtGoldCoins", _txtGoldCoins)("_txtSilverCoins", _txtSilverCoins);
-    f("_btnAddNewRoom", _btnAddNewRoom);
+    f("_btnAddNewRoom", _btnAddNewRoom)("_connectAccountPanel", _connectAccountPanel);
     f("_chooseArea", _chooseArea)("_popUpSettings", _popUpSettings);
 }
 
@@ -66,6 +66,7 @@ void UI_ZaredoZadedScreen::OnStarted() {
     _btnPublic->Clicked += {this, &Self::OnClickBoulevard};
     _btnClothes->Clicked += {this, &Self::OnClickChangeSkin};
     _btnSettings->Clicked += {this, &Self::OnClickSettings};
+    _connectAccountPanel->Clicked += {this, &Self::OnLinkAccount};
     _popUpSettings->OnGoToLogin += {this, &Self::OnGoToLogin};
     _popUpSettings->OnGoToZaredoZaded += {this, &Self::OnGoToZaredoZaded};
     _btnAddNewRoom->OnGoToNewRoom += {this, &Self::OnGoToRoom};
@@ -126,6 +127,8 @@ void UI_ZaredoZadedScreen::ShowScreen() {
     _containerNavigationButtons->SetActive(true);
     _btnAddNewRoom->Hide();
     _corner->SetActive(true);
+    _connectAccountPanel->object().SetActive(GameData::userInformation().providerType ==
+                                             ProviderType::GUEST);
     _btnClothes->object().SetActive(
         UI_SystemManager::Instance().GetElementByElementType(AVATAR_CUSTOMIZATION));
     _avatarPreview->Open();
@@ -137,6 +140,7 @@ void UI_ZaredoZadedScreen::HideScreen() {
     _containerNavigationButtons->SetActive(false);
     _btnAddNewRoom->Hide();
     _corner->SetActive(false);
+    _connectAccountPanel->object().SetActive(false);
     _btnClothes->object().SetActive(false);
     _avatarPreview->Close();
 }
@@ -256,6 +260,10 @@ void UI_ZaredoZadedScreen::OnClickSettings() {
     TutorialMissionGoManager::DestroyCurrentMission();
     UI_SystemManager::Instance().Close(MSG_PANEL);
     _popUpSettings->Open();
+}
+
+void UI_ZaredoZadedScreen::OnLinkAccount() {
+    GoScreen(ZaredoZadedScreenType::LINK_PROVIDER);
 }
 
 void UI_ZaredoZadedScreen::OpenGameRoomPanel() {

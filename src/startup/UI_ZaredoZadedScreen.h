@@ -72,6 +72,7 @@ private:
     void OnClickBoulevard();
     void OnClickChangeSkin();
     void OnClickSettings();
+    void OnLinkAccount();
     void OpenGameRoomPanel();
     void OnAvatarCustomizationClose(Qelm_UI_AbstractElement&);
     void OnGoToLogin();
@@ -88,6 +89,7 @@ private:
     engine::Ref<engine::Button> _btnHome, _btnNeightbour, _btnPark, _btnForest, _btnPublic;
     engine::Ref<engine::SceneObject> _containerNavigationButtons, _corner;
     engine::Ref<engine::Button> _btnClothes, _btnSettings;
+    engine::Ref<engine::Button> _connectAccountPanel; // invites guests
     engine::Ref<engine::Label> _txtGoldCoins, _txtSilverCoins;
     engine::Ref<UI_AddNewRoomButton> _btnAddNewRoom;
     engine::Ref<UI_ChooseAreaManager> _chooseArea;

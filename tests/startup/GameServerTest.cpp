@@ -1,6 +1,6 @@
 #include "startup/Fixture.h"
 
-#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "engine/ui/TextEntry.h"
 #include "startup/UI_LostConnectionScreen.h"
 #include "tools/playedserver/PlayedServer.h"
@@ -12,8 +12,9 @@
 #include <thread>
 
 using enum ZaredoZadedScreenType;
+using Failure = PlayedServer::Failure;
 
-// The whole road into the game, over the network.
+// The road into the game over the network, with a server on this machine.
 class GameServer : public StartUpTest {
 protected:
     GameServer() { GameSettings::SetOwnFile(settings); }
@@ -22,17 +23,18 @@ protected:
         std::filesystem::remove(settings);
     }
 
-    // As with the client's option --settings.
-    void LaunchAgainst(int port) {
+    void SetUp() override {
         std::ofstream(settings) << R"({"multiplayerMode": "MULTIPLAYER", "ip": "127.0.0.1",)"
-                                << R"("port": )" << port << "}";
+                                << R"("port": )" << server.port() << "}";
         Launch();
+        ASSERT_TRUE(PlayUntil(LOGIN));
     }
 
     // The server's thread needs its time too.
-    bool PlayUntil(const std::function<bool()>& condition, float seconds = 20) {
-        for (float passed = 0; passed < seconds && !condition(); passed += Frame) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    template<class Condition>
+    bool PlayUntil(Condition condition) {
+        for (float passed = 0; passed < 50 && !condition(); passed += Frame) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
             world.Step(Frame);
         }
         return condition();
@@ -45,6 +47,13 @@ protected:
         In<engine::TextEntry>("_inputField")->SetText(nick);
         Tap("_btnRegister");
     }
+    void PlayAsNewGuest() {
+        Tap("_btnPlay");
+        ASSERT_TRUE(PlayUntil(REGISTER));
+        Step(0.1f);
+        Register("Bela");
+        ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
+    }
 
     const std::filesystem::path settings =
         std::filesystem::temp_directory_path() / ("settings" + std::to_string(getpid()));
@@ -52,15 +61,132 @@ protected:
 };
 
 TEST_F(GameServer, NewGuestChoosesANickAndIsKnownTheNextTime) {
-    LaunchAgainst(server.port());
-    ASSERT_TRUE(PlayUntil(LOGIN));
     Tap("_btnPlay");
     ASSERT_TRUE(PlayUntil(REGISTER));
-    Step(1);
+    Step(0.1f);
+    Register("Bo");
+    EXPECT_FALSE(IsSeen("UI_LoaderScreen/container")); // too short
+
     Register(PlayedServer::FirstNick);
     ASSERT_TRUE(PlayUntil([&] { return IsSeen("_txtUsernameAlreadyExist"); }));
     EXPECT_FALSE(IsSeen("UI_LoaderScreen/container"));
+
+    Register("Zoë");
+    ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
+    EXPECT_EQ(GameData::userInformation().userName, "Zoë");
+
+    GameData::ReInitialize();
+    router()->GoScreen(LOGIN);
+    EXPECT_FALSE(router()->currentScreen()->isOpen()); // nothing to choose
+    ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
+    EXPECT_EQ(GameData::userInformation().userName, "Zoë");
+}
+
+TEST_F(GameServer, RegistrationThatFailsCanBeTriedAgain) {
+    Tap("_btnPlay");
+    ASSERT_TRUE(PlayUntil(REGISTER));
+    Step(0.1f);
+    server.RefuseNext("Nonsense");
     Register("Bela");
-    ASSERT_TRUE(PlayUntil(ZAREDO_ZADED)) << int(UI_LostConnectionScreen::errorState());
-    EXPECT_EQ(GameData::userInformation().userName, "Bela");
+    ASSERT_TRUE(PlayUntil(CONNECTION_LOST));
+    EXPECT_EQ(UI_LostConnectionScreen::errorState(), ErrorID::REGISTER_USER);
+    Tap("_btnReconnect");
+    ASSERT_TRUE(PlayUntil(REGISTER));
+    Tap("_btnRegister");
+    EXPECT_TRUE(PlayUntil(ZAREDO_ZADED));
+}
+
+TEST_F(GameServer, WhoGoesBackFromTheNickFormMaySignInAnew) {
+    Tap("_btnPlay");
+    ASSERT_TRUE(PlayUntil(REGISTER));
+    Step(0.1f);
+    Tap("_btnBack");
+    ASSERT_TRUE(PlayUntil(LOGIN));
+    EXPECT_FALSE(cloud->authentication().CurrentUser());
+}
+
+TEST_F(GameServer, EveryFailureHasItsWordsAndAWayOn) {
+    PlayAsNewGuest();
+    const auto refuse = [this](const char* code) { return [=, this] { server.RefuseNext(code); }; };
+    const auto fail = [this](Failure failure) { return [=, this] { server.FailNext(failure); }; };
+    const std::pair<std::function<void()>, ErrorID> cases[] = {
+        {refuse("DatabaseNotReady"), ErrorID::DATABASE_NOT_READY},
+        {refuse("Nonsense"), ErrorID::LOGIN_SMARTFOX},
+        {fail(Failure::Killed), ErrorID::LOST_CONNECTION},
+        {fail(Failure::Garbage), ErrorID::LOST_CONNECTION},
+        {fail(Failure::Stalls), ErrorID::LOGIN_SMARTFOX},
+        {[this] { cloud->CancelNext("Update"); }, ErrorID::GENERATE_USER_HASH},
+        {[this] { cloud->HangNext("Update"); }, ErrorID::GENERATE_USER_HASH},
+    };
+    for (const auto& [provoke, error] : cases) {
+        SCOPED_TRACE(engine::EnumName(error));
+        provoke();
+        router()->GoScreen(LOGIN);
+        ASSERT_TRUE(PlayUntil(CONNECTION_LOST));
+        EXPECT_EQ(UI_LostConnectionScreen::errorState(), error);
+        Tap("_btnReconnect");
+        ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
+    }
+
+    server.RefuseNext("InvalidVersion");
+    router()->GoScreen(LOGIN);
+    EXPECT_TRUE(PlayUntil(UPDATE_GAME));
+}
+
+TEST_F(GameServer, ServerThatIsNotThereIsSaidToBe) {
+    GameSettingsSO elsewhere = GameSettings::Instance().GameSettingsData();
+    for (const char* ip : {"127.0.0.1", ""}) {
+        elsewhere.ip = ip;
+        elsewhere.port = 1;
+        GameSettings::Instance().Set(elsewhere);
+        Tap("_btnPlay");
+        ASSERT_TRUE(PlayUntil(CONNECTION_LOST));
+        EXPECT_EQ(UI_LostConnectionScreen::errorState(), ErrorID::CONNECT_SMARTFOX_ERROR);
+        cloud->authentication().SignOut();
+        Tap("_btnReconnect");
+        ASSERT_TRUE(PlayUntil(LOGIN));
+    }
+}
+
+TEST_F(GameServer, ConnectionThatBreaksDuringTheDownloadIsToldAtOnce) {
+    PlayAsNewGuest();
+    router()->GoScreen(LOGIN);
+    ASSERT_TRUE(PlayUntil([&] { return GameData::objectCatalog().GetAmountItems() > 0; }));
+    server.FailNext(Failure::Killed);
+    const double since = world.time();
+    ASSERT_TRUE(PlayUntil(CONNECTION_LOST));
+    EXPECT_EQ(UI_LostConnectionScreen::errorState(), ErrorID::LOST_CONNECTION);
+    EXPECT_LT(world.time() - since, 5);
+}
+
+// --- Guests who tie an account to their home ---
+
+TEST_F(GameServer, GuestGetsCoinsForAnAccount) {
+    PlayAsNewGuest();
+    Tap("_connectAccountPanel");
+    ASSERT_TRUE(IsAt(LINK_PROVIDER));
+    Step(0.1f);
+
+    const auto tryInVain = [&](const char* message) {
+        Tap("_popUpProviderButtons/_btnGoogle");
+        ASSERT_TRUE(PlayUntil([&] { return IsSeen("UI_MsgPanelManager/container"); }));
+        EXPECT_EQ(TextOf("_txtDescription"), Qelm_Language::GetTextByKey(message));
+        EXPECT_FALSE(IsSeen("UI_LoaderScreen/container"));
+        EXPECT_TRUE(IsSeen("_popUpProviderButtons"));
+        UI_SystemManager::Instance().HideMessage();
+    };
+    cloud->FailNext("LinkWithCredential", {services::Authentication::AlreadyInUse, ""});
+    tryInVain("error.label.differentProvider");
+    cloud->CancelNext("LinkWithCredential");
+    tryInVain("error.label.unexpectedError");
+    server.FailNext(Failure::Stalls);
+    tryInVain("error.label.unexpectedError");
+
+    Tap("_popUpProviderButtons/_btnFacebook");
+    ASSERT_TRUE(PlayUntil([&] { return IsSeen("_popUpRewardPanel"); }));
+    EXPECT_EQ(TextOf("_txtAmountCoins"), "500");
+    Tap("_btnReward");
+    EXPECT_TRUE(IsAt(ZAREDO_ZADED));
+    EXPECT_EQ(GameData::userInformation().coins, 500);
+    EXPECT_FALSE(IsSeen("_connectAccountPanel"));
 }

@@ -12,15 +12,15 @@ void Later(Completion<T> done, Result<T> result) {
         [done = std::move(done), result = std::move(result)] { done(result); });
 }
 
-struct NoGoogle : GoogleSignIn {
+struct LocalGoogle : GoogleSignIn {
     void Configure(const Options&) override {}
     void SignIn(Completion<Account> done) override {
-        Later(std::move(done), Result<Account>::Cancelled());
+        Later(std::move(done), Result<Account>{.value = {.idToken = "this machine's account"}});
     }
     void SignOut() override {}
 };
 
-struct NoFacebook : FacebookLogin {
+struct LocalFacebook : FacebookLogin {
     bool initialized = false;
 
     bool isInitialized() const override { return initialized; }
@@ -30,9 +30,9 @@ struct NoFacebook : FacebookLogin {
     }
     void ActivateApp() override {}
     void LogIn(const std::vector<std::string>&, Completion<bool> done) override {
-        Later(std::move(done), Result<bool>{.value = false});
+        Later(std::move(done), Result<bool>{.value = true});
     }
-    std::string CurrentAccessToken() const override { return {}; }
+    std::string CurrentAccessToken() const override { return "this machine's account"; }
     void GraphGet(const std::string&,
                   Completion<std::map<std::string, std::string>> done) override {
         Later(std::move(done), Result<std::map<std::string, std::string>>());
@@ -50,7 +50,7 @@ struct NoApple : AppleSignIn {
 } // namespace
 
 SignInKits& SignInKits::Get() {
-    static SignInKits kits{std::make_unique<NoGoogle>(), std::make_unique<NoFacebook>(),
+    static SignInKits kits{std::make_unique<LocalGoogle>(), std::make_unique<LocalFacebook>(),
                            std::make_unique<NoApple>()};
     return kits;
 }

@@ -54,8 +54,9 @@ public:
     virtual void Login(const std::string& hashedNonce, Completion<AppleCredential> done) = 0;
 };
 
-// The kits that this device has. Here none signs anybody in: every attempt is cancelled, unless a
-// test installs its own.
+// The kits of this device. A computer has none, so they play their part: Google and Facebook know
+// one account each, which LocalCloud takes, and Apple leaves it to the cloud's page. Tests install
+// their own.
 struct SignInKits {
     std::unique_ptr<GoogleSignIn> google;
     std::unique_ptr<FacebookLogin> facebook;

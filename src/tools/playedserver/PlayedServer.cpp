@@ -20,6 +20,8 @@ using services::LoopbackGameServer;
 
 namespace {
 
+constexpr const char* PlayerId = "player"; // of whoever is connected
+
 // Everybody owns the first rows of each kind.
 template<class Row>
 services::DataArray SomeOf(const std::vector<Row>& rows) {
@@ -57,13 +59,16 @@ PlayedServer::Answers PlayedServer::MakeAnswers() {
         "configWithClient",
         ToTrama(ConfigWithClient{.energyFull = 100, .experiencesToLevelUp = {50}}));
     const RoomInformation home{.roomType = RoomInformation::Loft,
+                               .userName = FirstNick,
                                .roomIdInstance = "home",
+                               .roomName = "Ana's home",
                                .isRoomEnterHome = true,
                                .typeScene = TypeScene::PrivateRoom};
     answers["ChooseAreaGetRooms"] =
         DataObject{}.PutArray("roomInformation", ListToTrama(std::vector{home}));
     answers["getUserStatus"] = DataObject{}.PutText("userStatus", "active");
-    const UserStatisticInformation coins{.userStatisticValue = 500, .userStatisticVariation = 500};
+    const UserStatisticInformation coins{
+        .userId = PlayerId, .userStatisticValue = 500, .userStatisticVariation = 500};
     answers["LinkAccount"] =
         DataObject{}.PutArray("userStatistics", ListToTrama(std::vector{coins}));
     for (const char* command : {"friendlistGetFriendList", "GetRankingStats",
@@ -155,8 +160,8 @@ DataObject PlayedServer::Enter(const Network::Request& request) {
     const auto player = _nicks.find(request.passwordDigest);
     if (player == _nicks.end()) return refuse("UserNotRegisteredTryToRegister");
     return DataObject{}.PutObject(
-        "userInformation", ToTrama(UserInformation{.userId = request.passwordDigest.substr(0, 8),
-                                                   .userName = player->second}));
+        "userInformation",
+        ToTrama(UserInformation{.userId = PlayerId, .userName = player->second}));
 }
 
 void PlayedServer::Fail(Network& network, Failure failure, const Bytes& answer) {
