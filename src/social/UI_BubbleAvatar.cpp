@@ -5,7 +5,6 @@
 #include "data/rooms/Matrix.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/RectTransform.h"
 #include "rooms/scene/CurrentRoom.h"
 
 ENGINE_COMPONENT(UI_BubbleAvatar);
@@ -15,7 +14,8 @@ using engine::Vec3;
 
 void UI_BubbleAvatar::Fields(engine::FieldList& f) {
     f("offset", offset)("offsetInCells", offsetInCells)("seconds", seconds);
-    f.Optional("_txtMessage", _txtMessage).Optional("_load2dObject", _load2dObject);
+    f.Optional("plate", plate).Optional("_txtMessage", _txtMessage);
+    f.Optional("_load2dObject", _load2dObject);
 }
 
 void UI_BubbleAvatar::Show(AbstractAvatarController& avatar) {
@@ -44,4 +44,21 @@ void UI_BubbleAvatar::UpdatePosition() {
     const Vec3 cell(Matrix::UNIT_MATRIX_Y, Matrix::UNIT_MATRIX_Z, Matrix::UNIT_MATRIX_X);
     const Vec3 place = _avatarController->object().position() + offset + offsetInCells * cell;
     Qelm_RectExtensions::PlaceAtPixel(*rect, Vec2(camera->WorldToScreen(place)));
+    if (plate) KeepInPicture(*rect);
+}
+
+// Whoever stands at an edge can still be read, until he has left the picture himself.
+void UI_BubbleAvatar::KeepInPicture(engine::RectTransform& rect) const {
+    constexpr float tail = 36;
+    const auto* picture = object().parent()->GetComponent<engine::RectTransform>();
+    if (!picture) return;
+    const Vec2 size = plate->Size(), end = picture->Size(), at = rect.PivotIn(end);
+    const float side = size.x / 2, slide = std::max(size.x / 2 - tail, 0.0f);
+    const float inside = glm::clamp(at.x, side, std::max(end.x - side, side));
+    plate->SetAnchoredPosition(
+        {glm::clamp(inside - at.x, -slide, slide), plate->anchoredPosition().y});
+
+    const float height = plate->anchoredPosition().y + size.y;
+    const float above = glm::clamp(at.y + height - end.y, 0.0f, height);
+    rect.SetAnchoredPosition(rect.anchoredPosition() - Vec2(0, above));
 }

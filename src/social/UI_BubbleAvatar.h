@@ -4,6 +4,7 @@
 #include "engine/core/Callback.h"
 #include "engine/core/Math.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
 
 class AbstractAvatarController;
 
@@ -26,11 +27,13 @@ protected:
 
 private:
     void UpdatePosition();
+    void KeepInPicture(engine::RectTransform& rect) const;
 
     // Where it hangs, from the avatar's feet: in the world's units, and in cells of the room.
     engine::Vec3 offset{0, 1.8f, 0}, offsetInCells{0};
     float seconds = 4;
 
+    engine::Ref<engine::RectTransform> plate; // what slides over the tail at the picture's edges
     engine::Ref<engine::Label> _txtMessage;
     engine::Ref<Load2DObject> _load2dObject;
     engine::Ref<AbstractAvatarController> _avatarController;

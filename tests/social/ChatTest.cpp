@@ -1,5 +1,6 @@
 #include "rooms/hud/Fixture.h"
 
+#include "avatars/AvatarsManager.h"
 #include "engine/ui/Button.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"
@@ -90,6 +91,26 @@ TEST_F(ChatTest, EachHasOneBubbleForAWhile) {
     Deliver(IncomingUserLeaveRoom({"guest"}));
     Step(0.1f);
     EXPECT_EQ(BubbleOf("guest"), "");
+}
+
+TEST_F(ChatTest, WhoStandsAtTheEdgeCanStillBeRead) {
+    Deliver(IncomingUserOpenChat({me, "Come over here, all of you, I have found the cat again"}));
+    SceneObject& figure = room().avatarsManager()->myAvatarController()->object();
+    const Rect picture = The<RectTransform>("UI_EmojisManager").ScreenRect();
+    const Vec3 middle = figure.position(), toTheRight = Vec3(1, 0, 1) / std::sqrt(2.0f);
+    int seen = 0;
+    for (float aside = -8; aside < 8; aside += 0.5f) {
+        figure.SetPosition(middle + toTheRight * aside);
+        Step(0.02f);
+        const float tail = The<RectTransform>("_bubblesInScreen/tail").ScreenRect().Center().x;
+        if (tail < picture.min.x + 150 || tail > picture.max.x - 50) continue;
+        ++seen;
+        const Rect plate = The<RectTransform>("_bubblesInScreen/plate").ScreenRect();
+        EXPECT_GE(plate.min.x, picture.min.x) << aside;
+        EXPECT_LE(plate.max.x, picture.max.x) << aside;
+        EXPECT_LE(plate.max.y, picture.max.y) << aside;
+    }
+    EXPECT_GT(seen, 5);
 }
 
 TEST_F(ChatTest, TheBarSendsWhatItsPicturesShow) {
