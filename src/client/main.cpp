@@ -1,7 +1,7 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "engine/app/Program.h"
 #include "engine/core/World.h"
-#include "services/cloud/LocalCloud.h"
+#include "services/cloud/RestCloud.h"
 #include "startup/GameSettings.h"
 #include "startup/StartScene.h"
 
@@ -81,6 +81,17 @@ Arguments Read(int argc, char** argv) {
     return arguments;
 }
 
+std::unique_ptr<services::Cloud> MakeCloud(const fs::path& storage) {
+    const GameSettingsSO settings = GameSettings::Read();
+    if (settings.firebaseApiKey.empty()) {
+        return std::make_unique<services::LocalCloud>(storage / "cloud.json");
+    }
+    return std::make_unique<services::RestCloud>(
+        services::RestCloud::Options{.apiKey = settings.firebaseApiKey,
+                                     .databaseUrl = settings.firebaseUrl,
+                                     .file = storage / "account.json"});
+}
+
 } // namespace
 
 int main(int argc, char** argv) try {
@@ -90,12 +101,13 @@ int main(int argc, char** argv) try {
     const Arguments arguments = Read(argc, argv);
     fs::create_directories(arguments.storage);
     Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");
-    services::Cloud::Install(
-        std::make_unique<services::LocalCloud>(arguments.storage / "cloud.json"));
+    services::Cloud::Install(MakeCloud(arguments.storage));
 
     engine::Program program(arguments.program);
     program.world().LoadScene("StartScene");
-    return program.Run();
+    const int result = program.Run();
+    services::Cloud::Install(nullptr); // what it still has to tell would find nobody
+    return result;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

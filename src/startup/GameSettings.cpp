@@ -40,6 +40,7 @@ void GameSettingsSO::Read(const std::filesystem::path& file) {
         Take(settings, "assetBundle", read.assetBundle);
         Take(settings, "multiplayerMode", read.multiplayerMode);
         Take(settings, "firebaseUrl", read.firebaseUrl);
+        Take(settings, "firebaseApiKey", read.firebaseApiKey);
         Take(settings, "ip", read.ip);
         Take(settings, "port", read.port);
         Take(settings, "userMail", read.userMail);
@@ -60,7 +61,13 @@ void GameSettings::SetOwnFile(std::filesystem::path file) {
     ownFile = std::move(file);
 }
 
+GameSettingsSO GameSettings::Read() {
+    GameSettingsSO settings;
+    settings.Read(engine::ContentPath("settings/GameSettings.json"));
+    if (!ownFile.empty()) settings.Read(ownFile);
+    return settings;
+}
+
 void GameSettings::Initialize() {
-    _gameSettings.Read(engine::ContentPath("settings/GameSettings.json"));
-    if (!ownFile.empty()) _gameSettings.Read(ownFile);
+    _gameSettings = Read();
 }

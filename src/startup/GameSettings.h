@@ -16,7 +16,8 @@ struct GameSettingsSO {
     BOOLEAN_OPTIONS useRemoteConfig = BOOLEAN_OPTIONS::YES;
     ASSET_BUNDLE_OPTIONS assetBundle = ASSET_BUNDLE_OPTIONS::LOCAL;
     MULTIPLAYER_MODE multiplayerMode = MULTIPLAYER_MODE::LOCAL;
-    std::string firebaseUrl;
+    // The cloud that the game server trusts. Without them a cloud is played on this machine.
+    std::string firebaseUrl, firebaseApiKey;
     std::string ip;
     int port = 9933;
     // For the e-mail buttons of developers; never part of what is shipped.
@@ -39,6 +40,7 @@ public:
 
     // Read after the shipped settings, whenever the manager is made.
     static void SetOwnFile(std::filesystem::path file);
+    static GameSettingsSO Read();
 
     void Initialize() override;
 

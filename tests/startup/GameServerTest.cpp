@@ -30,11 +30,11 @@ protected:
         ASSERT_TRUE(PlayUntil(LOGIN));
     }
 
-    // The server's thread needs its time too.
+    // The server's thread needs its time too: 30 seconds of the game are two of the machine.
     template<class Condition>
     bool PlayUntil(Condition condition) {
         for (float passed = 0; passed < 50 && !condition(); passed += Frame) {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
             world.Step(Frame);
         }
         return condition();

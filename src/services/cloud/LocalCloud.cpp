@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/World.h"
+#include "services/cloud/PrivateFile.h"
 
 #include <nlohmann/json.hpp>
 #include <openssl/evp.h>
@@ -50,21 +51,7 @@ struct LocalCloud::Data {
     }
 
     void Save() const {
-        if (file.empty()) return;
-        // Written beside it first, so that a crash leaves the old file whole.
-        std::filesystem::path draft = file;
-        draft += ".new";
-        std::error_code error;
-        {
-            std::ofstream stream(draft);
-            std::filesystem::permissions(
-                draft, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
-                error);
-            stream << stored.dump(1);
-            if (!stream.flush()) return engine::LogError(draft.string() + ": cannot be written");
-        }
-        std::filesystem::rename(draft, file, error);
-        if (error) engine::LogError(file.string() + ": " + error.message());
+        if (!file.empty()) WritePrivateFile(file, stored.dump(1));
     }
 
     // Ends a call in the next frame, or as a test has asked.

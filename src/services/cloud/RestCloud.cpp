@@ -1,0 +1,366 @@
+#include "services/cloud/RestCloud.h"
+
+#include "engine/core/Log.h"
+#include "engine/core/Text.h"
+#include "engine/core/World.h"
+#include "services/cloud/PrivateFile.h"
+#include "services/cloud/Web.h"
+
+#include <nlohmann/json.hpp>
+
+#include <chrono>
+#include <condition_variable>
+#include <deque>
+#include <fstream>
+#include <mutex>
+#include <random>
+#include <thread>
+
+namespace services {
+
+using nlohmann::json;
+using Clock = std::chrono::steady_clock;
+
+namespace {
+
+// The service names what is wrong: "EMAIL_NOT_FOUND", sometimes with an explanation behind it.
+std::optional<int> CodeOf(std::string_view problem) {
+    static constexpr std::pair<std::string_view, int> Codes[] = {
+        {"EMAIL_NOT_FOUND", Authentication::UserNotFound},
+        {"INVALID_PASSWORD", Authentication::WrongPassword},
+        {"INVALID_LOGIN_CREDENTIALS", Authentication::WrongPassword},
+        {"EMAIL_EXISTS", Authentication::AlreadyInUse},
+        {"FEDERATED_USER_ID_ALREADY_LINKED", Authentication::AlreadyInUse},
+    };
+    for (const auto& [name, code] : Codes) {
+        if (problem.starts_with(name)) return code;
+    }
+    return std::nullopt;
+}
+
+Error Explain(const WebAnswer& answer) {
+    if (answer.status == 0) return {{}, answer.error};
+    const json body = json::parse(answer.body, nullptr, false);
+    const json::json_pointer message("/error/message");
+    if (!body.is_object() || !body.contains(message) || !body[message].is_string()) {
+        return {{}, "status " + std::to_string(answer.status)};
+    }
+    const std::string problem = body[message];
+    return {CodeOf(problem), problem};
+}
+
+} // namespace
+
+// Who is signed in, and the thread that talks to the services, one request after the other. Its
+// private fields are that thread's.
+class RestCloud::Session {
+public:
+    explicit Session(Options theOptions) : options(std::move(theOptions)) {
+        Load();
+        _thread = std::thread([this] { Work(); });
+    }
+    ~Session() {
+        {
+            const std::lock_guard lock(_mutex);
+            _ends = true;
+        }
+        _wake.notify_one();
+        _thread.join();
+    }
+
+    const Options options;
+
+    // --- For the main thread ---
+    User CurrentUser() const { return *_seenUser; }
+    void Forget() { *_seenUser = {}; }
+
+    // Runs it on the thread, and tells on the main one how it ended.
+    template<class T>
+    void Do(std::function<Result<T>()> act, Completion<T> done) {
+        // Callbacks belong to the main thread: the other one only carries this one around.
+        auto kept = std::make_shared<Completion<T>>(std::move(done));
+        auto task = [this, act = std::move(act), kept = std::move(kept),
+                     &world = engine::World::Current()]() mutable {
+            Result<T> result;
+            try {
+                result = act();
+            } catch (const json::exception& damaged) {
+                result = Result<T>::Failed({{}, damaged.what()});
+            }
+            world.Post([kept = std::move(kept), result = std::move(result), seen = _seenUser,
+                        user = _user] {
+                *seen = user;
+                (*kept)(result);
+            });
+        };
+        {
+            const std::lock_guard lock(_mutex);
+            _tasks.emplace_back(std::move(task));
+        }
+        _wake.notify_one();
+    }
+
+    // --- For the thread ---
+    WebAnswer Ask(const WebRequest& request) const { return services::Ask(request, _ends); }
+
+    // Asks the sign-in service; who comes of it is signed in from now on.
+    Result<User> SignIn(const std::string& call, json request) {
+        request["returnSecureToken"] = true;
+        const WebAnswer answer =
+            Ask({.address = options.signInUrl + call + "?key=" + options.apiKey,
+                 .body = request.dump()});
+        if (!answer.isOk()) return Result<User>::Failed(Explain(answer));
+        const json body = json::parse(answer.body);
+        if (body.value("needConfirmation", false)) {
+            return Result<User>::Failed(
+                {Authentication::DifferentCredentials, "signed up by another provider"});
+        }
+        _user = {body.at("localId"), body.value("email", ""), body.value("displayName", "")};
+        Keep(body.at("idToken"), body.at("refreshToken"), body.value("expiresIn", "3600"));
+        return {.value = _user};
+    }
+
+    void SignOut() {
+        _user = {};
+        _refreshToken.clear();
+        _idToken.clear();
+        std::error_code ignored;
+        std::filesystem::remove(options.file, ignored);
+    }
+
+    // What proves to the services who the player is; empty: nobody is signed in.
+    std::string IdToken() {
+        if (_refreshToken.empty() || Clock::now() < _idTokenEnds) return _idToken;
+        const WebAnswer answer =
+            Ask({.address = options.tokenUrl + "?key=" + options.apiKey,
+                 .body = "grant_type=refresh_token&refresh_token=" + EscapeForWeb(_refreshToken),
+                 .type = "application/x-www-form-urlencoded"});
+        if (answer.isOk()) {
+            const json body = json::parse(answer.body);
+            Keep(body.at("id_token"), body.at("refresh_token"), body.value("expires_in", "3600"));
+        } else if (answer.status == 400) {
+            // The user is gone: the next sign-in begins anew instead of failing for ever.
+            engine::LogError("sign-in service: " + Explain(answer).message);
+            SignOut();
+        }
+        return _idToken;
+    }
+
+private:
+    void Work() {
+        while (true) {
+            std::function<void()> task;
+            {
+                std::unique_lock lock(_mutex);
+                _wake.wait(lock, [this] { return _ends || !_tasks.empty(); });
+                if (_ends) return;
+                task = std::move(_tasks.front());
+                _tasks.pop_front();
+            }
+            task();
+        }
+    }
+
+    void Keep(std::string idToken, std::string refreshToken, const std::string& seconds) {
+        constexpr int Margin = 60;
+        _idToken = std::move(idToken);
+        _refreshToken = std::move(refreshToken);
+        _idTokenEnds =
+            Clock::now() + std::chrono::seconds(engine::ParseInt(seconds).value_or(3600) - Margin);
+        if (options.file.empty()) return;
+        WritePrivateFile(options.file, json{{"userId", _user.userId},
+                                            {"email", _user.email},
+                                            {"displayName", _user.displayName},
+                                            {"refreshToken", _refreshToken}}
+                                           .dump());
+    }
+
+    void Load() {
+        std::ifstream stream(options.file);
+        const json kept = stream ? json::parse(stream, nullptr, false) : json();
+        if (!kept.is_object()) return;
+        try {
+            _refreshToken = kept.at("refreshToken");
+            _user = {kept.at("userId"), kept.at("email"), kept.at("displayName")};
+            *_seenUser = _user;
+        } catch (const json::exception& damaged) {
+            engine::LogError(options.file.string() + ": " + damaged.what());
+        }
+    }
+
+    User _user;
+    std::string _refreshToken, _idToken;
+    Clock::time_point _idTokenEnds; // in the past: ask for one
+
+    const std::shared_ptr<User> _seenUser = std::make_shared<User>(); // the main thread's
+
+    std::mutex _mutex;
+    std::condition_variable _wake;
+    std::deque<std::function<void()>> _tasks;
+    std::atomic<bool> _ends = false;
+    std::thread _thread;
+};
+
+class RestCloud::RestAuthentication : public Authentication {
+public:
+    explicit RestAuthentication(Session& session) : _session(session) {}
+
+    User CurrentUser() const override { return _session.CurrentUser(); }
+
+    void SignInAnonymously(Completion<User> done) override { SignIn("signUp", {}, done); }
+
+    void SignInWithEmailAndPassword(const std::string& email, const std::string& password,
+                                    Completion<User> done) override {
+        SignIn("signInWithPassword", {{"email", email}, {"password", password}}, done);
+    }
+
+    void CreateUserWithEmailAndPassword(const std::string& email, const std::string& password,
+                                        Completion<User> done) override {
+        SignIn("signUp", {{"email", email}, {"password", password}}, done);
+    }
+
+    void SignInWithCredential(const Credential& credential, Completion<User> done) override {
+        SignIn("signInWithIdp", Describe(credential), done);
+    }
+
+    void LinkWithCredential(const Credential& credential, Completion<User> done) override {
+        const auto link = [&session = _session, request = Describe(credential)]() mutable {
+            const std::string idToken = session.IdToken();
+            if (idToken.empty()) return Result<User>::Failed({{}, "nobody is signed in"});
+            request["idToken"] = idToken;
+            return session.SignIn("signInWithIdp", request);
+        };
+        _session.Do<User>(link, std::move(done));
+    }
+
+    // There is no page to lead through.
+    void SignInWithProvider(Credential::Kind, Completion<User> done) override {
+        _session.Do<User>([] { return Result<User>::Cancelled(); }, std::move(done));
+    }
+
+    void SignOut() override {
+        _session.Forget();
+        const auto signOut = [&session = _session]() -> Result<Done> {
+            session.SignOut();
+            return {};
+        };
+        _session.Do<Done>(signOut, {});
+    }
+
+private:
+    void SignIn(const char* call, const json& request, const Completion<User>& done) {
+        const auto signIn = [&session = _session, call,
+                             request = request.is_null() ? json::object() : request] {
+            return session.SignIn(call, request);
+        };
+        _session.Do<User>(signIn, done);
+    }
+
+    static json Describe(const Credential& credential) {
+        static constexpr const char* Providers[] = {"google.com", "facebook.com", "apple.com"};
+        const bool isFacebook = credential.kind == Credential::Kind::Facebook;
+        std::string proof = (isFacebook ? "access_token=" : "id_token=") +
+                            EscapeForWeb(credential.token) +
+                            "&providerId=" + Providers[int(credential.kind)];
+        if (!credential.nonce.empty()) proof += "&nonce=" + EscapeForWeb(credential.nonce);
+        return {{"postBody", proof}, {"requestUri", "http://localhost"}};
+    }
+
+    Session& _session;
+};
+
+class RestCloud::RestDatabase : public Database {
+public:
+    explicit RestDatabase(Session& session) : _session(session) {}
+
+    // Sorts by time, as the service's own keys do.
+    std::string NewKey(const std::string&) override {
+        static constexpr std::string_view Letters =
+            "-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz";
+        auto time = std::uint64_t(engine::World::Current().UtcNow() * 1000);
+        std::string key(20, ' ');
+        for (int i = 7; i >= 0; --i, time /= 64) {
+            key[std::size_t(i)] = Letters[time % 64];
+        }
+        std::random_device random; // the key is a login's proof
+        for (std::size_t i = 8; i < key.size(); ++i) {
+            key[i] = Letters[random() % 64];
+        }
+        return key;
+    }
+
+    void Update(const std::string& path, const std::map<std::string, std::string>& children,
+                Completion<Done> done) override {
+        std::string body;
+        for (const auto& [key, value] : children) {
+            body += (body.empty() ? "{" : ",") + json(key).dump() + ":" + value;
+        }
+        Write("PATCH", path, body + "}", std::move(done));
+    }
+    void Set(const std::string& path, const std::string& text) override {
+        Write("PUT", path, text, {});
+    }
+    void Remove(const std::string& path, Completion<Done> done) override {
+        Write("DELETE", path, "", std::move(done));
+    }
+
+    void Read(const std::string& path,
+              Completion<std::map<std::string, std::string>> done) override {
+        using Children = std::map<std::string, std::string>;
+        const auto read = [this, path]() -> Result<Children> {
+            const WebAnswer answer = _session.Ask({.method = "GET", .address = AddressOf(path)});
+            if (!answer.isOk()) return Result<Children>::Failed(Explain(answer));
+            Children children;
+            for (const auto& [key, value] : json::parse(answer.body).items()) {
+                children[key] = value.dump();
+            }
+            return {.value = std::move(children)};
+        };
+        _session.Do<Children>(read, std::move(done));
+    }
+
+private:
+    void Write(const char* method, const std::string& path, std::string body,
+               Completion<Done> done) {
+        const auto write = [this, method, path, body = std::move(body)]() -> Result<Done> {
+            const WebAnswer answer =
+                _session.Ask({.method = method, .address = AddressOf(path), .body = body});
+            if (answer.isOk()) return {};
+            const Error error = Explain(answer);
+            engine::LogError("database: " + path + ": " + error.message);
+            return Result<Done>::Failed(error);
+        };
+        _session.Do<Done>(write, std::move(done));
+    }
+
+    // On the thread: the address proves who asks.
+    std::string AddressOf(const std::string& path) const {
+        std::string address = _session.options.databaseUrl;
+        while (address.ends_with('/'))
+            address.pop_back();
+        for (std::string_view part : engine::Split(path, '/')) {
+            if (!part.empty()) address += "/" + EscapeForWeb(part);
+        }
+        return address + ".json?auth=" + EscapeForWeb(_session.IdToken());
+    }
+
+    Session& _session;
+};
+
+RestCloud::RestCloud(Options options)
+    : _session(std::make_unique<Session>(std::move(options))),
+      _authentication(std::make_unique<RestAuthentication>(*_session)),
+      _database(std::make_unique<RestDatabase>(*_session)) {}
+
+RestCloud::~RestCloud() {
+    _session.reset(); // first: its thread may be at work for the others
+}
+
+Authentication& RestCloud::authentication() {
+    return *_authentication;
+}
+Database& RestCloud::database() {
+    return *_database;
+}
+
+} // namespace services

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <atomic>
+#include <string>
+#include <string_view>
+
+namespace services {
+
+struct WebRequest {
+    const char* method = "POST";
+    std::string address;
+    std::string body;
+    const char* type = "application/json";
+};
+struct WebAnswer {
+    int status = 0; // 0: there was none
+    std::string body;
+    std::string error; // why there was none
+
+    bool isOk() const { return status >= 200 && status < 300; }
+};
+
+// Waits for the answer, up to 20 seconds or until nobody wants it any more: not for the main
+// thread.
+WebAnswer Ask(const WebRequest& request, const std::atomic<bool>& isUnwanted);
+
+// For a part of an address or of a form.
+std::string EscapeForWeb(std::string_view text);
+
+} // namespace services

@@ -1,0 +1,184 @@
+#include "services/cloud/RestCloud.h"
+
+#include "engine/core/World.h"
+
+#include <asio.hpp>
+#include <gmock/gmock.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <mutex>
+#include <thread>
+
+using namespace services;
+using asio::ip::tcp;
+
+namespace {
+
+// Answers one request after the other as the test has planned, and keeps what was asked.
+class PlayedWeb {
+public:
+    PlayedWeb() : _thread([this] { Serve(); }) {}
+    ~PlayedWeb() {
+        _ends = true;
+        asio::error_code ignored;
+        tcp::socket(_network).connect(_acceptor.local_endpoint(), ignored);
+        _thread.join();
+    }
+
+    std::string address() const {
+        return "http://127.0.0.1:" + std::to_string(_acceptor.local_endpoint().port());
+    }
+    void Plan(int status, std::string body) {
+        const std::lock_guard lock(_mutex);
+        _planned.emplace_back(status, std::move(body));
+    }
+    std::vector<std::string> Asked() {
+        const std::lock_guard lock(_mutex);
+        return std::exchange(_asked, {});
+    }
+
+private:
+    void Serve() {
+        while (true) {
+            tcp::socket client = _acceptor.accept();
+            if (_ends) return;
+            asio::streambuf buffer;
+            asio::read_until(client, buffer, "\r\n\r\n");
+            const std::string head(asio::buffers_begin(buffer.data()),
+                                   asio::buffers_end(buffer.data()));
+            const std::size_t end = head.find("\r\n\r\n") + 4;
+            const std::size_t length = head.find("Content-Length: ");
+            const std::size_t size = length == head.npos ? 0 : std::stoul(head.substr(length + 16));
+            asio::error_code ignored;
+            if (end + size > buffer.size()) {
+                asio::read(client, buffer, asio::transfer_exactly(end + size - buffer.size()),
+                           ignored);
+            }
+            const std::string whole(asio::buffers_begin(buffer.data()),
+                                    asio::buffers_end(buffer.data()));
+            asio::write(client,
+                        asio::buffer(
+                            Answer(whole.substr(0, whole.find(" HTTP")) + " " + whole.substr(end))),
+                        ignored);
+        }
+    }
+
+    std::string Answer(std::string request) {
+        const std::lock_guard lock(_mutex);
+        _asked.push_back(std::move(request));
+        if (_planned.empty()) return "";
+        const auto [status, body] = _planned.front();
+        _planned.erase(_planned.begin());
+        return "HTTP/1.1 " + std::to_string(status) +
+               " -\r\nContent-Length: " + std::to_string(body.size()) +
+               "\r\nConnection: close\r\n\r\n" + body;
+    }
+
+    asio::io_context _network;
+    tcp::acceptor _acceptor{_network, {asio::ip::address_v4::loopback(), 0}};
+    std::mutex _mutex;
+    std::vector<std::pair<int, std::string>> _planned;
+    std::vector<std::string> _asked;
+    std::atomic<bool> _ends = false;
+    std::thread _thread;
+};
+
+constexpr const char* Ana =
+    R"({"localId": "ana", "idToken": "pass", "refreshToken": "again", "expiresIn": "3600"})";
+
+class RestCloudTest : public testing::Test {
+protected:
+    ~RestCloudTest() override { std::filesystem::remove(file); }
+
+    std::unique_ptr<RestCloud> Start() {
+        return std::make_unique<RestCloud>(
+            RestCloud::Options{.apiKey = "key",
+                               .databaseUrl = web.address() + "/",
+                               .file = file,
+                               .signInUrl = web.address() + "/in:",
+                               .tokenUrl = web.address() + "/token"});
+    }
+
+    template<class T>
+    Result<T> Ended(const std::function<void(Completion<T>)>& call) {
+        std::optional<Result<T>> ended;
+        call({&owner, [&](const Result<T>& result) { ended = result; }});
+        for (int i = 0; i < 2000 && !ended; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+            world.Step(0);
+        }
+        return ended.value_or(Result<T>::Failed({-1, "did not end"}));
+    }
+    Result<User> SignIn(RestCloud& cloud) {
+        return Ended<User>([&](auto done) { cloud.authentication().SignInAnonymously(done); });
+    }
+
+    engine::World world;
+    struct : engine::Trackable {
+    } owner;
+    PlayedWeb web;
+    const std::filesystem::path file =
+        std::filesystem::temp_directory_path() / ("account" + std::to_string(getpid()));
+};
+
+} // namespace
+
+TEST_F(RestCloudTest, WritesAsTheUserWhoStaysSignedIn) {
+    web.Plan(200, Ana);
+    EXPECT_EQ(SignIn(*Start()).value.userId, "ana");
+    EXPECT_EQ(std::filesystem::status(file).permissions(),
+              std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
+    EXPECT_THAT(web.Asked(),
+                testing::ElementsAre(R"(POST /in:signUp?key=key {"returnSecureToken":true})"));
+
+    auto cloud = Start(); // the next run
+    EXPECT_EQ(cloud->authentication().CurrentUser().userId, "ana");
+    web.Plan(200, R"({"id_token": "new pass", "refresh_token": "again", "expires_in": "3600"})");
+    web.Plan(200, "{}");
+    const auto written = Ended<Done>([&](auto done) {
+        cloud->database().Update(
+            "users/a b/", {{"os", "\"x\""}, {"time", std::string(Database::ServerTime)}}, done);
+    });
+    EXPECT_TRUE(written.isOk());
+    EXPECT_EQ(web.Asked().back(), "PATCH /users/a%20b.json?auth=new%20pass "
+                                  R"({"os":"x","time":{".sv": "timestamp"}})");
+
+    cloud->authentication().SignOut();
+    EXPECT_FALSE(cloud->authentication().CurrentUser());
+    cloud.reset();
+}
+
+TEST_F(RestCloudTest, TellsWhatIsWrong) {
+    auto cloud = Start();
+    const std::pair<const char*, std::optional<int>> cases[] = {
+        {R"({"error": {"message": "EMAIL_NOT_FOUND"}})", Authentication::UserNotFound},
+        {R"({"error": {"message": "INVALID_PASSWORD : no"}})", Authentication::WrongPassword},
+        {R"({"error": {"message": "TOO_MANY_ATTEMPTS"}})", std::nullopt},
+        {"<html>", std::nullopt},
+    };
+    for (const auto& [body, code] : cases) {
+        web.Plan(400, body);
+        const auto result = SignIn(*cloud);
+        EXPECT_FALSE(result.isOk());
+        EXPECT_EQ(result.error.serviceCode, code) << body;
+    }
+    web.Plan(200, "not JSON");
+    EXPECT_FALSE(SignIn(*cloud).isOk());
+    EXPECT_FALSE(SignIn(*cloud).isOk()); // hangs up
+    EXPECT_FALSE(cloud->authentication().CurrentUser());
+}
+
+// Else the game would try for ever with an account that no longer exists.
+TEST_F(RestCloudTest, ForgetsAUserWhomTheServiceHasDeleted) {
+    web.Plan(200, Ana);
+    SignIn(*Start());
+    auto cloud = Start();
+    web.Plan(400, R"({"error": {"message": "USER_NOT_FOUND"}})");
+    web.Plan(401, "{}");
+    const auto written = Ended<Done>([&](auto done) {
+        cloud->database().Update("users", {{"a", "1"}}, done);
+    });
+    EXPECT_FALSE(written.isOk());
+    EXPECT_FALSE(cloud->authentication().CurrentUser());
+}
