@@ -55,6 +55,16 @@ protected:
         ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
     }
 
+    // The hub's list of rooms is still on its way when it opens: a failure that is planned now is
+    // not meant for it.
+    bool HasSettled() {
+        return PlayUntil([&] { return !IsSeen("UI_ChooseAreaManager/container/_loader"); });
+    }
+    void SignInAgain() {
+        GameData::ReInitialize();
+        router()->GoScreen(LOGIN);
+    }
+
     const std::filesystem::path settings =
         std::filesystem::temp_directory_path() / ("settings" + std::to_string(getpid()));
     PlayedServer server;
@@ -75,8 +85,7 @@ TEST_F(GameServer, NewGuestChoosesANickAndIsKnownTheNextTime) {
     ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
     EXPECT_EQ(GameData::userInformation().userName, "Zoë");
 
-    GameData::ReInitialize();
-    router()->GoScreen(LOGIN);
+    SignInAgain();
     EXPECT_FALSE(router()->currentScreen()->isOpen()); // nothing to choose
     ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
     EXPECT_EQ(GameData::userInformation().userName, "Zoë");
@@ -120,8 +129,9 @@ TEST_F(GameServer, EveryFailureHasItsWordsAndAWayOn) {
     };
     for (const auto& [provoke, error] : cases) {
         SCOPED_TRACE(engine::EnumName(error));
+        ASSERT_TRUE(HasSettled());
         provoke();
-        router()->GoScreen(LOGIN);
+        SignInAgain();
         ASSERT_TRUE(PlayUntil(CONNECTION_LOST));
         EXPECT_EQ(UI_LostConnectionScreen::errorState(), error);
         Tap("_btnReconnect");
@@ -129,7 +139,7 @@ TEST_F(GameServer, EveryFailureHasItsWordsAndAWayOn) {
     }
 
     server.RefuseNext("InvalidVersion");
-    router()->GoScreen(LOGIN);
+    SignInAgain();
     EXPECT_TRUE(PlayUntil(UPDATE_GAME));
 }
 
@@ -150,7 +160,7 @@ TEST_F(GameServer, ServerThatIsNotThereIsSaidToBe) {
 
 TEST_F(GameServer, ConnectionThatBreaksDuringTheDownloadIsToldAtOnce) {
     PlayAsNewGuest();
-    router()->GoScreen(LOGIN);
+    SignInAgain();
     ASSERT_TRUE(PlayUntil([&] { return GameData::objectCatalog().GetAmountItems() > 0; }));
     server.FailNext(Failure::Killed);
     const double since = world.time();
