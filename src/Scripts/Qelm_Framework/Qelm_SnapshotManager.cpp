@@ -31,18 +31,17 @@ engine::SpriteRef Qelm_SnapshotManager::GetSnapshotImage(int id) const {
 
 void Qelm_SnapshotManager::OnUpdate() {
     std::erase_if(_listSnapshots, [](const auto& each) { return !each.source.life; });
-    // Sources and answers may add and remove requests.
-    std::vector<int> ids;
+    // What has failed waits until nothing else is left to do.
+    std::vector<std::pair<int, int>> queue;
     for (const SnapshotRequest& request : _listSnapshots) {
-        if (request.id > _idServed && !request.image) ids.push_back(request.id);
+        if (!request.image) queue.emplace_back(request.attempts, request.id);
     }
-    for (const int id : ids) {
+    std::ranges::sort(queue);
+    // Sources and answers may add and remove requests.
+    for (const auto& [attempts, id] : queue) {
         SnapshotRequest* request = Find(id);
-        if (!request || !Serve(*request)) continue;
-        _idServed = id;
-        return;
+        if (request && Serve(*request)) return;
     }
-    _idServed = 0;
 }
 
 bool Qelm_SnapshotManager::Serve(SnapshotRequest& request) {
@@ -65,6 +64,9 @@ void Qelm_SnapshotManager::Take(SnapshotRequest& request) {
     engine::SceneObject* model = request.source.model->Get3DObject();
     const engine::TextureRef picture = _cameraSnapshot->TakeObjectSnapshot(model, pose);
     const engine::SpriteRef image = picture ? engine::Sprite::Of(picture) : nullptr;
-    if (SnapshotRequest* still = Find(id)) still->image = image;
+    if (SnapshotRequest* still = Find(id)) {
+        still->image = image;
+        if (!image) ++still->attempts;
+    }
     callback(image != nullptr, id, image);
 }

@@ -27,7 +27,8 @@ struct Qelm_SnapshotSource {
     engine::Life life;
 };
 
-// Takes the pictures that screens ask for, one a frame, as soon as each model has been loaded.
+// Takes the pictures that screens ask for, one a frame, as soon as each model has been loaded: those
+// first that were asked for first, since they are mostly what the player sees first.
 class Qelm_SnapshotManager : public Qelm_Singleton<Qelm_SnapshotManager> {
 public:
     // Whether it worked, the request, and the picture.
@@ -54,6 +55,7 @@ private:
         Qelm_SnapshotPose pose;
         SnapshotCallback callback;
         bool isLoading = false;
+        int attempts = 0; // that gave no picture
         engine::SpriteRef image;
     };
 
@@ -64,5 +66,4 @@ private:
     engine::Ref<Qelm_CameraSnapshot> _cameraSnapshot;
     std::vector<SnapshotRequest> _listSnapshots; // by id
     int _idSnapshot = 0;                         // the last that was given
-    int _idServed = 0; // where the last frame stopped; 0: the next one begins anew
 };
