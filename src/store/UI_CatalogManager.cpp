@@ -25,8 +25,9 @@ void UI_CatalogManager::OnCreated() {
                                catalog->elementType());
     }
     _catalogs.front()->GetButtonClose().Clicked += {this, &UI_CatalogManager::Close};
+    // What opens over the store comes first.
     Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
-                                                       Qelm_AndroidBackButtonManager::LAYER_0);
+                                                       Qelm_AndroidBackButtonManager::LAYER_1);
 }
 
 UI_AbstractCatalog* UI_CatalogManager::GetCatalog(ItemType itemType) const {

@@ -10,6 +10,7 @@
 #include "store/UI_CatalogPreviewObjectManager.h"
 #include "store/UI_CatalogTagManager.h"
 #include "store/UI_CatalogWorkshopComponentsInventoryManager.h"
+#include "store/UI_CatalogWorkshopPanelSelectItem.h"
 
 #include <algorithm>
 #include <tuple>
@@ -27,13 +28,14 @@ constexpr int FirstChair = 1164, FirstTable = 1333;
 void UI_CatalogWorkshopManager::Fields(engine::FieldList& f) {
     UI_AbstractCatalog::Fields(f);
     f("_catalogManager", _catalogManager)("_tagManager", _tagManager);
-    f("_componentsManager", _componentsManager);
+    f("_componentsManager", _componentsManager)("_panelSelectionItems", _panelSelectionItems);
 }
 
 void UI_CatalogWorkshopManager::OnCreated() {
     UI_AbstractCatalog::OnCreated();
     Qelm_Multiuser::Instance().Suscribe(this, OutputCraftItem::Id);
     _tagManager->OnTagSelected += {this, &UI_CatalogWorkshopManager::OnTagSelected};
+    _panelSelectionItems->OnCraft += {this, &UI_CatalogWorkshopManager::Craft};
 }
 
 // --- Open and closed ---
@@ -52,6 +54,7 @@ void UI_CatalogWorkshopManager::OnOpen() {
 
 void UI_CatalogWorkshopManager::OnClose() {
     _componentsManager->Close();
+    _panelSelectionItems->Close();
 }
 
 void UI_CatalogWorkshopManager::OnTagSelected(const std::vector<int>& tags, int rootTagId) {
@@ -130,15 +133,23 @@ void UI_CatalogWorkshopManager::MouseUpElement(AbstractCatalogItem* const& item,
 void UI_CatalogWorkshopManager::Buy(AbstractCatalogItem& item) {
     const UI_CatalogPreviewCraftPanel& panel = GetPreviewObjectManager().GetCraftPanel();
     if (!panel.canCraft()) return panel.OpenMissingDetailForCrafting();
+    auto& formula = static_cast<CraftFormulaCatalogItem&>(item);
+    if (formula.HasTagsInFormula()) return _panelSelectionItems->Open(formula);
+    Craft({});
+}
+
+void UI_CatalogWorkshopManager::Craft(const std::vector<std::string>& listIdInstances) {
     SetLoading(true);
-    Qelm_Multiuser::Instance().Send(
-        OutputCraftItem({.itemType = ItemType::OBJECT, .idItem = item.idItem}));
+    Qelm_Multiuser::Instance().Send(OutputCraftItem({.itemType = ItemType::OBJECT,
+                                                     .idItem = selected()->idItem,
+                                                     .listIdInstances = listIdInstances}));
 }
 
 // The server says what has been made; that its ingredients are gone follows from it.
 void UI_CatalogWorkshopManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (trama.TramaID() != OutputCraftItem::Id) return UI_AbstractCatalog::ReceiveTrama(trama);
     SetLoading(false);
+    _panelSelectionItems->Close();
     const auto* crafted = trama.As<IncomingCraftItem>();
     const bool succeeded = crafted && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
     const auto* formula =

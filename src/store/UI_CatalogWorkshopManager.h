@@ -8,6 +8,7 @@
 class UI_CatalogManager;
 class UI_CatalogTagManager;
 class UI_CatalogWorkshopComponentsInventoryManager;
+class UI_CatalogWorkshopPanelSelectItem;
 
 // Where materials become furniture. The list begins with what can be made now; locked objects come
 // last and cannot be chosen.
@@ -44,6 +45,7 @@ private:
     void OnTagSelected(const std::vector<int>& tags, int rootTagId);
     void UpdateWhatCanBeCrafted(const Formulas& formulas) const;
     void Promote(Formulas& formulas) const;
+    void Craft(const std::vector<std::string>& listIdInstances);
     void TakeIngredients(const CraftFormulaCatalogItem& formula,
                          const std::vector<std::string>& listIdInstances);
     engine::Routine ListAnew();
@@ -51,6 +53,7 @@ private:
     engine::Ref<UI_CatalogManager> _catalogManager;
     engine::Ref<UI_CatalogTagManager> _tagManager;
     engine::Ref<UI_CatalogWorkshopComponentsInventoryManager> _componentsManager;
+    engine::Ref<UI_CatalogWorkshopPanelSelectItem> _panelSelectionItems;
     std::vector<int> _tagsSelected;
     std::optional<std::vector<int>> _listEnableCardsIdItems;
 };

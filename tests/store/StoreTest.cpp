@@ -10,6 +10,7 @@
 #include "store/UI_CatalogManager.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
 #include "store/UI_CatalogWorkshopManager.h"
+#include "store/UI_CatalogWorkshopPanelSelectItem.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -160,6 +161,53 @@ TEST_F(StoreTest, TheWorkshopTurnsMaterialsIntoFurniture) {
     Tap("_craftPanel/_buttonBuy");
     EXPECT_THAT(Message(), HasSubstr("1 "));
     EXPECT_EQ(owned(), unit.amount - 1);
+}
+
+// Two chairs of any kind, and one of wood.
+TEST_F(StoreTest, ThePlayerChoosesWhatIsUsedUp) {
+    CraftFormulaCatalogItem& formula = *GameData::craftFormulaCatalog().GetItem(1164);
+    constexpr int Seat = 6, WoodenChair = 33;
+    formula.listCraftFormula = {{.itemType = ItemType::TAG, .idItem = Seat, .amount = 2},
+                                {.itemType = ItemType::TAG, .idItem = WoodenChair, .amount = 1}};
+    BagItems chairs;
+    for (const char* id : {"a", "b", "c", "d"}) {
+        ObjectCatalogItem& row = *GameData::objectCatalog().GetItemByPrefabName("Chair_j");
+        chairs.push_back(
+            std::make_shared<ObjectBagItem>(row, id, row.materialInstance, row.extraPropsDefault));
+    }
+    GameData::objectBag().Initialize(chairs);
+    auto& workshop = static_cast<UI_CatalogWorkshopManager&>(
+        *Open(ItemType::COMPONENT).GetCatalog(ItemType::COMPONENT));
+    ASSERT_EQ(workshop.GetCraftFormulaCatalogItem(), &formula) << "promoted";
+    Tap("_craftPanel/_buttonBuy");
+
+    auto& panel = The<UI_CatalogWorkshopPanelSelectItem>("_panelSelectionItems");
+    const auto rows = panel.object().GetComponentsBelow<UI_CatalogWorkshopSelectItemManager>();
+    const auto chosen = [&](int row) {
+        std::string ids;
+        for (const BagItem& item : rows[row]->GetObjectsSelected()) {
+            ids += item->getIdForHashTable();
+        }
+        return ids;
+    };
+    const auto tap = [&](int row, int card) {
+        SceneObject& object = rows[row]->GetCardByIndex(card)->object();
+        object.SetName("chosen");
+        Tap("chosen");
+        object.SetName("card");
+    };
+    EXPECT_EQ(chosen(0) + "+" + chosen(1), "ab+c");
+    tap(0, 3);
+    EXPECT_EQ(chosen(0) + "+" + chosen(1), "bd+c") << "in place of the first";
+    tap(0, 2);
+    EXPECT_EQ(chosen(0) + "+" + chosen(1), "cd+") << "not both";
+    EXPECT_FALSE(The<Button>("_btnCraft").interactable());
+    tap(1, 0);
+    Tap("_btnCraft");
+    EXPECT_FALSE(panel.isOpen());
+    EXPECT_FALSE(GameData::objectBag().GetItemById("a"));
+    EXPECT_TRUE(GameData::objectBag().GetItemById("b"));
+    EXPECT_EQ(GameData::objectBag().GetAmountItems(), 2) << "the other, and the new one";
 }
 
 TEST_F(StoreTest, TheWorkshopBeginsWithWhatCanBeMadeNow) {

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "rooms/bag/UI_BagCardController.h"
+
+class CraftFormulaCatalogItem;
+struct CraftFormulaUnit;
+
+// One of the player's objects, marked when it is to be used up.
+class UI_CatalogWorkshopSelectItemCardController : public UI_BagObjectCardController {
+public:
+    void Fields(engine::FieldList& f) override;
+    void SetSelected(bool selected) { _imgSelected->SetActive(selected); }
+
+private:
+    engine::Ref<engine::SceneObject> _imgSelected;
+};
+
+// The player's objects that can serve as one ingredient. As many as it takes are chosen; one more
+// takes the place of the first.
+class UI_CatalogWorkshopSelectItemManager : public Qelm_UI_AbstractUIElementWithScroll<BagItem> {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::CRAFT_PANEL_ROW_OBJECT; }
+
+    engine::Event<const BagItem&> OnChanged; // that object has been chosen, or is so no longer
+
+    // Begins with the first ones, except for what serves elsewhere.
+    void Initialize(const CraftFormulaUnit& unit, const std::vector<BagItem>& taken);
+    std::vector<BagItem> GetObjectsSelected() const; // in the order of the cards
+    bool IsAllObjectsRequiredSelected() const { return GetAmountSelected() == _amount; }
+    void Unselect(const BagItem& item);
+
+protected:
+    std::vector<BagItem> GetListElements() override;
+    Card& GetNewCard() override { return _objectBagPool->Get(); }
+    void ReturnObjectToPool(Card& card) override;
+    void OnAddCard(Qelm_UI_Card& card) override;
+    void MouseUpElement(const BagItem& item, Card& card) override;
+
+private:
+    int GetAmountSelected() const { return static_cast<int>(_selected.size()); }
+    bool IsSelected(const BagItem& item) const;
+    void Refresh();
+
+    engine::Ref<UI_BagCardPool> _objectBagPool;
+    engine::Ref<engine::Label> _txtAmountRequired;
+    std::vector<BagItem> _owned, _selected;
+    int _amount = 0;
+};
+
+// Asks which of his objects the player gives up for a new one: a row for each ingredient that any
+// object of a kind can serve as.
+class UI_CatalogWorkshopPanelSelectItem : public Qelm_UI_AbstractElement,
+                                          public IAndroidBackButton {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override {
+        return UI_ElementType::CRAFT_PANEL_SELECT_OBJECTS;
+    }
+
+    engine::Event<const std::vector<std::string>&> OnCraft; // with the chosen instances
+
+    using Qelm_UI_AbstractElement::Open;
+    void Open(CraftFormulaCatalogItem& craftFormula);
+    bool OnAndroidBackButtonPressed() override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnRowChanged(std::size_t row, const BagItem& item);
+    void RefreshStateCraftButton();
+    void Craft();
+
+    std::vector<engine::Ref<UI_CatalogWorkshopSelectItemManager>> _rowItems;
+    engine::Ref<engine::Button> _btnCraft, _btnCloseSelection;
+    engine::Ref<engine::Label> _txtBtnEnergy;
+};
