@@ -67,6 +67,7 @@ void UI_PopUpSettings::OnOpen() {
                              GameData::userInformation().userId);
     Qelm_Language::SetTextByKey(*_txtBtnLanguage, LangKeys::GetLabelCurrenLanguage());
     _creditsPanel->SetActive(false);
+    _btnRateMe->object().SetActive(RateMeManager::CanRate());
     ShowMuteStates();
 }
 

@@ -2,6 +2,8 @@
 
 // Asks players to rate the game.
 struct RateMeManager {
-    // Opens the game's page in the store.
+    // Whether the game has a page in a store.
+    static bool CanRate();
+    // Opens it.
     static void RateGame();
 };
