@@ -15,10 +15,11 @@ void UI_FriendlistConfirmationPanel::Fields(engine::FieldList& f) {
     f("_btnRed", _btnRed)("_btnClose", _btnClose);
 }
 
-void UI_FriendlistConfirmationPanel::OnStarted() {
+void UI_FriendlistConfirmationPanel::OnCreated() {
+    Qelm_UI_AbstractElement::OnCreated();
     _btnRed->Clicked += {this, &UI_FriendlistConfirmationPanel::OnClickRedButton};
     _btnClose->Clicked += {this, &UI_FriendlistConfirmationPanel::Close};
-    using BackKey = Qelm_AndroidBackButtonManager;
+    using BackKey = Qelm_AndroidBackButtonManager; // before the drawer, which is behind it
     BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
 }
 

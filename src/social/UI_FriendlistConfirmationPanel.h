@@ -24,7 +24,7 @@ public:
     void OpenDeleteFriend(const Friendship::User& user);
 
 protected:
-    void OnStarted() override;
+    void OnCreated() override;
 
 private:
     void OpenPanel(const Friendship::User& user);

@@ -1,7 +1,6 @@
 #include "startup/UI_ChooseAreaManager.h"
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
-#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "startup/ScreenTools.h"
@@ -74,11 +73,6 @@ void UI_ChooseAreaManager::OnKeyboardResult(EnterTextKeyboard::KEYBOARD_RESULT r
 
 // Of several answers the last one counts.
 void UI_ChooseAreaManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
-    if (Qelm_DebugConsole::isLogTypeEnable(LOG_TYPE::TRAMA_IN_WITH_STATE)) {
-        Qelm_DebugConsole::TraceLog(LOG_TYPE::TRAMA_IN_WITH_STATE,
-                                    std::string(trama.TramaID()) + ":" +
-                                        std::to_string(trama.state()));
-    }
     const auto* rooms = trama.As<IncomingChooseAreaGetRooms>();
     if (!rooms) return;
     _listRooms = rooms->listRoomInformation;

@@ -64,7 +64,13 @@ TEST_F(FriendsTest, ATapOnAFigureShowsWhoItIs) {
     Deliver(IncomingUserLeaveRoom({"<b>Eve"}));
     EXPECT_FALSE(IsShown("UI_FriendPanel/container"));
 
-    OpenProfile(Guest("Ben"));
+    UserInformation ben = Guest("Ben");
+    ben.disableTrades = true;
+    OpenProfile(ben);
+    const auto& trade = The<Button>("UI_FriendPanel/_btnTrade");
+    EXPECT_FALSE(trade.interactable());
+    Deliver(IncomingTradingsChangeUserFlagForTrading({{.disableTrades = false}, "Ben"}));
+    EXPECT_TRUE(trade.interactable());
     Deliver(IncomingAskForNewTrade({.userId = "x", .userIdToTrade = "y"}));
     EXPECT_FALSE(IsShown("UI_FriendPanel/container"));
 }
@@ -136,7 +142,9 @@ TEST_F(FriendsTest, WhatEndsAFriendshipIsAskedTwice) {
     const auto tap = [this](const char* button) { TapIn("UI_FriendlistManager", button); };
     tap("_btnDecline");
     EXPECT_EQ(TextOf("UI_FriendlistConfirmationPanel/_txtUserName"), "A");
-    Tap("UI_FriendlistConfirmationPanel/_btnClose");
+    world.System<Input>().FeedKey(Key::Back);
+    Step(0.5f);
+    EXPECT_FALSE(IsShown("UI_FriendlistConfirmationPanel/container"));
     EXPECT_THAT(server.requests, IsEmpty());
     tap("_btnDecline");
     Tap("_btnRed");

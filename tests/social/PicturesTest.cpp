@@ -56,10 +56,10 @@ TEST_F(SocialTest, Pictures) {
         OpenProfile(other);
         Step(2);
         shoot("profile");
-        Tap("_btnReport");
+        Tap("UI_FriendPanel/_btnReport");
         shoot("report");
         Tap("_btnDenyReport");
-        Tap("_btnAddFriend");
+        Tap("UI_FriendPanel/_btnAddFriend");
         shoot("asked");
         Step(0.9f);
         shoot("flight");

@@ -1,5 +1,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 
+#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+
 ENGINE_COMPONENT(Qelm_Multiuser);
 
 namespace {
@@ -48,6 +50,10 @@ bool Qelm_Multiuser::UnsuscribeSendTrama(ISendTramaCallback* suscriber, std::str
 
 void Qelm_Multiuser::DeliverTramaToSuscribers(const Qelm_AbstractIncomingTrama& trama) {
     const std::string_view id = trama.TramaID();
+    if (Qelm_DebugConsole::isLogTypeEnable(LOG_TYPE::TRAMA_IN_WITH_STATE)) {
+        Qelm_DebugConsole::TraceLog(LOG_TYPE::TRAMA_IN_WITH_STATE,
+                                    std::string(id) + ":" + std::to_string(trama.state()));
+    }
     ForEach(_subscribers, id, [&](const auto& entry) { entry.target->ReceiveTrama(trama); });
     ForEach(_callbacks, id, [&](const TramaCallback& callback) { callback(trama); });
 }

@@ -1,7 +1,6 @@
 #include "avatars/wardrobe/UI_AvatarCustomizationChangeSkin.h"
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
-#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
@@ -55,10 +54,6 @@ bool UI_AvatarCustomizationChangeSkin::OnClickButtonComplete(const Skin& skin) {
 }
 
 void UI_AvatarCustomizationChangeSkin::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
-    if (Qelm_DebugConsole::isLogTypeEnable(LOG_TYPE::TRAMA_IN_WITH_STATE)) {
-        Qelm_DebugConsole::TraceLog(LOG_TYPE::TRAMA_IN_WITH_STATE,
-                                    "UserChangeSkin:" + std::to_string(trama.state()));
-    }
     const auto* changed = trama.As<IncomingUserChangeSkin>();
     const bool succeeded = changed && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
     if (!succeeded || !changed->skin) return End(ChangeSkinResult::REFUSED);

@@ -101,8 +101,13 @@ static void ListRooms(const OutputChooseAreaGetMyRooms&) {
 }
 
 // The player is the only one here.
-static void FindNobody(const OutputGetUserInformation&) {
-    Deliver(IncomingGetUserInformation::Failed());
+static void FindUser(const OutputGetUserInformation& request) {
+    const UserInformation& me = GameData::userInformation();
+    if (request.userName != me.userName) return Deliver(IncomingGetUserInformation::Failed());
+    auto found = std::make_shared<FriendlistUserInformation>(me);
+    found->userOnline = true;
+    if (const auto* room = GameData::roomInformation()) found->roomInformation = *room;
+    Deliver(IncomingGetUserInformation({std::move(found)}));
 }
 
 // --- Downloads ---
@@ -175,7 +180,7 @@ static const bool registered = Answers::Add({
     Bag<IncomingGetBagBodyParts, LocalBag::GetBagBodyParts>,
     Nothing<IncomingFriendListGetFriends>,
     Nothing<IncomingFriendListGetFriendsState>,
-    On<FindNobody>,
+    On<FindUser>,
     Nothing<IncomingGetRankingStats>,
     Nothing<IncomingGetSecretCodeStatus>,
     Nothing<IncomingHasGetPendingPrizes>,
