@@ -10,12 +10,14 @@
 #include "engine/render/SceneRenderer.h"
 #include "engine/render/Screen.h"
 #include "engine/render/Stage.h"
+#include "engine/scene/SceneFile.h"
 #include "offline/tables/LocalCatalog.h"
 
 #include <GLES3/gl3.h>
 
 #include <algorithm>
 #include <string>
+#include <utility>
 #include <vector>
 
 using bench::Report;
@@ -30,16 +32,18 @@ BENCH(areas) {
         GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
         const RoomData& data = *GameData::roomDataCatalog().GetItem(type);
         const std::string key = "Outside_" + std::to_string(type);
-        world.System<engine::Assets>().Get<engine::Model>(key)->Instantiate(world);
+        auto& area = world.System<engine::Assets>().Get<engine::Model>(key)->Instantiate(world);
+        engine::Instantiate(world, "panels/outside/" + key + ".xml", &area);
         auto& camera = world.AddObject("camera").AddComponent<engine::Camera>();
         camera.fieldOfView = data.startZoom;
         camera.object().SetLocalEuler({30, -45, 0});
         engine::RenderTarget target(1280, 720);
 
+        double stepping = 0;
         const auto frame = [&](const Vec3& place, float distance) {
             camera.object().SetPosition(place + Vec3(0.612f, 0.5f, -0.612f) * distance);
             return 1e3 * bench::SecondsOf([&] {
-                       world.Step(1 / 60.0f);
+                       stepping += bench::SecondsOf([&] { world.Step(1 / 60.0f); });
                        world.System<engine::Screen>().Draw(target);
                        target.Resolve();
                        glFinish();
@@ -55,6 +59,7 @@ BENCH(areas) {
             std::vector<double> still, walking;
             for (int i = 0; i < 60; ++i)
                 still.push_back(frame(start, distance));
+            Report(name + "step_ms", 1e3 * std::exchange(stepping, 0) / 60);
             const auto& scene = world.System<engine::Stage>().renderer().statistics();
             Report(name + "triangles", double(scene.triangles));
             Report(name + "draw_calls", double(scene.drawCalls));

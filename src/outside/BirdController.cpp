@@ -4,6 +4,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Tween.h"
 #include "engine/core/World.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/VirtualCamera.h"
 #include "outside/NestController.h"
 
@@ -22,7 +23,7 @@ constexpr float SecondsToTurn = 0.5f, SecondsToLand = 0.8f;
 
 void BirdController::Fields(engine::FieldList& f) {
     f("_virtualCamera", _virtualCamera)("_birdFlyFinalPosition", _birdFlyFinalPosition);
-    f("timeFlying", timeFlying);
+    f("timeFlying", timeFlying)("_sparkle", _sparkle);
 }
 
 void BirdController::Settle(NestController& nest, engine::SceneObject& body,
@@ -39,6 +40,7 @@ void BirdController::Settle(NestController& nest, engine::SceneObject& body,
     object().SetPosition(_birdNestPosition);
     object().SetRotation(_birdNestRotation);
     body.SetParent(&object(), engine::SceneObject::Keep::World);
+    engine::SetShadowBelow(body, false); // it is never quite still
     _animator = GetComponent<engine::Animator>();
     _animator->Rebind();
     SetStateIdle();
@@ -80,17 +82,22 @@ void BirdController::SetStateIdle() {
     object().SetPosition(_birdNestPosition);
     object().SetRotation(_birdNestRotation);
     _body->SetActive(true);
-    _gift->SetActive(false);
+    ShowGift(false);
     Enter(STATE::IDLE);
 }
 
 void BirdController::SetStateCollectReward() {
     SetStateIdle();
-    _gift->SetActive(true);
+    ShowGift(true);
     engine::KillTweens(*_gift);
     _gift->SetLocalScale(_giftScale * 0.2f);
     engine::ScaleTo(*_gift, _giftScale, 0.4f).SetEase(engine::Ease::OutBack);
     Enter(STATE::COLLECT_REWARD);
+}
+
+void BirdController::ShowGift(bool show) {
+    _gift->SetActive(show);
+    _sparkle->SetActive(show);
 }
 
 // --- Out and back ---
@@ -109,7 +116,7 @@ engine::Routine BirdController::JumpToFlyOut() {
     co_await Seconds(3);
     _animator->SetTrigger("JumpToFlyOut");
     _state = STATE::JUMP_FLY_OUT;
-    _gift->SetActive(false);
+    ShowGift(false);
     co_await Seconds(2);
     _virtualCamera->priority = PriorityAtRest;
     OnChangeBirdStatus.Invoke(_state);
@@ -133,7 +140,7 @@ void BirdController::SetStateFlyingOut() {
 
 void BirdController::SetStateCollecting() {
     engine::KillTweens(object());
-    _gift->SetActive(false);
+    ShowGift(false);
     _animator->SetTrigger("Fly_out");
     object().SetPosition(_birdNestPosition + _birdFlyFinalPosition);
     _body->SetActive(false); // nobody is to find it waiting in the air

@@ -67,10 +67,12 @@ private:
     void SetStateFlyBack();
     void SetStateLanding();
     void Enter(STATE state);
+    void ShowGift(bool show);
     void Turn(float yaw, float seconds = 0);
 
     engine::Vec3 _birdFlyFinalPosition{0, 12, 26}; // how far it goes, from the nest
     engine::Ref<engine::VirtualCamera> _virtualCamera;
+    engine::Ref<engine::SceneObject> _sparkle; // while a gift waits
 
     engine::Ref<NestController> _nestController;
     engine::Ref<engine::SceneObject> _body, _gift;

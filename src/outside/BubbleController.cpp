@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "engine/render/MeshRenderer.h"
 #include "protocol/outside/Stations.h"
 
 ENGINE_COMPONENT(BubbleController);
@@ -40,6 +41,7 @@ void BubbleController::Attach(SceneObject& shown) {
 
 void BubbleController::SetBubble(SceneObject& bubble, int idInstance) {
     Attach(bubble);
+    engine::SetShadowBelow(bubble, false);
     bubble.SetLocalScale(Vec3(0.05f));
     engine::ScaleTo(bubble, Vec3(1), SecondsToRise).SetEase(engine::Ease::OutBack);
     _bubble = &bubble;

@@ -49,6 +49,9 @@ void TreeController::OnTap() {
 void TreeController::StartAnimationNoBlocking() {
     auto* animator = GetComponent<engine::Animator>();
     if (!animator) {
+        for (auto* part : object().GetComponentsBelow<engine::MeshRenderer>()) {
+            part->KeepShadow();
+        }
         animator = &object().AddComponent<engine::Animator>();
         animator->SetController(
             world().System<engine::Assets>().Get<engine::AnimatorController>("Tree_Controller"));

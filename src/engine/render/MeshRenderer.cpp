@@ -57,11 +57,21 @@ bool MeshRenderer::IsRestless(const Mat4& place) const {
     return now - _movedAt < rest && now - _startedAt > patience;
 }
 
+void MeshRenderer::KeepShadow() {
+    _keptShadow = std::make_unique<const Mat4>(object().worldMatrix());
+}
+
+void SetShadowBelow(const SceneObject& object, bool castsShadow) {
+    for (MeshRenderer* renderer : object.GetComponentsBelow<MeshRenderer>(true))
+        renderer->castsShadow = castsShadow;
+}
+
 void MeshRenderer::AddParts(SceneDrawList& list, const SceneDrawList::Item& common) const {
     static const Material plain;
     SceneDrawList::Item item = common;
     item.mesh = _mesh.get();
-    item.castsShadow = castsShadow && !IsRestless(item.place);
+    item.shadowPlace = _keptShadow.get();
+    item.castsShadow = castsShadow && (_keptShadow || !IsRestless(item.place));
     for (std::size_t part = 0; part < _mesh->parts().size(); ++part) {
         item.part = std::uint32_t(part);
         // Fewer materials than parts: the last one serves for the rest.

@@ -26,6 +26,9 @@ public:
 
     bool castsShadow = true;
 
+    // For what only sways: its shadow stays as it is now, so that none has to be drawn anew.
+    void KeepShadow();
+
     virtual Bounds WorldBounds() const;
 
     // Adds what is to be drawn.
@@ -43,11 +46,14 @@ private:
     MeshRef _mesh;
     std::vector<MaterialRef> _materials;
     std::vector<bool> _owned;
+    std::unique_ptr<const Mat4> _keptShadow;
 
     // Where it was last drawn, when it began to move, and when it last did.
     mutable Mat4 _place{0};
     mutable double _startedAt = 0, _movedAt = -1000;
 };
+
+void SetShadowBelow(const SceneObject& object, bool castsShadow);
 
 // The box around everything that is drawn below an object. Empty, at the object's place, when
 // nothing is.

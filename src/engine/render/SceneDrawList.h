@@ -34,6 +34,7 @@ struct SceneDrawList {
         const Material* material = nullptr;
         std::uint32_t part = 0;
         Mat4 place{1};
+        const Mat4* shadowPlace = nullptr; // where its shadow falls from; null: from its place
         std::int32_t firstBone = -1; // in `bones`; -1: not skinned
         std::int32_t shapes = -1;    // in `shapeWeights`: a weight for each shape of the mesh
         float distance = 0;          // from the camera, along its view

@@ -46,10 +46,9 @@ std::vector<ShadowMap::Caster> ShadowMap::FindCasters(const SceneDrawList& list)
     for (const SceneDrawList::Item& item : list.items) {
         if (!item.castsShadow || item.firstBone >= 0) continue;
         if (item.material->look().pass != Shader::Pass::Solid) continue;
+        const Mat4& place = item.shadowPlace ? *item.shadowPlace : item.place;
         casters.push_back(
-            {item.mesh,
-             item.part,
-             {glm::row(item.place, 0), glm::row(item.place, 1), glm::row(item.place, 2)}});
+            {item.mesh, item.part, {glm::row(place, 0), glm::row(place, 1), glm::row(place, 2)}});
     }
     std::ranges::stable_sort(casters, {}, [](const Caster& caster) {
         return std::pair(caster.mesh->id(), caster.part);

@@ -98,3 +98,21 @@ TEST(Stage, WhatNeverRestsCastsNoShadow) {
     EXPECT_FALSE(fly(40, 0.01f));
     EXPECT_TRUE(fly(10, 0)) << "it has sat down";
 }
+
+TEST(Stage, WhatSwaysKeepsTheShadowItHad) {
+    World world;
+    SceneObject& tree = InstantiateText(world, "<object><MeshRenderer mesh='box'/></object>");
+    InstantiateText(world, R"(<object name="camera" position="0 0 -5"><Camera/></object>)");
+    const Mat4 rest = tree.worldMatrix();
+    tree.GetComponent<MeshRenderer>()->KeepShadow();
+    for (int i = 0; i < 60; ++i) {
+        tree.SetLocalEuler({0, 0, float(i % 5)});
+        world.Step(0.1f);
+        (void)Seen(world);
+    }
+    const SceneDrawList seen = Seen(world);
+    ASSERT_EQ(seen.items.size(), 1u);
+    EXPECT_TRUE(seen.items[0].castsShadow);
+    EXPECT_NE(seen.items[0].place, rest);
+    EXPECT_EQ(*seen.items[0].shadowPlace, rest);
+}

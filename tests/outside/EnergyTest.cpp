@@ -1,0 +1,56 @@
+#include "Scripts/Qelm_Framework/InitLanguages.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "data/GameData.h"
+#include "engine/core/ContentPath.h"
+#include "engine/scene/SceneFile.h"
+#include "engine/ui/Label.h"
+#include "outside/TimeResetManager.h"
+#include "outside/UI_EnergyManager.h"
+#include "protocol/Deliver.h"
+#include "protocol/tasks/Tasks.h"
+
+#include <gtest/gtest.h>
+
+TEST(EnergyPanel, SaysHowMuchThereIsAndWhenThereIsMore) {
+    engine::World world;
+    InitLanguages::Load(engine::ContentPath("language"));
+    Qelm_Language::SetCurrentLanguage("EN");
+    ConfigWithClient config;
+    config.energyFull = 100;
+    GameData::SetConfig(config);
+    TimeResetManager::Instance();
+    engine::InstantiateText(world, "<object name='canvas'><Canvas/><include "
+                                   "file='panels/outside/UI_EnergyManager.xml'/></object>");
+    auto& panel = *world.Find("canvas")->GetComponentBelow<UI_EnergyManager>();
+    const auto text = [&](const char* name) {
+        return std::string(panel.object().FindBelow(name)->GetComponent<engine::Label>()->text());
+    };
+    const std::string time = "New energy in ", little = "You don’t have enough energy for this.\n";
+    struct Case {
+        int energy;
+        std::int64_t pushed, passed; // milliseconds; 0: nothing is pushed
+        bool isShort;
+        std::string description;
+    };
+    const Case cases[] = {
+        {35, 0, 0, false, ""},
+        {35, 7'800'000, 0, true, little + time + "2 hours"},
+        {35, 0, 0, false, time + "2 hours"},
+        {35, 90'000, 30'000, false, time + "1 minute"},
+        {100, 0, 0, true, "Your energy is full!"},
+        {101, 0, 0, false, time + "1 minute"},
+        {0, 0, 61'000, true, little},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.description);
+        GameData::userInformation().energy = each.energy;
+        if (each.pushed) Deliver(IncomingSetTimeReset({each.pushed}));
+        world.Step(static_cast<float>(each.passed) / 1000);
+        UI_EnergyManager::SetCanNotPerformActionFlag(each.isShort);
+        panel.Open();
+        EXPECT_EQ(text("_txtTitle"), std::to_string(each.energy) + "/100");
+        EXPECT_EQ(text("_txtDesc"), each.description);
+    }
+    EXPECT_TRUE(panel.OnAndroidBackButtonPressed());
+    EXPECT_FALSE(panel.OnAndroidBackButtonPressed());
+}
