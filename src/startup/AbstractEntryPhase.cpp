@@ -6,8 +6,6 @@
 #include "protocol/connection/Login.h"
 #include "startup/AuthFlowTrace.h"
 
-#include <cctype>
-
 static constexpr float AnswerTimeOut = 30;
 
 engine::Routine AbstractEntryPhase::Run() {
@@ -32,8 +30,7 @@ engine::Routine AbstractEntryPhase::Run() {
     multiuser.Suscribe(IncomingConnectionLost::Id, {this, &AbstractEntryPhase::ConnectionLost});
     SendRequest();
     co_await StepEnded();
-    TraceAuthFlow(std::string(1, char(std::tolower(_request[0]))) + _request.substr(1) +
-                  "Result: " + engine::EnumName(step().eventState));
+    TraceAuthFlow(_trace + engine::EnumName(step().eventState));
     Complete(step());
 }
 

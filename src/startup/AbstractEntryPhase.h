@@ -9,8 +9,8 @@
 // the request of the phase that derives from this. The first step that fails ends it.
 class AbstractEntryPhase : public AbstractConnectionPhase {
 protected:
-    AbstractEntryPhase(std::string_view request, ErrorID unexplained)
-        : _request(request), _unexplained(unexplained) {}
+    AbstractEntryPhase(std::string_view request, ErrorID unexplained, std::string_view trace)
+        : _request(request), _trace(trace), _unexplained(unexplained) {}
 
     engine::Routine Run() override;
 
@@ -23,6 +23,6 @@ private:
     void ConnectionLost(const Qelm_AbstractIncomingTrama& trama);
     ErrorID ReasonOf(std::string_view errorCode) const;
 
-    std::string _request;
+    std::string _request, _trace;
     ErrorID _unexplained;
 };

@@ -6,7 +6,8 @@
 // USER_NOT_REGISTERED_TRY_TO_REGISTER, with the player's record as it was.
 class LoginSmartfoxPhase : public AbstractEntryPhase {
 public:
-    LoginSmartfoxPhase() : AbstractEntryPhase("LoginSmartfox", ErrorID::LOGIN_SMARTFOX) {}
+    LoginSmartfoxPhase()
+        : AbstractEntryPhase("LoginSmartfox", ErrorID::LOGIN_SMARTFOX, "loginSmartfoxResult: ") {}
 
 protected:
     void SendRequest() const override;

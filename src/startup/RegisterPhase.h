@@ -6,7 +6,8 @@
 // somebody else has ends in DUPLICATE_NICK.
 class RegisterPhase : public AbstractEntryPhase {
 public:
-    RegisterPhase() : AbstractEntryPhase("RegisterUser", ErrorID::REGISTER_USER) {}
+    RegisterPhase()
+        : AbstractEntryPhase("RegisterUser", ErrorID::REGISTER_USER, "registerUserResult: ") {}
 
 protected:
     void SendRequest() const override;

@@ -91,6 +91,17 @@ TEST_F(GameServer, NewGuestChoosesANickAndIsKnownTheNextTime) {
     EXPECT_EQ(GameData::userInformation().userName, "Zoë");
 }
 
+TEST_F(GameServer, SignInThatFailsCanBeTriedAgain) {
+    cloud->FailNext("SignInAnonymously", {});
+    for (const char* button : {"_btnPlay", "_btnMail"}) { // developers have not named an account
+        In<engine::Button>(button)->Click();
+        ASSERT_TRUE(PlayUntil(CONNECTION_LOST));
+        EXPECT_EQ(UI_LostConnectionScreen::errorState(), ErrorID::GENERAL_LOGIN);
+        Tap("_btnReconnect");
+        ASSERT_TRUE(PlayUntil(LOGIN));
+    }
+}
+
 TEST_F(GameServer, RegistrationThatFailsCanBeTriedAgain) {
     Tap("_btnPlay");
     ASSERT_TRUE(PlayUntil(REGISTER));
