@@ -6,6 +6,7 @@
 #include "data/catalogs/TagUtils.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "outside/UI_EnergyManager.h"
 #include "protocol/SmartfoxManager.h"
 #include "store/StoreMessage.h"
 
@@ -100,7 +101,9 @@ void UI_CatalogPreviewCraftPanel::OpenMissingDetailForCrafting() const {
     if (formula && !_catalogItemSelected->enable) {
         message += "\n" + Qelm_Language::GetTextByKey("label.itemIsLockedKeepPlaying") + "\n";
     } else if (formula && GameData::userInformation().energy < EnergyRequired()) {
-        if (UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL)) return;
+        UI_EnergyManager::SetCanNotPerformActionFlag(true);
+        UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
+        return;
     } else if (formula) {
         const bool isTag = !formula->HasMissingComponents();
         const std::string list = ListOfMissing(*formula, isTag);

@@ -2,9 +2,11 @@
 
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "data/catalogs/TagUtils.h"
 #include "protocol/store/Purchases.h"
+#include "store/AdNetworkManager.h"
 #include "store/UI_CatalogManager.h"
 #include "store/UI_CatalogPreviewCraftPanel.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
@@ -162,7 +164,7 @@ void UI_CatalogWorkshopManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& t
     TakeIngredients(*formula, crafted->listIdInstances);
     if (!isOpen()) return;
     GetPreviewObjectManager().UpdatePreviewObject();
-    StartRoutine(ListAnew());
+    StartRoutine(AfterCraft());
 }
 
 void UI_CatalogWorkshopManager::TakeIngredients(const CraftFormulaCatalogItem& formula,
@@ -174,7 +176,22 @@ void UI_CatalogWorkshopManager::TakeIngredients(const CraftFormulaCatalogItem& f
     }
 }
 
-engine::Routine UI_CatalogWorkshopManager::ListAnew() {
+engine::Routine UI_CatalogWorkshopManager::AfterCraft() {
     co_await engine::Seconds(SecondsOfFlight);
-    if (isOpen()) ShowObjects(_index);
+    if (!isOpen()) co_return;
+    ShowObjects(_index);
+    ShowRefillRewardedVideoPopUp();
+}
+
+// Whoever is running out of energy may watch a video for some more.
+void UI_CatalogWorkshopManager::ShowRefillRewardedVideoPopUp() {
+    constexpr int Little = 20, Enough = 70;
+    auto* popUp =
+        UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::VIDEO_REWARD_REFILL);
+    if (!popUp || !AdNetworkManager::Instance().IsRewardedVideoReady()) return;
+    const int energy = GameData::userInformation().energy;
+    const bool isLittle = energy <= Little;
+    if (!isLittle && (energy > Enough || !_canOfferRefill)) return;
+    _canOfferRefill = isLittle;
+    popUp->Open();
 }

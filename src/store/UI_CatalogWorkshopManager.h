@@ -48,7 +48,8 @@ private:
     void Craft(const std::vector<std::string>& listIdInstances);
     void TakeIngredients(const CraftFormulaCatalogItem& formula,
                          const std::vector<std::string>& listIdInstances);
-    engine::Routine ListAnew();
+    engine::Routine AfterCraft();
+    void ShowRefillRewardedVideoPopUp();
 
     engine::Ref<UI_CatalogManager> _catalogManager;
     engine::Ref<UI_CatalogTagManager> _tagManager;
@@ -56,4 +57,5 @@ private:
     engine::Ref<UI_CatalogWorkshopPanelSelectItem> _panelSelectionItems;
     std::vector<int> _tagsSelected;
     std::optional<std::vector<int>> _listEnableCardsIdItems;
+    static inline bool _canOfferRefill = true; // while there is still some energy: once
 };

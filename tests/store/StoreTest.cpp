@@ -161,6 +161,14 @@ TEST_F(StoreTest, TheWorkshopTurnsMaterialsIntoFurniture) {
     Tap("_craftPanel/_buttonBuy");
     EXPECT_THAT(Message(), HasSubstr("1 "));
     EXPECT_EQ(owned(), unit.amount - 1);
+
+    GameData::componentBag().GetItemById(unit.idItem)->SetAmount(unit.amount);
+    user().energy = 1;
+    UI_SystemManager::Instance().HideMessage();
+    workshop.GetPreviewObjectManager().UpdatePreviewObject();
+    Tap("_craftPanel/_buttonBuy");
+    EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::ENERGY_PANEL));
+    EXPECT_EQ(owned(), unit.amount);
 }
 
 // Two chairs of any kind, and one of wood.
