@@ -66,7 +66,7 @@ def build(pieces):
         land.mark(f"Bubble_{i}", x, z, WATER, "Bubbles")
         land.mark(f"Bubble_{i}_bank", x, z + bank, group="Bubbles")
 
-    for x, z in ((29, 55), (37, 56), (39, 51), (23.6, 60.2), (15.6, 58.6), (8.6, 59.6), (1.2, 60.2), (34.8, 41), (28.6, 36.4), (20, 40.4), (6.5, 39.2), (-8, 41.5), (26, 10), (14.5, 6)):
+    for x, z in ((29, 55), (37, 56), (39, 51), (23.6, 60.2), (15.6, 58.6), (10.9, 60.3), (1.2, 60.2), (34.8, 41), (28.6, 36.4), (20, 40.4), (6.5, 39.2), (-8, 41.5), (26, 10), (14.5, 6)):
         land.taken.append((x, z, 0.6))
         land.put(pieces["Park_lantern"], x, z)
     free = lambda far: lambda x, z: (path(x, z) > far) & (river(x, z) > 3.4 + far) & (np.hypot(*land._slope(x, z)) < 0.6)

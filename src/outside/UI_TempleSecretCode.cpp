@@ -10,6 +10,7 @@ void UI_TempleSecretCode::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_inputField", _inputField)("_btnSendCode", _btnSendCode)("_btnClose", _btnClose);
     f("_txtBtnSendCode", _txtBtnSendCode)("_txtCounterDown", _txtCounterDown)("_loader", _loader);
+    f("_counter", _counter);
 }
 
 void UI_TempleSecretCode::OnStarted() {
@@ -50,8 +51,10 @@ void UI_TempleSecretCode::CloseAndExitTemple() {
 
 void UI_TempleSecretCode::SetCounter(int seconds) {
     _txtCounterDown->SetText(std::to_string(seconds));
+    _counter->SetActive(true);
 }
 
 void UI_TempleSecretCode::CleanCounter() {
     _txtCounterDown->SetText("");
+    _counter->SetActive(false);
 }

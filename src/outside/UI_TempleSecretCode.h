@@ -36,6 +36,6 @@ private:
     engine::Ref<engine::TextEntry> _inputField;
     engine::Ref<engine::Button> _btnSendCode, _btnClose;
     engine::Ref<engine::Label> _txtBtnSendCode, _txtCounterDown;
-    engine::Ref<engine::SceneObject> _loader;
+    engine::Ref<engine::SceneObject> _loader, _counter;
     bool _isBusy = false;
 };

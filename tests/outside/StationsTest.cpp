@@ -182,3 +182,13 @@ TEST_F(ForestTest, BubblesBurstForEveryone) {
     EXPECT_EQ(state(3), SPLASH);
     EXPECT_FALSE(river.GetBubbleControllerFromId(0)->canTap);
 }
+
+// --- Winter ---
+
+TEST_F(ForestTest, ItCanSnow) {
+    auto& snow = engine::Instantiate(world, "templates/Snow.xml");
+    Step(5);
+    TakePicture("snow");
+    EXPECT_TRUE(snow.children().empty());
+    EXPECT_TRUE(world.Find("SnowContainer/_particles"));
+}

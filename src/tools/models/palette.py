@@ -44,7 +44,7 @@ def _build():
             code = stops[0] if last - first == 1 else _mix(stops, i / (last - first - 1))
             number = shade.get(family, 0)
             shade[family] = number + 1
-            name = family if family in ("Black", "White") else f"{family} {number + 1}"
+            name = family if family in ("Black", "White") else f"{family}_{number}"
             colours.append((name, family, code))
     return colours
 
