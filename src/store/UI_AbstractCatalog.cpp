@@ -11,6 +11,7 @@
 #include "protocol/store/Purchases.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
 
+#include <algorithm>
 #include <cmath>
 
 static constexpr int LiveRows = 9;
@@ -75,6 +76,22 @@ void UI_AbstractCatalog::Select(AbstractCatalogItem* item) {
         OnAddCard(*card);
     }
     _previewObjectManager->OnSelectObject(&Previewed(*item), itemType());
+}
+
+void UI_AbstractCatalog::ControlEnableCard(std::optional<std::vector<int>> idItems,
+                                           bool selectFirst) {
+    _listEnableCardsIdItems = std::move(idItems);
+    if (!isOpen()) return;
+    if (selectFirst) {
+        ShowFromTheTop();
+    } else {
+        ShowObjects(_index);
+    }
+}
+
+bool UI_AbstractCatalog::IsUsable(int idItem) const {
+    const auto& usable = _listEnableCardsIdItems;
+    return !usable || std::ranges::find(*usable, idItem) != usable->end();
 }
 
 void UI_AbstractCatalog::MouseUpElement(AbstractCatalogItem* const& item, Card&) {

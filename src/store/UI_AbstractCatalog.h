@@ -4,6 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
 #include "store/UI_CatalogCardController.h"
 
+#include <optional>
+
 class UI_CatalogPreviewObjectManager;
 
 namespace engine {
@@ -29,6 +31,9 @@ public:
         return *_previewObjectManager;
     }
 
+    // Guided steps leave only some cards usable, by catalog row. Nothing: all.
+    void ControlEnableCard(std::optional<std::vector<int>> idItems, bool selectFirst);
+
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
 protected:
@@ -52,13 +57,15 @@ protected:
     void OnAddCard(Qelm_UI_Card& card) override;
     void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
 
-    // What the store offers of a catalog, in its order; all of it can be had.
+    bool IsUsable(int idItem) const;
+
+    // What the store offers of a catalog, in its order.
     template<class Catalog, class Condition>
-    static CatalogItems Offered(const Catalog& catalog, Condition isListed) {
+    CatalogItems Offered(const Catalog& catalog, Condition isListed) const {
         CatalogItems items;
         for (auto* row : catalog.rows()) {
             if (!row->activeInCatalog || !isListed(*row)) continue;
-            row->enable = true;
+            row->enable = IsUsable(row->idItem);
             items.push_back(row);
         }
         return items;
@@ -74,4 +81,5 @@ private:
     engine::Ref<engine::Label> _txtTitleCatalog;
     engine::Ref<engine::Button> _btnClose;
     AbstractCatalogItem* _selected = nullptr;
+    std::optional<std::vector<int>> _listEnableCardsIdItems;
 };

@@ -37,11 +37,6 @@ std::vector<AbstractCatalogItem*> UI_CatalogObjectManager::GetListElements() {
     CatalogItems items = Offered(GameData::objectCatalog(), [this](const ObjectCatalogItem& row) {
         return row.tags && TagUtils::HasMatchingTags(_tagsSelected, *row.tags);
     });
-    if (_listEnableCardsIdItems) {
-        for (AbstractCatalogItem* item : items) {
-            item->enable = std::ranges::count(*_listEnableCardsIdItems, item->idItem) > 0;
-        }
-    }
     CatalogOrder::SortListElementsCatalog(items);
     for (const auto& [tag, idItem] : Promotions) {
         if (_tagsSelected != std::vector{tag}) continue;
@@ -53,15 +48,4 @@ std::vector<AbstractCatalogItem*> UI_CatalogObjectManager::GetListElements() {
 
 void UI_CatalogObjectManager::MouseUpElement(AbstractCatalogItem* const& item, Card& card) {
     if (item->enable) UI_AbstractCatalog::MouseUpElement(item, card);
-}
-
-void UI_CatalogObjectManager::ControlEnableCard(std::optional<std::vector<int>> idItems,
-                                                bool selectFirst) {
-    _listEnableCardsIdItems = std::move(idItems);
-    if (!isOpen()) return;
-    if (selectFirst) {
-        ShowFromTheTop();
-    } else {
-        ShowObjects();
-    }
 }

@@ -2,8 +2,6 @@
 
 #include "store/UI_AbstractCatalog.h"
 
-#include <optional>
-
 class UI_CatalogTagManager;
 
 // The furniture shop.
@@ -16,9 +14,6 @@ public:
     void Open() override;
     UI_CatalogTagManager& GetTagManager() const { return *_tagManager; }
 
-    // Guided steps leave only some cards usable, by catalog row. Nothing: all.
-    void ControlEnableCard(std::optional<std::vector<int>> idItems, bool selectFirst);
-
 protected:
     void OnCreated() override;
     std::vector<AbstractCatalogItem*> GetListElements() override;
@@ -29,5 +24,4 @@ private:
 
     engine::Ref<UI_CatalogTagManager> _tagManager;
     std::vector<int> _tagsSelected;
-    std::optional<std::vector<int>> _listEnableCardsIdItems;
 };

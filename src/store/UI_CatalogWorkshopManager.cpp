@@ -65,17 +65,6 @@ void UI_CatalogWorkshopManager::OnTagSelected(const std::vector<int>& tags, int 
     if (isOpen()) ShowFromTheTop();
 }
 
-void UI_CatalogWorkshopManager::ControlEnableCard(std::optional<std::vector<int>> idItems,
-                                                  bool selectFirst) {
-    _listEnableCardsIdItems = std::move(idItems);
-    if (!isOpen()) return;
-    if (selectFirst) {
-        ShowFromTheTop();
-    } else {
-        ShowObjects();
-    }
-}
-
 // --- What can be made ---
 
 std::vector<AbstractCatalogItem*> UI_CatalogWorkshopManager::GetListElements() {
@@ -98,11 +87,9 @@ std::vector<AbstractCatalogItem*> UI_CatalogWorkshopManager::GetListElements() {
 
 void UI_CatalogWorkshopManager::UpdateWhatCanBeCrafted(const Formulas& formulas) const {
     const int level = GameData::zarvelTrackBag().GetCurrentLevel(RewardType::OBJECT_LEVEL);
-    const auto& enabled = _listEnableCardsIdItems;
     for (CraftFormulaCatalogItem* formula : formulas) {
         ObjectCatalogItem& object = *formula->objCat;
-        object.enable =
-            object.level <= level && (!enabled || std::ranges::count(*enabled, object.idItem) > 0);
+        object.enable = object.level <= level && IsUsable(object.idItem);
         formula->hasComponentsToCraft =
             GameData::craftFormulaCatalog().IsItemAvailableToCraft(object.idItem);
     }

@@ -3,8 +3,6 @@
 #include "data/catalogs/CraftFormulaCatalogItem.h"
 #include "store/UI_AbstractCatalog.h"
 
-#include <optional>
-
 class UI_CatalogManager;
 class UI_CatalogTagManager;
 class UI_CatalogWorkshopComponentsInventoryManager;
@@ -24,9 +22,6 @@ public:
         return static_cast<CraftFormulaCatalogItem*>(selected());
     }
     UI_CatalogTagManager& GetTagManager() const { return *_tagManager; }
-
-    // Guided steps leave only some cards usable, by catalog row. Nothing: all.
-    void ControlEnableCard(std::optional<std::vector<int>> idItems, bool selectFirst);
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
@@ -56,6 +51,5 @@ private:
     engine::Ref<UI_CatalogWorkshopComponentsInventoryManager> _componentsManager;
     engine::Ref<UI_CatalogWorkshopPanelSelectItem> _panelSelectionItems;
     std::vector<int> _tagsSelected;
-    std::optional<std::vector<int>> _listEnableCardsIdItems;
     static inline bool _canOfferRefill = true; // while there is still some energy: once
 };
