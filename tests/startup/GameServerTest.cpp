@@ -52,6 +52,12 @@ protected:
         ASSERT_TRUE(PlayUntil(REGISTER));
         Step(0.1f);
         Register("Bela");
+        MakeFigure();
+    }
+    void MakeFigure() {
+        ASSERT_TRUE(PlayUntil(CREATE_SKIN));
+        ASSERT_TRUE(PlayUntil([&] { return !IsSeen("_blockerUI"); }));
+        Tap("_btnConfirm");
         ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
     }
 
@@ -82,7 +88,7 @@ TEST_F(GameServer, NewGuestChoosesANickAndIsKnownTheNextTime) {
     EXPECT_FALSE(IsSeen("UI_LoaderScreen/container"));
 
     Register("Zoë");
-    ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
+    MakeFigure();
     EXPECT_EQ(GameData::userInformation().userName, "Zoë");
 
     SignInAgain();
@@ -113,7 +119,7 @@ TEST_F(GameServer, RegistrationThatFailsCanBeTriedAgain) {
     Tap("_btnReconnect");
     ASSERT_TRUE(PlayUntil(REGISTER));
     Tap("_btnRegister");
-    EXPECT_TRUE(PlayUntil(ZAREDO_ZADED));
+    EXPECT_TRUE(PlayUntil(CREATE_SKIN));
 }
 
 TEST_F(GameServer, WhoGoesBackFromTheNickFormMaySignInAnew) {

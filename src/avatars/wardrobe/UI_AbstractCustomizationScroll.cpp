@@ -17,6 +17,11 @@ void UI_AbstractCustomizationScroll::OnOpen() {
     ShowObjects();
 }
 
+// The cards refer to catalogs that a new sign-in replaces.
+void UI_AbstractCustomizationScroll::OnClose() {
+    CleanViewportOfSnaphots();
+}
+
 void UI_AbstractCustomizationScroll::SetWardrobeState(bool enable) {
     _wardrobeEnable = enable;
     if (isOpen()) OnOpen();

@@ -32,6 +32,7 @@ public:
 protected:
     void OnCreated() override;
     void OnOpen() override;
+    void OnClose() override;
 
     virtual bool IsWorn(const AbstractCatalogItem& item) const = 0;
     virtual void Wear(AbstractCatalogItem& item) = 0;

@@ -46,10 +46,7 @@ Bytes Frame(const std::string& command, const DataObject& answer) {
 } // namespace
 
 PlayedServer::PlayedServer()
-    : _answers(MakeAnswers()), _nicks{{services::Md5(std::string(Network::SessionToken) +
-                                                     FirstSignInId),
-                                       FirstNick}},
-      _network([this](Network& network, const Network::Request& request) {
+    : _answers(MakeAnswers()), _network([this](Network& network, const Network::Request& request) {
           Answer(network, request);
       }) {}
 
@@ -111,6 +108,11 @@ PlayedServer::Answers PlayedServer::MakeAnswers() {
     return answers;
 }
 
+std::map<std::string, PlayedServer::Player> PlayedServer::FirstPlayer() const {
+    const std::string digest = services::Md5(std::string(Network::SessionToken) + FirstSignInId);
+    return {{digest, {FirstNick, _answers.at("UserGetSkin")}}};
+}
+
 void PlayedServer::RefuseNext(std::string errorCode) {
     const std::lock_guard lock(_refusing);
     _refusal = std::move(errorCode);
@@ -132,7 +134,14 @@ void PlayedServer::Answer(Network& network, const Network::Request& request) {
     Fail(network, failure, Frame(command, *answer));
 }
 
-std::optional<DataObject> PlayedServer::Find(const Network::Request& request) const {
+std::optional<DataObject> PlayedServer::Find(const Network::Request& request) {
+    if (_player && request.command == "UserGetSkin") return _player->skin;
+    if (_player && request.command == "UserChangeSkin") {
+        _player->skin = request.parameters;
+        return DataObject(request.parameters)
+            .PutArray("userStatistics", {})
+            .PutArray("objects", {});
+    }
     const auto found = _answers.find(request.command);
     if (found == _answers.end()) return std::nullopt;
     DataObject answer = found->second;
@@ -153,15 +162,15 @@ DataObject PlayedServer::Enter(const Network::Request& request) {
     }
     if (Registers(request)) {
         const std::string& nick = request.parameters.GetText("userName");
-        const auto hasNick = [&](const auto& player) { return player.second == nick; };
-        if (std::ranges::any_of(_nicks, hasNick)) return refuse("DuplicateNick");
-        _nicks[request.passwordDigest] = nick;
+        const auto hasNick = [&](const auto& player) { return player.second.nick == nick; };
+        if (std::ranges::any_of(_players, hasNick)) return refuse("DuplicateNick");
+        _players[request.passwordDigest].nick = nick;
     }
-    const auto player = _nicks.find(request.passwordDigest);
-    if (player == _nicks.end()) return refuse("UserNotRegisteredTryToRegister");
+    const auto player = _players.find(request.passwordDigest);
+    if (player == _players.end()) return refuse("UserNotRegisteredTryToRegister");
+    _player = &player->second;
     return DataObject{}.PutObject(
-        "userInformation",
-        ToTrama(UserInformation{.userId = PlayerId, .userName = player->second}));
+        "userInformation", ToTrama(UserInformation{.userId = PlayerId, .userName = _player->nick}));
 }
 
 void PlayedServer::Fail(Network& network, Failure failure, const Bytes& answer) {

@@ -38,15 +38,22 @@ private:
     using Network = services::LoopbackGameServer;
     using Answers = std::map<std::string, services::DataObject>;
 
+    struct Player {
+        std::string nick;
+        services::DataObject skin; // empty: no figure yet
+    };
+
     static Answers MakeAnswers();
+    std::map<std::string, Player> FirstPlayer() const;
     void Answer(Network& network, const Network::Request& request);
-    std::optional<services::DataObject> Find(const Network::Request& request) const;
+    std::optional<services::DataObject> Find(const Network::Request& request);
     services::DataObject Enter(const Network::Request& request);
     static void Fail(Network& network, Failure failure, const services::Bytes& answer);
 
     const Answers _answers;
     std::atomic<Failure> _failure = Failure::None;
-    std::map<std::string, std::string> _nicks; // by the digest of the sign-in id
+    std::map<std::string, Player> _players = FirstPlayer(); // by the digest of their sign-in id
+    Player* _player = nullptr;                              // who has entered last
     std::mutex _refusing;
     std::string _refusal;
     Network _network; // its thread reads the others
