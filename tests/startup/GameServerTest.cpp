@@ -61,12 +61,11 @@ protected:
         ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
     }
 
-    // The hub's list of rooms is still on its way when it opens: a failure that is planned now is
-    // not meant for it.
-    bool HasSettled() {
-        return PlayUntil([&] { return !IsSeen("UI_ChooseAreaManager/container/_loader"); });
-    }
-    void SignInAgain() {
+    // The hub's list of rooms is still on its way when the hub opens: what the server is told to do
+    // next is not meant for it.
+    void SignInAgain(const std::function<void()>& provoke = [] {}) {
+        ASSERT_TRUE(PlayUntil([&] { return !IsSeen("UI_ChooseAreaManager/container/_loader"); }));
+        provoke();
         GameData::ReInitialize();
         router()->GoScreen(LOGIN);
     }
@@ -146,17 +145,14 @@ TEST_F(GameServer, EveryFailureHasItsWordsAndAWayOn) {
     };
     for (const auto& [provoke, error] : cases) {
         SCOPED_TRACE(engine::EnumName(error));
-        ASSERT_TRUE(HasSettled());
-        provoke();
-        SignInAgain();
+        SignInAgain(provoke);
         ASSERT_TRUE(PlayUntil(CONNECTION_LOST));
         EXPECT_EQ(UI_LostConnectionScreen::errorState(), error);
         Tap("_btnReconnect");
         ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
     }
 
-    server.RefuseNext("InvalidVersion");
-    SignInAgain();
+    SignInAgain(refuse("InvalidVersion"));
     EXPECT_TRUE(PlayUntil(UPDATE_GAME));
 }
 
