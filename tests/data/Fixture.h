@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/GameData.h"
+#include "data/rooms/Matrix.h"
 #include "engine/core/World.h"
 #include "services/gameserver/DataObject.h"
 #include "support/LogCapture.h"
@@ -11,6 +12,9 @@
 // A world with an empty registry, and records written as JSON.
 class DataTest : public testing::Test {
 protected:
+    // Cells as in most rooms, whatever the last test's were like.
+    DataTest() { Matrix::SET_UNIT_MATRIX_XYZ(0.5f, 0.5f, 0.3f); }
+
     static services::DataObject Object(std::string_view json) {
         return services::DataObject::FromJson(json);
     }
