@@ -16,8 +16,7 @@ void AvatarPreview::Fields(engine::FieldList& f) {
 
 void AvatarPreview::OnStarted() {
     _camera->subject = _avatarContainer;
-    // Drawn larger than it is shown: that smooths its edges.
-    const auto size = 2.0f * _picture->GetComponent<engine::RectTransform>()->ScreenRect().Size();
+    const auto size = _picture->GetComponent<engine::RectTransform>()->ScreenRect().Size();
     _picture->SetTexture(_camera->ShowInPicture(int(size.x), int(size.y)));
 }
 

@@ -1,0 +1,96 @@
+#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "bench/Bench.h"
+#include "engine/app/Drive.h"
+#include "engine/core/World.h"
+#include "engine/render/Device.h"
+#include "engine/render/RenderTarget.h"
+#include "engine/render/Screen.h"
+#include "services/cloud/LocalCloud.h"
+
+#include <GLES3/gl3.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <string>
+#include <vector>
+
+using bench::Report;
+
+namespace {
+
+// Megabytes that the process holds.
+double Memory() {
+    std::ifstream file("/proc/self/statm");
+    double all = 0, held = 0;
+    file >> all >> held;
+    return held * double(sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+// The game as a player has it: every frame is drawn, and the clock goes on by what it took.
+class Player {
+public:
+    Player() { _world.LoadScene("StartScene"); }
+
+    // Steps of a drive file; the name is empty when nobody wants to know.
+    void Do(const std::string& name, const std::string& steps) {
+        const auto file = std::filesystem::temp_directory_path() /
+                          ("bench" + std::to_string(getpid()) + ".drive");
+        std::ofstream(file) << steps;
+        engine::Drive drive(_world, file);
+        std::filesystem::remove(file);
+        std::vector<double> frames;
+        double all = 0;
+        while (drive.Step()) {
+            frames.push_back(bench::SecondsOf([&] {
+                _world.Step(std::clamp(float(_last), 1 / 60.0f, 0.25f));
+                _world.System<engine::Screen>().Draw(_target);
+                _target.Resolve();
+                glFinish();
+            }));
+            _last = frames.back();
+            all += std::max(_last, 1 / 60.0);
+        }
+        if (drive.hasFailed()) std::abort();
+        if (name.empty() || frames.empty()) return;
+        std::ranges::sort(frames);
+        Report(name + "_s", all);
+        Report(name + "_frame_ms", 1e3 * frames[frames.size() / 2]);
+        Report(name + "_slow_frame_ms", 1e3 * frames[frames.size() * 99 / 100]);
+        Report(name + "_worst_frame_ms", 1e3 * frames.back());
+        Report(name + "_memory_mb", Memory());
+    }
+
+private:
+    engine::World _world;
+    engine::RenderTarget _target{1280, 720};
+    double _last = 0;
+};
+
+} // namespace
+
+// From the launch to the hub, into the home and the forest and back, on a device without data of
+// its own.
+BENCH(play) {
+    engine::Device device({.title = "bench", .window = false});
+    Qelm_PersistentDataManager::OpenInMemory();
+    services::Cloud::Install(std::make_unique<services::LocalCloud>());
+    {
+        Player player;
+        player.Do("launch", "wait _btnHome 30");
+        player.Do("hub", "sleep 5");
+        player.Do(
+            "enter_home",
+            "wait card\ntap card\nwait RoomHud 30\nsleep 0.3\ngone UI_LoaderScreen/container 30");
+        player.Do("home", "sleep 2\ntap 560 170\nsleep 3\ndrag 400 500 to 700 400\nsleep 3");
+        player.Do("bag", "tap iconBag\nsleep 2");
+        player.Do("leave_home", "tap iconBag\nsleep 0.5\ntap iconZaredoZaded\nwait _btnHome 30");
+        player.Do("", "sleep 1\ntap UI_ChooseAreaManager/container/_btnClose\nsleep 1");
+        player.Do("enter_forest",
+                  "tap _btnForest\nwait RoomHud 30\nsleep 0.3\ngone UI_LoaderScreen/container 30");
+        player.Do("forest", "sleep 2\ntap 700 640\nsleep 6");
+    }
+    services::Cloud::Install(nullptr);
+}
