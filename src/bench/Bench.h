@@ -3,6 +3,7 @@
 #include <chrono>
 #include <functional>
 #include <string_view>
+#include <vector>
 
 // What `bench WORD` measures. One file for each word:
 //
@@ -20,6 +21,9 @@ bool Register(std::string_view word, std::function<void()> run);
 
 // Prints "name: value".
 void Report(std::string_view name, double value);
+
+// Of many frames: the median, and what the slowest hundredth takes.
+void ReportFrames(std::string_view name, std::vector<double> seconds);
 
 template<class Work>
 double SecondsOf(Work&& work) {

@@ -1,4 +1,5 @@
 #include "bench/Bench.h"
+#include "bench/Game.h"
 #include "data/GameData.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
@@ -6,14 +7,10 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Device.h"
 #include "engine/render/Model.h"
-#include "engine/render/RenderTarget.h"
 #include "engine/render/SceneRenderer.h"
-#include "engine/render/Screen.h"
 #include "engine/render/Stage.h"
 #include "engine/scene/SceneFile.h"
 #include "offline/tables/LocalCatalog.h"
-
-#include <GLES3/gl3.h>
 
 #include <algorithm>
 #include <string>
@@ -37,16 +34,14 @@ BENCH(areas) {
         auto& camera = world.AddObject("camera").AddComponent<engine::Camera>();
         camera.fieldOfView = data.startZoom;
         camera.object().SetLocalEuler({30, -45, 0});
-        engine::RenderTarget target(1280, 720);
+        bench::Picture picture(world);
 
         double stepping = 0;
         const auto frame = [&](const Vec3& place, float distance) {
             camera.object().SetPosition(place + Vec3(0.612f, 0.5f, -0.612f) * distance);
             return 1e3 * bench::SecondsOf([&] {
                        stepping += bench::SecondsOf([&] { world.Step(1 / 60.0f); });
-                       world.System<engine::Screen>().Draw(target);
-                       target.Resolve();
-                       glFinish();
+                       picture.Draw();
                    });
         };
         const auto median = [](std::vector<double>& values) {

@@ -1,34 +1,16 @@
-#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
-#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "bench/Bench.h"
+#include "bench/Game.h"
 #include "data/GameData.h"
-#include "engine/assets/Assets.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/render/Device.h"
-#include "engine/scene/SceneFile.h"
-#include "offline/LocalMultiuser.h"
-#include "offline/tables/LocalCatalog.h"
-#include "protocol/connection/Login.h"
-
-#include <algorithm>
 
 using bench::Report;
 using bench::SecondsOf;
 using engine::Touch;
 
-static void Prepare() {
-    Qelm_PersistentDataManager::OpenInMemory();
-    Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
-    (void)GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects());
-    (void)GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors());
-    (void)GameData::textureCatalog().Initialize(LocalCatalog::GetCatalogTextures());
-    (void)GameData::stickerCatalog().Initialize(LocalCatalog::GetCatalogStickers());
-    for (SurfaceItem& surface : LocalCatalog::GetListSurfaceItems()) {
-        (void)GameData::surfaceManager().Add(std::move(surface));
-    }
-    Qelm_Multiuser::Instance().Send(OutputLoginSmartfox());
+static void FillBag() {
     BagItems items;
     for (auto* row : GameData::objectCatalog().rows()) {
         if (!row->activeInCatalog) continue;
@@ -43,17 +25,11 @@ static void Prepare() {
 BENCH(bag) {
     engine::Device device({.title = "bench", .window = false});
     engine::World world;
-    Prepare();
-    GameData::SetRoomInformation({.roomType = 0,
-                                  .userId = GameData::userInformation().userId,
-                                  .typeScene = TypeScene::PrivateRoom});
-    world.SetSceneBuilder(engine::BuildSceneFromFile);
-    world.LoadScene("RoomScene");
-    const auto step = [&] { world.Step(1 / 60.0f); };
-    for (int frame = 0; frame < 300; ++frame) {
-        world.System<engine::Assets>().Wait();
-        step();
-    }
+    bench::SignIn();
+    FillBag();
+    constexpr float Frame = 1 / 60.0f;
+    bench::EnterHome(world, Frame);
+    const auto step = [&] { world.Step(Frame); };
     Report("open_ms", 1e3 * SecondsOf([&] {
                           UI_SystemManager::Instance().Open(UI_ElementType::BAG);
                           step();
@@ -72,8 +48,6 @@ BENCH(bag) {
                 frames.push_back(SecondsOf(step));
             }
         }
-        std::ranges::sort(frames);
-        Report(std::string(time) + "_median_ms", 1e3 * frames[frames.size() / 2]);
-        Report(std::string(time) + "_99_percent_ms", 1e3 * frames[frames.size() * 99 / 100]);
+        bench::ReportFrames(time, std::move(frames));
     }
 }

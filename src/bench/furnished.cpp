@@ -1,5 +1,6 @@
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
 #include "bench/Bench.h"
+#include "bench/Game.h"
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "engine/assets/Assets.h"
@@ -7,15 +8,10 @@
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Device.h"
-#include "engine/render/RenderTarget.h"
 #include "engine/render/SceneRenderer.h"
-#include "engine/render/Screen.h"
 #include "engine/render/Stage.h"
-#include "offline/tables/LocalCatalog.h"
 #include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
-
-#include <GLES3/gl3.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -23,17 +19,6 @@
 
 using bench::Report;
 using bench::SecondsOf;
-
-static void ReadCatalogs() {
-    const bool isRead = GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()) &&
-                        GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()) &&
-                        GameData::textureCatalog().Initialize(LocalCatalog::GetCatalogTextures()) &&
-                        GameData::stickerCatalog().Initialize(LocalCatalog::GetCatalogStickers());
-    if (!isRead) std::abort();
-    for (SurfaceItem& surface : LocalCatalog::GetListSurfaceItems()) {
-        (void)GameData::surfaceManager().Add(std::move(surface));
-    }
-}
 
 // What stands in a new room, and as many different pieces of the store as fit on its floor.
 static std::vector<RoomObjectData> Furnish(const RoomData& room, int pieces) {
@@ -63,8 +48,7 @@ BENCH(furnished) {
     engine::Device device({.title = "bench", .window = false});
     for (const int pieces : {0, 150}) {
         engine::World world;
-        ReadCatalogs();
-        GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
+        bench::ReadCatalogs();
         const RoomData& data = *GameData::roomDataCatalog().GetItem(RoomInformation::NewBigRoom);
         const auto objects = Furnish(data, pieces);
 
@@ -73,12 +57,10 @@ BENCH(furnished) {
         camera.object().SetPosition(data.cameraPosition +
                                     engine::Vec3(0.612f, 0.5f, -0.612f) * data.maxZoom);
         camera.object().SetLocalEuler({30, -45, 0});
-        engine::RenderTarget target(1280, 720);
+        bench::Picture picture(world);
         const auto draw = [&] {
             world.Step(1 / 60.0f);
-            world.System<engine::Screen>().Draw(target);
-            target.Resolve();
-            glFinish();
+            picture.Draw();
         };
         draw();
 

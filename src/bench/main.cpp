@@ -2,6 +2,7 @@
 
 #include <malloc.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <map>
 #include <string>
@@ -20,6 +21,12 @@ bool Register(std::string_view word, std::function<void()> run) {
 void Report(std::string_view name, double value) {
     std::printf("%.*s: %.4g\n", static_cast<int>(name.size()), name.data(), value);
     std::fflush(stdout);
+}
+
+void ReportFrames(std::string_view name, std::vector<double> seconds) {
+    std::ranges::sort(seconds);
+    Report(std::string(name) + "_median_ms", 1e3 * seconds[seconds.size() / 2]);
+    Report(std::string(name) + "_99_percent_ms", 1e3 * seconds[seconds.size() * 99 / 100]);
 }
 
 } // namespace bench

@@ -1,21 +1,12 @@
-#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
-#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "bench/Bench.h"
+#include "bench/Game.h"
 #include "data/GameData.h"
-#include "engine/assets/Assets.h"
 #include "engine/core/World.h"
 #include "engine/render/Device.h"
-#include "engine/scene/SceneFile.h"
 #include "offline/LocalBag.h"
-#include "offline/LocalMultiuser.h"
-#include "offline/tables/LocalCatalog.h"
-#include "offline/tables/LocalCatalogBodyParts.h"
-#include "protocol/connection/Login.h"
 #include "startup/NewZaredoZadedManager.h"
-
-#include <algorithm>
 
 using bench::Report;
 using bench::SecondsOf;
@@ -25,24 +16,14 @@ using bench::SecondsOf;
 BENCH(wardrobe) {
     engine::Device device({.title = "bench", .window = false});
     engine::World world;
-    Qelm_PersistentDataManager::OpenInMemory();
-    Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
-    (void)GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors());
-    (void)GameData::stickerCatalog().Initialize(LocalCatalog::GetCatalogStickers());
-    (void)GameData::bodyPartsCatalogManager().Initialize(
-        LocalCatalogBodyParts::GetCatalogBodyParts());
+    bench::SignIn();
     GameData::bodyPartsBagManager().Initialize(LocalBag::GetBagBodyParts());
-    Qelm_Multiuser::Instance().Send(OutputLoginSmartfox());
 
     using Router = NewZaredoZadedManager;
     Router::SetStateAuthFlow(Router::STATE_AUTH_FLOW::DEFAULT_SCREEN);
-    world.SetSceneBuilder(engine::BuildSceneFromFile);
-    world.LoadScene("ZaredoZaded");
-    const auto step = [&] { world.Step(1 / 30.0f); };
-    for (int frame = 0; frame < 100; ++frame) {
-        world.System<engine::Assets>().Wait();
-        step();
-    }
+    constexpr float Frame = 1 / 30.0f;
+    bench::Enter(world, "ZaredoZaded", Frame);
+    const auto step = [&] { world.Step(Frame); };
     Report("open_ms", 1e3 * SecondsOf([&] {
                           UI_SystemManager::Instance().Open(UI_ElementType::AVATAR_CUSTOMIZATION);
                           step();
@@ -59,8 +40,6 @@ BENCH(wardrobe) {
                 frames.push_back(SecondsOf(step));
             }
         }
-        std::ranges::sort(frames);
-        Report(std::string(time) + "_median_ms", 1e3 * frames[frames.size() / 2]);
-        Report(std::string(time) + "_longest_ms", 1e3 * frames.back());
+        bench::ReportFrames(time, std::move(frames));
     }
 }
