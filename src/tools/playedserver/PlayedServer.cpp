@@ -24,10 +24,9 @@ constexpr const char* PlayerId = "player"; // of whoever is connected
 
 // Everybody owns the first rows of each kind.
 template<class Row>
-services::DataArray SomeOf(const std::vector<Row>& rows) {
-    constexpr std::size_t Most = 20;
+services::DataArray SomeOf(const std::vector<Row>& rows, std::size_t most = 20) {
     services::DataArray owned;
-    for (std::size_t i = 0; i < std::min(rows.size(), Most); ++i) {
+    for (std::size_t i = 0; i < std::min(rows.size(), most); ++i) {
         owned.AddObject(DataObject{}
                             .PutInt("idItem", rows[i].idItem)
                             .PutText("idInstance", "instance" + std::to_string(i))
@@ -90,6 +89,9 @@ PlayedServer::Answers PlayedServer::MakeAnswers() {
     add("ZarvelTrack", "zarvelTrack", "objects", LocalCatalogZarvelTrack::GetCatalogZarvelTrack());
     add("Emoji", "objects", "objects", LocalCatalog::GetCatalogEmoji());
     add("Animations", "objects", "objects", LocalCatalog::GetCatalogAnimation());
+    // A figure needs more than a few.
+    answers["GetBagBodyParts"] = DataObject{}.PutArray(
+        "bodyParts", SomeOf(LocalCatalogBodyParts::GetCatalogBodyParts(), 100));
     answers["GetCatalogDropSystem"] = DataObject{}.PutArray(
         "dropSystem", ListToTrama(LocalCatalogDropSystem::GetCatalogDropSystem()));
     answers["GetBagTutorialMissions"] = DataObject{}.PutArray("tutorialMissions", SomeOf(tasks));
