@@ -61,3 +61,17 @@ def confetti_2(p):
 @white('Confetti_3', 16)
 def confetti_3(p):
     p.flat(heart(64, 64, 56), WHITE)
+
+
+@white('Leaf', 320)
+def leaf(p):
+    """Large enough to hide a part of the screen; its stem is at the left."""
+    upper, lower = 'M2 64C20 26 46 8 74 13C100 18 112 44 126 64', 'M2 64C20 102 46 120 74 115C100 110 112 84 126 64'
+    p.flat(upper + 'C112 84 100 110 74 115C46 120 20 102 2 64z', WHITE)
+    p.flat(lower + 'z', INK, 0.07)
+    for x, reach in ((24, 24), (46, 35), (68, 34), (90, 20)):
+        p.stroke(''.join(f'M{x} 64Q{x + 10} {64 + side * reach * 0.7:.4g} {x + 22} {64 + side * reach:.4g}' for side in (-1, 1)),
+                 INK, 1.4, 0.1)
+    p.stroke('M2 64H114', INK, 2.2, 0.14)
+    for edge in (upper, lower):
+        p.stroke(edge, INK, 1.2, 0.2)

@@ -1,0 +1,219 @@
+#include "progression/track/UI_ZarvelTrackCardController.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Load2DObject.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "avatars/wardrobe/SnapshotBodyPart.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "progression/track/UI_ZarvelTrackColStkTexController.h"
+#include "progression/track/UI_ZarvelTrackManager.h"
+#include "rooms/bag/SnaphotObject.h"
+
+ENGINE_COMPONENT(UI_ZarvelTrackCardController);
+ENGINE_COMPONENT(UI_ZarvelTrackCardPool);
+
+using engine::Ease;
+using engine::Seconds;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+void Play(AUDIO_CLIPS sound) {
+    AudioManager::Instance().Play(sound);
+}
+
+// Pictures are drawn in different sizes: so much each one grows on its card.
+float GetCardScaleFactor(const ZarvelTrackCatalogItem& step) {
+    struct Factor {
+        ZarvelTrackType type;
+        RewardType reward;
+        float factor;
+    };
+    using enum RewardType;
+    constexpr auto Level = ZarvelTrackType::UNLOCK_LEVEL;
+    constexpr auto Item = ZarvelTrackType::NEW_ITEM;
+    static constexpr Factor Factors[] = {
+        {Level, OBJECT_LEVEL, 0.8f},  {Level, COLOR_LEVEL, 0.95f}, {Level, STICKER_LEVEL, 0.9f},
+        {Level, TEXTURE_LEVEL, 0.9f}, {Item, GOLD, 1.5f},          {Item, SILVER, 1.5f},
+        {Item, OBJECTS, 1.05f},       {Item, BODY_PARTS, 1.2f},    {Item, EMOJI, 0.8f},
+        {Item, ANIMATIONS, 0.7f},
+    };
+    for (const Factor& each : Factors) {
+        if (each.type == step.zarvelTrackType && each.reward == step.rewardType) return each.factor;
+    }
+    const bool isOther = step.zarvelTrackType == Level || step.zarvelTrackType == Item ||
+                         step.zarvelTrackType == ZarvelTrackType::WELOCOME;
+    return isOther ? 1 : 0.8f;
+}
+
+// While the server has not yet drawn what the player gets.
+std::string_view PictureOfKind(RewardType reward) {
+    if (reward == RewardType::COLORS) return "Bag_Icon_Colors";
+    if (reward == RewardType::STICKERS) return "Bag_Icon_Stickers";
+    if (reward == RewardType::TEXTURES) return "Bag_Icon_Textures";
+    return {};
+}
+
+// The first thing that the step gives, if it is of that class.
+template<class Row>
+Row* FirstRow(const ZarvelTrackBagItem& step) {
+    if (step.objCat->zarvelTrackType != ZarvelTrackType::NEW_ITEM || step.structItemData.empty())
+        return nullptr;
+    const StructItemData& first = step.structItemData.front();
+    return dynamic_cast<Row*>(AbstractCatalogItem::GetItemFactory(first.itemType, first.idItem));
+}
+
+} // namespace
+
+void UI_ZarvelTrackCardController::Fields(engine::FieldList& f) {
+    Qelm_UI_Card::Fields(f);
+    f("_txtLevel", _txtLevel)("_txtDesc", _txtDesc)("_txtWelcome", _txtWelcome);
+    f("_cardLocked", _cardLocked)("_cardChecked", _cardChecked)("_cardSelected", _cardSelected);
+    f("_imgLock", _imgLock)("_imgLockOpen", _imgLockOpen)("_imgChequed", _imgChequed);
+    f("_imgStar", _imgStar)("_txtStar", _txtStar);
+    f("_load2dObject", _load2dObject)("_snapshotObject", _snapshotObject);
+    f("_snapshotBodyPart", _snapshotBodyPart);
+    f("_zarvelTrackColStkTexController", _zarvelTrackColStkTexController);
+}
+
+void UI_ZarvelTrackCardController::OnCreated() {
+    Qelm_UI_AbstractCardController::OnCreated();
+    _lockOpenRect = _imgLockOpen->GetComponent<engine::RectTransform>();
+    _lockOpenRest = _lockOpenRect->anchoredPosition();
+}
+
+void UI_ZarvelTrackCardController::MouseDown() {
+    Play(AUDIO_CLIPS::ITEM_SELECT);
+    Qelm_UI_AbstractCardController::MouseDown();
+}
+
+void UI_ZarvelTrackCardController::SetUpCard(const std::shared_ptr<ZarvelTrackBagItem>& step,
+                                             CardCallback callback) {
+    Qelm_UI_AbstractCardController::SetUpCard(step, std::move(callback));
+    for (engine::SceneObject* lock : {_imgLock.get(), &_imgLockOpen->object()}) {
+        lock->SetLocalEuler(Vec3(0));
+        lock->SetLocalScale(Vec3(1));
+    }
+    _lockOpenRect->SetAnchoredPosition(_lockOpenRest);
+    _imgLockOpen->SetOpacity(1);
+    UpdateData();
+    _flagUnlockCard = step->zarvelTrackStatus == ZarvelTrackStatus::SELECTED;
+    if (_flagUnlockCard) StartRoutine(Unlock());
+}
+
+void UI_ZarvelTrackCardController::OnReturnToPool() {
+    StopAllRoutines();
+    _load2dObject->Cancel();
+    _snapshotObject->Cancel();
+    _snapshotBodyPart->Cancel();
+    _zarvelTrackColStkTexController->Cancel();
+}
+
+// --- What the step gives ---
+
+void UI_ZarvelTrackCardController::UpdateData() {
+    const ZarvelTrackBagItem& step = *itemData();
+    const ZarvelTrackStatus status = step.zarvelTrackStatus;
+    const bool isWelcome = step.objCat->level == 1;
+    _cardLocked->SetActive(status == ZarvelTrackStatus::LOCKED);
+    _imgLock->SetActive(status == ZarvelTrackStatus::LOCKED);
+    _cardChecked->SetActive(status == ZarvelTrackStatus::UNLOCKED);
+    _imgChequed->SetActive(status == ZarvelTrackStatus::UNLOCKED && !isWelcome);
+    _imgChequed->SetLocalScale(Vec3(1));
+    _cardSelected->SetActive(status == ZarvelTrackStatus::SELECTED);
+    _imgLockOpen->object().SetActive(false);
+
+    _txtLevel->SetText(std::to_string(step.objCat->level));
+    const bool opensLevel = step.objCat->zarvelTrackType == ZarvelTrackType::UNLOCK_LEVEL;
+    _imgStar->SetActive(opensLevel);
+    if (opensLevel) _txtStar->SetText(std::to_string(step.objCat->levelToUnlock));
+    _txtWelcome->object().SetActive(isWelcome);
+    if (isWelcome) _txtWelcome->SetText(Qelm_Language::GetTextByKey("zarveltrack.level1.message"));
+    ShowReward();
+    SetTextDescription();
+}
+
+void UI_ZarvelTrackCardController::ShowReward() {
+    const ZarvelTrackBagItem& step = *itemData();
+    const bool isPaint = step.objCat->zarvelTrackType == ZarvelTrackType::NEW_ITEM &&
+                         !PictureOfKind(step.objCat->rewardType).empty();
+    auto* const furniture = FirstRow<ObjectCatalogItem>(step);
+    auto* const clothes = FirstRow<BodyPartsCatalogItem>(step);
+    const bool isSwatch = isPaint && _zarvelTrackColStkTexController->SetData(step);
+    const float scale = GetCardScaleFactor(*step.objCat);
+
+    const auto show = [scale](engine::Component& picture, bool visible) {
+        picture.object().SetActive(visible);
+        picture.object().SetLocalScale(Vec3(scale));
+        return visible;
+    };
+    _zarvelTrackColStkTexController->object().SetActive(isSwatch);
+    if (show(*_snapshotObject, furniture)) _snapshotObject->SetObjectId(*furniture);
+    if (show(*_snapshotBodyPart, clothes)) _snapshotBodyPart->SetObjectId(*clothes, SexMale);
+    const bool isPicture = !isSwatch && !furniture && !clothes && step.objCat->level != 1;
+    if (show(*_load2dObject, isPicture)) LoadMainImage();
+}
+
+void UI_ZarvelTrackCardController::LoadMainImage() {
+    const ZarvelTrackBagItem& step = *itemData();
+    std::string key = step.objCat->GetSnapshotName(step.structItemData);
+    if (key.empty()) key = PictureOfKind(step.objCat->rewardType);
+    if (key.empty()) return _load2dObject->object().SetActive(false);
+    _load2dObject->Load(key);
+}
+
+void UI_ZarvelTrackCardController::SetTextDescription() {
+    const std::string text = itemData()->objCat->GetTextDescription();
+    _txtDesc->object().SetActive(!text.empty());
+    _txtDesc->SetText(text);
+}
+
+// --- A new level ---
+
+engine::Routine UI_ZarvelTrackCardController::Unlock() {
+    const std::shared_ptr<ZarvelTrackBagItem> step = itemData();
+    step->zarvelTrackStatus = ZarvelTrackStatus::UNLOCKED;
+    _imgLock->SetActive(true);
+    co_await Seconds(1.2f);
+
+    Play(AUDIO_CLIPS::AVATAR_OPEN);
+    engine::ScaleTo(*_imgLock, Vec3(1.3f), 1).SetEase(Ease::OutExpo);
+    co_await Seconds(1);
+
+    Play(AUDIO_CLIPS::ZARVEL_TRACK_UNLOCKED);
+    _imgLock->SetActive(false);
+    engine::SceneObject& open = _imgLockOpen->object();
+    open.SetActive(true);
+    open.SetLocalScale(Vec3(1.3f));
+    engine::RotateTo(open, {0, 0, -30}, 0.25f).SetEase(Ease::OutExpo);
+    co_await Seconds(0.25f);
+    engine::RotateTo(open, {0, 0, -20}, 0.15f).SetEase(Ease::InExpo);
+    co_await Seconds(0.2f);
+
+    // It hops off the card, and falls.
+    engine::RectTransform* const lock = _lockOpenRect.get();
+    const auto move = [lock](Vec2 to, float seconds) {
+        return engine::TweenValue(
+            *lock, [lock] { return lock->anchoredPosition(); },
+            [lock](Vec2 position) { lock->SetAnchoredPosition(position); }, to, seconds);
+    };
+    move(_lockOpenRest + Vec2(15, 50), 0.2f);
+    co_await Seconds(0.2f);
+    move(_lockOpenRest + Vec2(30, -100), 0.6f).SetEase(Ease::InQuad);
+    engine::Visual* const picture = _imgLockOpen.get();
+    engine::TweenValue(
+        *picture, [picture] { return picture->opacity(); },
+        [picture](float opacity) { picture->SetOpacity(opacity); }, 0.0f, 0.7f)
+        .SetEase(Ease::InCirc);
+    co_await Seconds(0.8f);
+    if (_zarvelTrackManager) _zarvelTrackManager->ShowReward(*step);
+}
+
+void UI_ZarvelTrackCardController::ShowCheckAnimation() {
+    Play(AUDIO_CLIPS::ZARVEL_TRACK_MARK_OK);
+    _imgChequed->SetActive(true);
+    _imgChequed->SetLocalScale(Vec3(1.5f));
+    engine::ScaleTo(*_imgChequed, Vec3(1), 0.8f).SetEase(Ease::OutExpo);
+}

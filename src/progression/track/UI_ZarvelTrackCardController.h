@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_GenericObjectPool.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractCardController.h"
+#include "data/bags/BagItems.h"
+
+class Load2DObject;
+class SnaphotObject;
+class SnapshotBodyPart;
+class UI_ZarvelTrackColStkTexController;
+class UI_ZarvelTrackManager;
+
+namespace engine {
+class Label;
+class RectTransform;
+class Visual;
+} // namespace engine
+
+// A step of the progression track: its level, what it gives, and whether the player has been there.
+// The step that has just been reached opens its lock, and then asks the screen for the reward.
+class UI_ZarvelTrackCardController
+    : public Qelm_UI_AbstractCardController<std::shared_ptr<ZarvelTrackBagItem>> {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    void SetUpCard(const std::shared_ptr<ZarvelTrackBagItem>& step, CardCallback callback) override;
+    void OnReturnToPool() override;
+    void SetZarvelTrackManager(UI_ZarvelTrackManager& manager) { _zarvelTrackManager = &manager; }
+
+    bool IsUnlockCard() const { return _flagUnlockCard; } // it opens its lock, or has opened it
+    void ShowCheckAnimation();
+
+protected:
+    void OnCreated() override;
+    void MouseDown() override;
+
+private:
+    void UpdateData();
+    void ShowReward();
+    void LoadMainImage();
+    void SetTextDescription();
+    engine::Routine Unlock();
+
+    engine::Ref<engine::Label> _txtLevel, _txtDesc, _txtWelcome, _txtStar;
+    engine::Ref<engine::SceneObject> _cardLocked, _cardChecked, _cardSelected; // by status
+    engine::Ref<engine::SceneObject> _imgLock, _imgChequed, _imgStar;
+    engine::Ref<engine::Visual> _imgLockOpen;
+    engine::Ref<engine::RectTransform> _lockOpenRect;
+    engine::Vec2 _lockOpenRest{0};
+
+    // Of these, one shows the reward.
+    engine::Ref<Load2DObject> _load2dObject;
+    engine::Ref<SnaphotObject> _snapshotObject;
+    engine::Ref<SnapshotBodyPart> _snapshotBodyPart;
+    engine::Ref<UI_ZarvelTrackColStkTexController> _zarvelTrackColStkTexController;
+
+    engine::Ref<UI_ZarvelTrackManager> _zarvelTrackManager;
+    bool _flagUnlockCard = false;
+};
+
+struct UI_ZarvelTrackCardPool : Qelm_GenericObjectPool<UI_ZarvelTrackCardController> {
+    UI_ZarvelTrackCardPool() : Qelm_GenericObjectPool(25) {}
+};

@@ -1,0 +1,233 @@
+#include "progression/track/UI_ZarvelTrackManager.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
+#include "engine/ui/Button.h"
+#include "progression/track/UI_LeavesEffectManager.h"
+#include "progression/track/UI_ZarvelTrackCardController.h"
+#include "protocol/user/UserStatistics.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/UI_RoomReferences.h"
+
+ENGINE_COMPONENT(UI_ZarvelTrackManager);
+
+using Message = UI_MsgPanelManager;
+
+namespace {
+
+// Steps that open something new are explained; of the store's levels only the first.
+std::string MessageFor(const ZarvelTrackCatalogItem& step) {
+    constexpr std::pair<ZarvelTrackType, std::string_view> Rights[] = {
+        {ZarvelTrackType::UNLOCK_WALLS_COLORS_PARTS, "label.wallColorPartsUnlocked"},
+        {ZarvelTrackType::UNLOCK_WALL_SOCLES, "label.wallSoclesUnlocked"},
+        {ZarvelTrackType::UNLOCK_WALL_STICKERS, "label.wallStickersUnlocked"},
+        {ZarvelTrackType::UNLOCK_WALL_STICKERS_PARTS, "label.wallStickersPartsUnlocked"},
+    };
+    struct StoreLevel {
+        RewardType reward;
+        int level;
+        std::string_view text;
+    };
+    constexpr StoreLevel StoreLevels[] = {
+        {RewardType::OBJECT_LEVEL, 2, "label.unlockedLevelForItems"},
+        {RewardType::COLOR_LEVEL, 2, "label.unlockedLevelForColors"},
+        {RewardType::STICKER_LEVEL, 2, "label.unlockedLevelForStickers"},
+        {RewardType::TEXTURE_LEVEL, 2, "label.unlockedLevelForPatterns"},
+        {RewardType::TEXTURE_LEVEL, 4, "label.msgYouCanCustomizePaintings"},
+    };
+    for (const auto& [type, text] : Rights) {
+        if (type == step.zarvelTrackType) return Qelm_Language::GetTextByKey(text);
+    }
+    for (const auto& [reward, level, text] : StoreLevels) {
+        if (reward == step.rewardType && level == step.levelToUnlock)
+            return Qelm_Format(Qelm_Language::GetTextByKey(text), {std::to_string(level)});
+    }
+    return {};
+}
+
+void ShowPresenter(std::string_view pose) {
+    const CurrentRoom* room = CurrentRoom::Instance();
+    if (room && room->GetRoomUIReferences())
+        room->GetRoomUIReferences()->SetPresenterAnimation(pose);
+    Message::SetRawImageVisible(true);
+}
+
+} // namespace
+
+engine::Event<int>& UI_ZarvelTrackManager::OnZarvelTrackClose() {
+    static engine::Event<int> event;
+    return event;
+}
+
+void UI_ZarvelTrackManager::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractUIElementWithScroll::Fields(f);
+    f("_btnClose", _btnClose)("_btnHelp", _btnHelp);
+    f("_leavesEffectManager", _leavesEffectManager)("_zarvelTrackCardPool", _zarvelTrackCardPool);
+}
+
+void UI_ZarvelTrackManager::OnCreated() {
+    Qelm_UI_AbstractUIElementWithScroll::OnCreated();
+    Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
+                                                       Qelm_AndroidBackButtonManager::LAYER_0);
+    _leavesEffectManager->OnEffectInComplete += {this, &UI_ZarvelTrackManager::OnEffectInComplete};
+    _leavesEffectManager->OnEffectOutComplete +=
+        {this, &UI_ZarvelTrackManager::OnEffectOutComplete};
+    _btnClose->Clicked += {this, &UI_ZarvelTrackManager::Close};
+    _btnHelp->Clicked += {this, &UI_ZarvelTrackManager::OnBtnHelpPressed};
+}
+
+// --- Open and closed ---
+
+void UI_ZarvelTrackManager::OpenWithParameters(std::any parameters) {
+    const int level = GameData::userInformation().level;
+    const auto* added = std::any_cast<IncomingAddExperience>(&parameters);
+    const Step reached = added ? GameData::zarvelTrackBag().GetElementByLevel(level) : nullptr;
+    _tramaAddExperience.reset();
+    _levelParamForClose = -1;
+    // Also levels whose showing was cut short, or that came two at a time.
+    for (const Step& step : GetListElements()) {
+        if (step->objCat->level <= level) step->zarvelTrackStatus = ZarvelTrackStatus::UNLOCKED;
+    }
+    if (reached) {
+        _tramaAddExperience = *added;
+        _levelParamForClose = reached->objCat->idItem;
+        reached->zarvelTrackStatus = ZarvelTrackStatus::SELECTED;
+    }
+    HoldPlayer(reached != nullptr);
+    _leavesEffectManager->Open();
+    _leavesEffectManager->StartEffectIn();
+}
+
+void UI_ZarvelTrackManager::OnEffectInComplete() {
+    isOpen() ? OnOpen() : Qelm_UI_AbstractUIElementWithScroll::Open();
+    _leavesEffectManager->StartEffectOut();
+}
+
+void UI_ZarvelTrackManager::OnEffectOutComplete() {
+    _leavesEffectManager->Close();
+}
+
+void UI_ZarvelTrackManager::OnOpen() {
+    ResetPosition();
+    ShowObjects(GameData::userInformation().level - (_tramaAddExperience ? 2 : 1));
+    _dragBagManager->ResetDirectionRight(); // the steps before join at the left
+}
+
+void UI_ZarvelTrackManager::OnClose() {
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+    OnZarvelTrackClose().Invoke(_levelParamForClose);
+}
+
+bool UI_ZarvelTrackManager::OnAndroidBackButtonPressed() {
+    const bool coversRoom = isOpen() || _leavesEffectManager->isOpen(); // then nobody else acts
+    if (isOpen() && _btnClose->interactable()) Close();
+    return coversRoom;
+}
+
+void UI_ZarvelTrackManager::HoldPlayer(bool hold) {
+    _btnClose->SetInteractable(!hold);
+    _btnHelp->SetInteractable(!hold);
+    _dragBagManager->SetEnable(!hold);
+}
+
+void UI_ZarvelTrackManager::ReactiveZarvelTrack() {
+    HoldPlayer(false);
+    _tramaAddExperience.reset();
+}
+
+// --- The list ---
+
+std::vector<UI_ZarvelTrackManager::Step> UI_ZarvelTrackManager::GetListElements() {
+    std::vector<Step> steps;
+    for (const auto& item : GameData::zarvelTrackBag().items()) {
+        steps.push_back(std::static_pointer_cast<ZarvelTrackBagItem>(item));
+    }
+    return steps;
+}
+
+UI_ZarvelTrackManager::Card& UI_ZarvelTrackManager::GetNewCard() {
+    UI_ZarvelTrackCardController& card = _zarvelTrackCardPool->Get();
+    card.SetZarvelTrackManager(*this);
+    return card;
+}
+
+void UI_ZarvelTrackManager::ReturnObjectToPool(Card& card) {
+    _zarvelTrackCardPool->ReturnToPool(static_cast<UI_ZarvelTrackCardController&>(card));
+}
+
+UI_ZarvelTrackCardController* UI_ZarvelTrackManager::GetCardSelected() const {
+    for (int i = 0; i < GetAmountElements(); ++i) {
+        auto* card = static_cast<UI_ZarvelTrackCardController*>(GetCardByIndex(i));
+        if (card && card->IsUnlockCard()) return card;
+    }
+    return nullptr;
+}
+
+// --- A new level ---
+
+void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem&) {
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
+        IncomingChangeAvatarStatistic({_tramaAddExperience->listUserStatisticInformation}));
+    StartRoutine(EndLevelUp());
+}
+
+engine::Routine UI_ZarvelTrackManager::EndLevelUp() {
+    co_await engine::Seconds(1);
+    UI_ZarvelTrackCardController* const card = GetCardSelected();
+    if (!card) co_return Leave();
+    const Step step = card->itemData();
+    card->ShowCheckAnimation();
+    co_await engine::Seconds(1);
+    AudioManager::Instance().Play(AUDIO_CLIPS::ZARVEL_TRACK_SWAP);
+    DragOneCardLeft();
+    co_await engine::Until([this] { return !_dragBagManager->GetFlagControlElasticity(); });
+    co_await engine::Seconds(0.2f);
+
+    const std::string message = MessageFor(*step->objCat);
+    if (GameData::userInformation().level < 3) {
+        ShowMessageFirstLevelUp();
+    } else if (message.empty()) {
+        Leave();
+    } else {
+        ShowMessage(message, true);
+    }
+    ReactiveZarvelTrack();
+}
+
+void UI_ZarvelTrackManager::Leave(Answer) {
+    constexpr float TimeCloseFade = 0.8f;
+    ReactiveZarvelTrack();
+    if (isOpen()) CloseFade(TimeCloseFade);
+}
+
+// --- Messages ---
+
+void UI_ZarvelTrackManager::ShowMessage(const std::string& text, bool forceClose) {
+    Message::ResultCallback leave;
+    if (forceClose) leave = {this, &UI_ZarvelTrackManager::Leave};
+    Message::SetCloseTextButtonType(Qelm_Language::GetTextByKey("generic.label.ok"), text,
+                                    Message::AnchorPanel::MIDDLE_CENTER, true, leave);
+    ShowPresenter("Hurray");
+    UI_SystemManager::Instance().ShowMessage();
+}
+
+void UI_ZarvelTrackManager::ShowMessageHelp(bool forceClose) {
+    ShowMessage(Qelm_Language::GetTextByKey("zarvelTrack.help"), forceClose);
+}
+
+void UI_ZarvelTrackManager::ShowMessageFirstLevelUp() {
+    Message::SetNextButtonType(Qelm_Language::GetTextByKey("zarvelTrack.levelUp"), true,
+                               Message::AnchorPanel::MIDDLE_CENTER,
+                               {this, &UI_ZarvelTrackManager::OnFirstMessageRead});
+    ShowPresenter("Presenting");
+    UI_SystemManager::Instance().ShowMessage();
+}
+
+void UI_ZarvelTrackManager::OnFirstMessageRead(Answer) {
+    ShowMessageHelp(true);
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
+#include "data/bags/BagItems.h"
+#include "protocol/user/Prizes.h"
+
+#include <optional>
+
+class UI_LeavesEffectManager;
+class UI_ZarvelTrackCardController;
+class UI_ZarvelTrackCardPool;
+
+// The progression track: a card for each level, with what it gives. It opens behind a curtain of
+// leaves, where the player stands.
+//
+// Opened with the IncomingAddExperience that has raised the level, it shows what that brought: the
+// new level's card opens its lock, the reward is shown and ticked off, and the list moves on. Until
+// then the player can neither leave nor scroll.
+class UI_ZarvelTrackManager
+    : public Qelm_UI_AbstractUIElementWithScroll<std::shared_ptr<ZarvelTrackBagItem>>,
+      public IAndroidBackButton {
+public:
+    using Step = std::shared_ptr<ZarvelTrackBagItem>;
+
+    // With the idItem of the step that a new level has reached, otherwise -1.
+    static engine::Event<int>& OnZarvelTrackClose();
+
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::ZARVEL_TRACK; }
+    void Open() override { OpenWithParameters({}); }
+    void OpenWithParameters(std::any parameters) override;
+    bool OnAndroidBackButtonPressed() override;
+
+    void ShowReward(const ZarvelTrackBagItem& step); // the card has opened its lock
+
+protected:
+    void OnCreated() override;
+    void OnOpen() override;
+    void OnClose() override;
+
+    std::vector<Step> GetListElements() override;
+    Card& GetNewCard() override;
+    void ReturnObjectToPool(Card& card) override;
+
+private:
+    using Answer = UI_MsgPanelManager::BUTTON_RESULT;
+
+    void OnEffectInComplete();
+    void OnEffectOutComplete();
+    void HoldPlayer(bool hold);
+    void ReactiveZarvelTrack();
+
+    engine::Routine EndLevelUp();
+    UI_ZarvelTrackCardController* GetCardSelected() const;
+
+    void OnBtnHelpPressed() { ShowMessageHelp(false); }
+    void ShowMessageHelp(bool forceClose);
+    void ShowMessage(const std::string& text, bool forceClose);
+    void ShowMessageFirstLevelUp();
+    void OnFirstMessageRead(Answer);
+    void Leave(Answer = {});
+
+    engine::Ref<engine::Button> _btnClose, _btnHelp;
+    engine::Ref<UI_LeavesEffectManager> _leavesEffectManager;
+    engine::Ref<UI_ZarvelTrackCardPool> _zarvelTrackCardPool;
+
+    std::optional<AddedExperience> _tramaAddExperience; // while a new level is shown
+    int _levelParamForClose = -1;
+};

@@ -1,0 +1,158 @@
+#include "rooms/hud/Fixture.h"
+
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "engine/ui/Button.h"
+#include "offline/tables/LocalCatalogZarvelTrack.h"
+#include "progression/track/UI_LeavesEffectManager.h"
+#include "progression/track/UI_ZarvelTrackCardController.h"
+#include "progression/track/UI_ZarvelTrackManager.h"
+#include "protocol/Deliver.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+using namespace engine;
+
+// A player in his room, who has come to some level.
+class TrackTest : public RoomHudTest {
+protected:
+    TrackTest() {
+        EXPECT_TRUE(GameData::zarvelTrackCatalog().Initialize(
+            LocalCatalogZarvelTrack::GetCatalogZarvelTrack()));
+        UI_ZarvelTrackManager::OnZarvelTrackClose() += {&closed, &Closed::Hear};
+    }
+
+    void EnterAtLevel(int level) {
+        GameData::userInformation().level = level;
+        GameData::zarvelTrackBag().Initialize(LocalBag::GetBagZarvelTrack(level));
+        Enter(0);
+    }
+    void ReachLevel(int level) {
+        AddedExperience added;
+        added.listUserStatisticInformation = {{"1", UserStatistic::EXPERIENCE, 0},
+                                              {"1", UserStatistic::LEVEL, level}};
+        Deliver(IncomingAddExperience(added));
+    }
+
+    UI_ZarvelTrackManager& track() { return The<UI_ZarvelTrackManager>("UI_ZarvelTrackManager"); }
+    // The levels of the cards that are whole on the screen, from the left.
+    std::vector<int> Shown() {
+        const Rect screen{Vec2(0), world.System<Screen>().size()};
+        std::vector<int> levels;
+        for (int i = 0; i < track().GetAmountElements(); ++i) {
+            const auto* card = track().GetCardByIndex(i);
+            const Rect rect = card->GetComponent<RectTransform>()->ScreenRect();
+            if (rect.min.x >= screen.min.x && rect.max.x <= screen.max.x)
+                levels.push_back(card->itemData()->objCat->level);
+        }
+        return levels;
+    }
+
+    struct Closed : Trackable {
+        std::vector<int> with;
+        void Hear(int idItem) { with.push_back(idItem); }
+    } closed;
+};
+
+TEST_F(TrackTest, OpensBehindLeavesAtThePlayersLevelAndScrollsBothWays) {
+    EnterAtLevel(20);
+    Tap("holderExperience");
+    EXPECT_TRUE(IsShown("UI_LeavesEffectManager/container"));
+    EXPECT_FALSE(track().isOpen()) << "the leaves are not in yet";
+    Step(2);
+    EXPECT_TRUE(track().isOpen());
+    EXPECT_FALSE(IsShown("UI_LeavesEffectManager/container"));
+    EXPECT_EQ(Shown().front(), 20);
+
+    const auto swipe = [this](float from, float to) {
+        auto& input = world.System<Input>();
+        input.FeedTouch(0, Touch::Phase::Began, {from, 350});
+        for (int i = 1; i <= 10; ++i) {
+            input.FeedTouch(0, Touch::Phase::Moved, {from + (to - from) * i / 10.0f, 350});
+            Step(Frame);
+        }
+        input.FeedTouch(0, Touch::Phase::Ended, {to, 350});
+        Step(2);
+    };
+    swipe(200, 1100);
+    EXPECT_LT(Shown().front(), 18);
+    for (int i = 0; i < 5; ++i) {
+        swipe(1100, 100);
+    }
+    EXPECT_GT(Shown().front(), 25);
+
+    world.System<Input>().FeedKey(Key::Back);
+    Step(0.1f);
+    EXPECT_FALSE(track().isOpen());
+    EXPECT_THAT(closed.with, testing::ElementsAre(-1));
+}
+
+TEST_F(TrackTest, ANewLevelIsShownToItsEndBeforeThePlayerCanLeave) {
+    struct Case {
+        int level;
+        std::vector<const char*> messages; // the beginning of each
+    };
+    for (const Case& c : {Case{2, {"You’ve reached a new level", "Place items"}}, Case{6, {}},
+                          Case{3, {"The items of level 2 are in the store"}}, Case{15, {}},
+                          Case{23, {"Now every part of a wall can have its own color"}}}) {
+        SCOPED_TRACE(c.level);
+        EnterAtLevel(c.level - 1);
+        closed.with.clear();
+        const auto step = GameData::zarvelTrackBag().GetElementByLevel(c.level);
+        ASSERT_FALSE(step->IsComplete());
+        ReachLevel(c.level);
+        Step(5);
+        ASSERT_TRUE(track().isOpen());
+        EXPECT_EQ(Shown()[1], c.level);
+        EXPECT_TRUE(step->IsComplete());
+        world.System<Input>().FeedKey(Key::Back);
+        Tap("UI_ZarvelTrackManager/_btnClose");
+        EXPECT_TRUE(track().isOpen());
+
+        Step(7);
+        for (const char* message : c.messages) {
+            ASSERT_TRUE(IsShown("UI_MsgPanelManager/container"));
+            EXPECT_THAT(TextOf("UI_MsgPanelManager/_txtDescription"), testing::StartsWith(message));
+            const bool isFirst = c.messages.size() > 1 && message == c.messages.front();
+            Tap(isFirst ? "UI_MsgPanelManager/_btnNext" : "UI_MsgPanelManager/_btnCloseCenter");
+            Step(1);
+        }
+        EXPECT_FALSE(track().isOpen());
+        EXPECT_FALSE(IsShown("UI_ZarvelTrackManager/container"));
+        EXPECT_THAT(closed.with, testing::ElementsAre(step->objCat->idItem));
+    }
+}
+
+// For a look at everything: TRACK_PICTURES=folder.
+TEST_F(TrackTest, Pictures) {
+    const char* folder = std::getenv("TRACK_PICTURES");
+    if (!folder) GTEST_SKIP();
+    TestDevice();
+    std::filesystem::create_directories(folder);
+    int shots = 0;
+    struct Shape {
+        const char* name;
+        Vec2 size;
+        float notch;
+    };
+    for (const Shape& shape : {Shape{"4x3", {1280, 960}, 0}, Shape{"16x9", {1280, 720}, 0},
+                               Shape{"20x9", {1600, 720}, 80}}) {
+        world.System<Screen>().SetSize(shape.size, {{shape.notch, 0}, shape.size});
+        for (const char* language : {"EN", "DE"}) {
+            Qelm_Language::SetCurrentLanguage(language);
+            const std::string start = std::string(folder) + "/" + shape.name + "_" + language + "_";
+            for (const int level : {1, 6, 11, 21, 33, 110}) {
+                EnterAtLevel(level);
+                Tap("holderExperience");
+                Step(4);
+                Shoot(start + std::to_string(level) + ".png");
+            }
+            EnterAtLevel(2);
+            ReachLevel(3);
+            for (const float at : {2.6f, 1.4f, 1.6f, 0.8f, 2.9f, 2.5f}) {
+                Step(at);
+                Shoot(start + "up" + std::to_string(shots++ % 6) + ".png");
+            }
+        }
+    }
+}
