@@ -48,7 +48,9 @@ void UI_EnergyManager::OnOpen() {
     _txtTitle->SetText(std::to_string(energy) + "/" + std::to_string(config.energyFull));
     _txtWatchAd->SetText(Qelm_Format(Qelm_Language::GetTextByKey("label.watch.videoAd"),
                                      {std::to_string(config.videoAdRefillEnergy)}));
-    const std::string description = Description(isFull);
+    std::string description = Description(isFull);
+    // More than full, and no refill is due: there is nothing to wait for.
+    if (description.empty() && energy > config.energyFull) description = Description(true);
     _txtDesc->SetText(description);
     _txtDesc->object().SetActive(!description.empty());
     _btnWatchAd->object().SetActive(!isFull && AdNetworkManager::Instance().IsRewardedVideoReady());
