@@ -279,11 +279,15 @@ void SceneRenderer::DrawOutlines(const SceneDrawList& list, const RenderTarget& 
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glStencilFunc(GL_NOTEQUAL, 1, 1);
     const float pixels = list.outline.width * float(target.height()) / 360;
+    // A floor moved aside would come before the feet of what stands on it.
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(pixels, 0);
     for (int direction = 0; direction < 8; ++direction) {
         const float angle = float(direction) * 0.7854f;
         draw(Vec2(std::cos(angle), std::sin(angle)) * pixels * 2.0f /
              Vec2(target.width(), target.height()));
     }
+    glDisable(GL_POLYGON_OFFSET_FILL);
     glDisable(GL_STENCIL_TEST);
 }
 
