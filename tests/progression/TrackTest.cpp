@@ -34,6 +34,18 @@ protected:
         Deliver(IncomingAddExperience(added));
     }
 
+    // Rewards that can be seen wait for a tap.
+    void TakeReward() {
+        const auto isShown = [] {
+            return UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA);
+        };
+        for (int i = 0; i < 10 && isShown(); ++i) {
+            Tap("UI_ZarvelTrackManager"); // whatever lies over its middle
+            Step(1);
+        }
+        EXPECT_FALSE(isShown());
+    }
+
     UI_ZarvelTrackManager& track() { return The<UI_ZarvelTrackManager>("UI_ZarvelTrackManager"); }
     // The levels of the cards that are whole on the screen, from the left.
     std::vector<int> Shown() {
@@ -109,7 +121,9 @@ TEST_F(TrackTest, ANewLevelIsShownToItsEndBeforeThePlayerCanLeave) {
         Tap("UI_ZarvelTrackManager/_btnClose");
         EXPECT_TRUE(track().isOpen());
 
-        Step(7);
+        Step(3);
+        TakeReward();
+        Step(4);
         for (const char* message : c.messages) {
             ASSERT_TRUE(IsShown("UI_MsgPanelManager/container"));
             EXPECT_THAT(TextOf("UI_MsgPanelManager/_txtDescription"), testing::StartsWith(message));

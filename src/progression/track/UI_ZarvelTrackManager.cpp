@@ -8,6 +8,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
+#include "progression/UI_RewardPanelAuraManager.h"
 #include "progression/track/UI_LeavesEffectManager.h"
 #include "progression/track/UI_ZarvelTrackCardController.h"
 #include "protocol/user/UserStatistics.h"
@@ -170,9 +171,25 @@ UI_ZarvelTrackCardController* UI_ZarvelTrackManager::GetCardSelected() const {
 
 // --- A new level ---
 
-void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem&) {
+void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem& step) {
+    PrizeBundleData prize = *_tramaAddExperience;
+    prize.taskRewardType = step.objCat->rewardType;
+    prize.indexGiftAnimation = -1; // the card has been the box
+    SuscribeCloseUIElement({this, &UI_ZarvelTrackManager::OnRewardPanelClose},
+                           UI_ElementType::REWARD_PANEL_AURA);
+    UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
+        {prize}, Qelm_Language::GetTextByKey("generic.label.great"));
+    if (UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA)) return;
+
+    // There is nothing to be seen of it: go on.
     Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
-        IncomingChangeAvatarStatistic({_tramaAddExperience->listUserStatisticInformation}));
+        IncomingChangeAvatarStatistic({prize.listUserStatisticInformation}));
+    GoOn();
+}
+
+void UI_ZarvelTrackManager::GoOn() {
+    UnsuscribeCloseUIElement({this, &UI_ZarvelTrackManager::OnRewardPanelClose},
+                             UI_ElementType::REWARD_PANEL_AURA);
     StartRoutine(EndLevelUp());
 }
 

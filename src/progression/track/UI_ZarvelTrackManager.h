@@ -52,6 +52,8 @@ private:
     void HoldPlayer(bool hold);
     void ReactiveZarvelTrack();
 
+    void OnRewardPanelClose(Qelm_UI_AbstractElement&) { GoOn(); }
+    void GoOn();
     engine::Routine EndLevelUp();
     UI_ZarvelTrackCardController* GetCardSelected() const;
 
