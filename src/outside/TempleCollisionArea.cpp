@@ -1,14 +1,8 @@
 #include "outside/TempleCollisionArea.h"
 
-#include "avatars/AbstractAvatarController.h"
-#include "engine/physics/Collider.h"
+#include "outside/PlayerCollider.h"
 
 ENGINE_COMPONENT(TempleCollisionArea);
-
-static bool IsPlayer(const engine::Collider& who) {
-    const auto* avatar = who.object().GetComponentInParents<AbstractAvatarController>();
-    return avatar && avatar->isMyAvatar();
-}
 
 void TempleCollisionArea::OnCreated() {
     auto& trigger = *GetComponent<engine::BoxCollider>();

@@ -53,7 +53,8 @@ private:
             "BirdGetStatus",     "BirdFlyOut",
             "BirdCollectReward", "GetBubbleStatus",
             "templeEyesStatus",  "BubbleComponentCollection",
-            "secretCode",        "TreeComponentCollection"};
+            "secretCode",        "TreeComponentCollection",
+            "dropItemCollect",   "dropSystemNpcReward"};
         if (!stations.contains(trama.TramaID())) return LocalMultiuser::Instance().Send(trama);
         asked.emplace_back(trama.TramaID());
     }
