@@ -191,7 +191,7 @@ def chest(key, metal):
     hinge = dict(pivot=(0, 0.26, -0.19))  # DropChest_Controller opens it
     arcs = [bar([(x, 0.26 + 0.2 * math.sin(math.radians(a)), 0.2 * math.cos(math.radians(a))) for a in range(0, 181, 30)], 0.032, 4, flat=0.5) for x in (-0.2, 0.2)]
     piece.part("Wood", [box(0.6, 0.26, 0.38, 0.02, skip="-y")], "oak")
-    piece.part("Metal", [rod(0.06, 0.27, 0.4).at(x, 0, 0) for x in (-0.2, 0.2)] + [box(0.62, 0.04, 0.4, 0.01).at(0, 0.22, 0), ball(0.24, 9, 6, 0.24, lower=False).size(1, 1, 0.6).at(0, 0.25, 0)], metal, "metal")
+    piece.part("Metal", [rod(0.06, 0.27, 0.4).at(x, 0, 0) for x in (-0.2, 0.2)] + [box(0.62, 0.04, 0.4, 0.01).at(0, 0.22, 0), ball(0.24, 9, 6, 0.26, lower=False).size(1, 0.5, 0.6).at(0, 0.25, 0)], metal, "metal")
     piece.part("Lid", [half.at(0, 0.26, 0), ends.copies((-0.29, 0.26, 0), (0.29, 0.26, 0)), rod(0.56, 0.01, 0.36).at(0, 0.26, 0)], "oak", **hinge)
     return piece.part("Bands", arcs + [box(0.12, 0.14, 0.04, 0.012).at(0, 0.18, 0.2)], metal, "metal", on="Lid", **hinge)
 

@@ -2,7 +2,10 @@
 
 #include "rooms/scene/Fixture.h"
 
+#include "Scripts/Qelm_Framework/InitLanguages.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "avatars/AvatarsManager.h"
+#include "engine/core/ContentPath.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/RenderTarget.h"
@@ -20,8 +23,11 @@
 // OUTSIDE_PICTURES=/tmp draws what the tests take pictures of.
 class ForestTest : public RoomSceneTest, public engine::Trackable, public IMultiuser {
 protected:
-    ForestTest() {
+    explicit ForestTest(const std::vector<SeasonalEventId>& seasons = {}) {
         if (Pictures()) TestDevice();
+        InitLanguages::Load(engine::ContentPath("language"));
+        Qelm_Language::SetCurrentLanguage("EN");
+        GameData::seasonalManager().SetSeasonal(seasons);
         Qelm_Multiuser::Instance().SetInstanceMultiuser(this);
         Enter(RoomInformation::Forest, TypeScene::Outside);
         world.System<engine::Navigation>().Wait();
@@ -31,11 +37,32 @@ protected:
     static const char* Pictures() { return std::getenv("OUTSIDE_PICTURES"); }
     void TakePicture(const std::string& name) {
         if (!Pictures()) return;
-        engine::RenderTarget target(1280, 720);
+        const engine::Vec2 size = world.System<engine::Screen>().size();
+        engine::RenderTarget target(int(size.x), int(size.y));
         target.Clear(1, 1, 1, 1);
         world.System<engine::Screen>().Draw(target);
         target.Resolve();
         SavePng(target.Read(), std::string(Pictures()) + "/" + name + ".png");
+    }
+
+    // On three shapes of screen; `show` opens what is to be seen.
+    template<class Show>
+    void TakePictures(const std::string& name, Show show) {
+        if (!Pictures()) return;
+        struct Shape {
+            const char* name;
+            engine::Vec2 size;
+            const char* language;
+        };
+        for (const Shape& shape :
+             {Shape{"4x3_", {1280, 960}, "DE"}, Shape{"20x9_", {1600, 720}, "DE"},
+              Shape{"16x9_", {1280, 720}, "EN"}}) {
+            Qelm_Language::SetCurrentLanguage(shape.language);
+            world.System<engine::Screen>().SetSize(shape.size, {{0, 0}, shape.size});
+            show();
+            Step(1);
+            TakePicture(shape.name + name);
+        }
     }
 
     ForestController& forest() {

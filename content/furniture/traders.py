@@ -1,0 +1,73 @@
+"""Who comes with the seasons and trades: Trader_Controller moves their heads and arms."""
+
+from outdoors import thing
+from seasons import face, pumpkin_shape, stalk
+from shapes import ball, bar, board, curve, heart, join, ring, turned
+
+HANDS = (0.43, 0.5, 0.12)
+
+
+def trader(key, name, coat, skin, head=None, stuff="fabric"):
+    """A figure as large as an avatar, made to be dressed. Its head stands on y = 0.9."""
+    piece = thing(key, name)
+    piece.part("Feet", ball(0.13, 10, 6, 0.17).size(1, 1, 1.35).copies((-0.15, 0, 0.05), (0.15, 0, 0.05)), "cocoa", "fabric")
+    piece.part("Body", turned([(0.2, 0.1), (0.36, 0.2), (0.34, 0.5), (0.2, 0.88), (0, 0.93)], 18, 0.07), coat, "fabric", pivot=(0, 0.1, 0))
+    for side, x in (("L", 1), ("R", -1)):
+        shoulder, hand = (x * 0.2, 0.78, 0), (x * HANDS[0], *HANDS[1:])
+        piece.part(f"Arm_{side}", bar(curve([shoulder, (x * 0.37, 0.68, 0.03), hand], 3), 0.085, 8, 0.1), coat, "fabric", pivot=shoulder, on="Body")
+        piece.part(f"Hand_{side}", ball(0.095, 9, 6).at(hand[0], hand[1] - 0.13, hand[2] + 0.02), skin, "fabric", pivot=shoulder, on=f"Arm_{side}")
+    return piece.part("Head", head or ball(0.42, 18, 11, 0.74).at(0, 0.86, 0), skin, stuff, pivot=(0, 0.9, 0), on="Body")
+
+
+def wears(piece, name, shape, paint, stuff="fabric", on="Head"):
+    return piece.part(name, shape, paint, stuff, pivot=(0, 0.9, 0) if on == "Head" else (0, 0.1, 0), on=on)
+
+
+def eyes(piece, y=1.24, apart=0.15, z=0.375):
+    wears(piece, "Eyes", ball(0.05, 9, 6, 0.13).size(1, 1, 0.5).copies((-apart, y - 0.06, z), (apart, y - 0.06, z)), "ink", "plastic")
+    return wears(piece, "Shine", ball(0.017, 6, 4).copies((0.015 - apart, y + 0.01, z + 0.025), (0.015 + apart, y + 0.01, z + 0.025)), "white", "plastic")
+
+
+def santa():
+    piece = eyes(trader("Npc_Santa", "Father Christmas", "red", "peach"))
+    beard = join(ball(0.27, 12, 8, 0.4).size(1, 1, 0.55).at(0, 0.78, 0.25), ball(0.12, 9, 6, 0.15).copies((-0.25, 1.0, 0.24), (0.25, 1.0, 0.24)),
+                 ball(0.1, 9, 6, 0.09).size(1, 1, 0.7).copies((-0.08, 1.08, 0.4), (0.08, 1.08, 0.4)))
+    wears(piece, "Beard", beard, "white")
+    wears(piece, "Nose", ball(0.06, 9, 6).at(0, 1.12, 0.4), "coral")
+    hat = curve([(0, 1.42, 0), (0.02, 1.68, -0.03), (0.14, 1.86, -0.08), (0.3, 1.84, -0.1)], 3)
+    wears(piece, "Hat", [bar(hat, 0.3, 12, 0.05), ball(0.37, 16, 6, 0.36, lower=False).at(0, 1.4, 0)], "red")
+    wears(piece, "Fur", [ring(0.375, 0.1, 18, 6).at(0, 1.39, 0), ball(0.09, 9, 6).at(0.33, 1.73, -0.1)], "white")
+    wears(piece, "Trim", [ring(0.355, 0.09, 18, 6).at(0, 0.17, 0)], "white", on="Body")
+    return wears(piece, "Belt", [ring(0.335, 0.06, 18, 4, 0.1).at(0, 0.42, 0)], "ink", on="Body")
+
+
+def bear():
+    piece = eyes(trader("Npc_Bear", "Bear", "tan", "tan"))
+    wears(piece, "Ears", ball(0.14, 11, 7).size(1, 1, 0.6).copies((-0.31, 1.42, 0), (0.31, 1.42, 0)), "tan")
+    wears(piece, "Muzzle", [ball(0.17, 12, 8, 0.24).size(1, 1, 0.7).at(0, 0.96, 0.32), ball(0.09, 9, 6).size(1, 1, 0.5).copies((-0.31, 1.47, 0.06), (0.31, 1.47, 0.06))], "cream")
+    wears(piece, "Nose", ball(0.055, 9, 6, 0.08).at(0, 1.1, 0.42), "ink", "plastic")
+    wears(piece, "Bow", [ball(0.1, 9, 6, 0.16).size(1.2, 1, 0.6).copies((-0.11, 0.78, 0.3), (0.11, 0.78, 0.3)), ball(0.05, 8, 5).at(0, 0.81, 0.35)], "rose", on="Body")
+    return wears(piece, "Heart", board(heart(0.34), 0.08, 0.03).turn(x=-8).at(0, 0.38, 0.36), "red", "plastic", on="Body")
+
+
+def rabbit():
+    piece = eyes(trader("Npc_Rabbit", "Easter Bunny", "mint", "paper"))
+    ear = lambda radius, length, y, z: ball(radius, 10, 8, length).size(1, 1, 0.5).at(0, y, z).turn(z=-13).at(0.12, 1.46, 0).mirrored()
+    wears(piece, "Ears", ear(0.115, 0.66, 0, 0), "paper")
+    wears(piece, "Pink", [ear(0.07, 0.46, 0.12, 0.035), ball(0.045, 8, 5, 0.06).at(0, 1.12, 0.4)], "rose")
+    wears(piece, "Cheeks", ball(0.1, 9, 6, 0.13).size(1, 1, 0.6).copies((-0.075, 1.0, 0.36), (0.075, 1.0, 0.36)), "white")
+    wears(piece, "Bow", [ball(0.09, 9, 6, 0.14).size(1.2, 1, 0.6).copies((-0.1, 0.79, 0.3), (0.1, 0.79, 0.3)), ball(0.05, 8, 5).at(0, 0.81, 0.34)], "sun", on="Body")
+    wears(piece, "Tail", ball(0.11, 9, 6).at(0, 0.25, -0.38), "white", on="Body")
+    return wears(piece, "Buttons", ball(0.035, 7, 5).copies((0, 0.4, 0.35), (0, 0.56, 0.32)), "sun", on="Body")
+
+
+def pumpkin():
+    piece = trader("Npc_Pumpkin", "Pumpkin", "plum", "orange", pumpkin_shape(0.45, 0.68).at(0, 0.86, 0), "green")
+    wears(piece, "Face", face(0.45, 0.68, 0).at(0, 0.86, 0), "sun", "light")
+    hat = curve([(0, 1.5, 0), (0.01, 1.74, -0.02), (0.08, 1.92, -0.06), (0.2, 2.0, -0.1)], 3)
+    wears(piece, "Hat", [turned([(0.5, 0), (0.48, 0.03), (0.3, 0.06), (0, 0.07)], 20, 0.01).turn(x=-5).at(0, 1.46, 0), bar(hat, 0.26, 12, 0.03)], "indigo")
+    wears(piece, "Ribbon", ring(0.27, 0.03, 18, 4, 0.08).at(0, 1.53, 0), "orange")
+    return wears(piece, "Buttons", ball(0.04, 7, 5).copies((0, 0.36, 0.35), (0, 0.52, 0.335), (0, 0.67, 0.29)), "orange", on="Body")
+
+
+PIECES = [pumpkin(), santa(), bear(), rabbit()]

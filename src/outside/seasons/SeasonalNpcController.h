@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "data/ItemType.h"
+#include "data/PrizeBundleData.h"
+#include "engine/core/Fields.h"
+#include "outside/GenericNpcController.h"
+
+namespace engine {
+class Animator;
+class Collider;
+class ParticleSystem;
+class VirtualCamera;
+} // namespace engine
+
+// Who comes with a season and gives a prize for what has been collected in it. Near by one talks to
+// him: the view turns to him, the room holds still, and the panel of traders makes his offer. He
+// stays away while his event doesn't run.
+//
+// Beside the trigger of his surroundings. His offers are told apart by the event and the station.
+class SeasonalNpcController final : public GenericNpcController, public IReceiveTrama {
+public:
+    void Fields(engine::FieldList& f) override;
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+    bool CanTap() const override { return isUserInArea && !flagInNpc; }
+    void OnNPCClicked() override;
+    engine::Vec3 GetWalkPosition() const override { return _walkPosition->position(); }
+    void WalkToNpc() override { walkingToNpc = true; }
+    void CancelWalkToNpc() override { walkingToNpc = false; }
+
+    bool isTalking() const { return flagInNpc; }
+
+protected:
+    void OnStarted() override;
+
+private:
+    struct Manner; // what differs between the events
+
+    void Enter(engine::Collider& who);
+    void Leave(engine::Collider& who);
+    engine::Routine Greet();
+    engine::Routine OpenPanel();
+    engine::Routine ShowTrade(PrizeBundleData prize);
+    void ShowPrize(const PrizeBundleData& prize);
+    void CountTrade();
+    void OnRewardComplete();
+    void CallbackClose();
+    engine::Routine ReturnToMusic();
+    void Report(const std::string& what) const;
+
+    SeasonalEventId _seasonalEventId = SeasonalEventId::NONE;
+    int _stationId = 0;
+    const Manner* _manner = nullptr;
+    engine::Ref<engine::SceneObject> _walkPosition;
+    engine::Ref<engine::VirtualCamera> _virtualCamera;
+    engine::Ref<engine::Animator> _animator;
+    engine::Ref<engine::ParticleSystem> _dustEffect;
+
+    bool isUserInArea = false;
+    bool flagInNpc = false;
+    bool walkingToNpc = false; // the player's avatar is on its way
+    engine::RoutineHandle _greeting, _opening, _music;
+};

@@ -1,0 +1,131 @@
+#include "outside/Fixture.h"
+
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/BagItems.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "offline/tables/LocalCatalogDropSystem.h"
+#include "outside/seasons/SeasonalNpcController.h"
+#include "outside/seasons/UI_NpcPanelManager.h"
+#include "protocol/dropSystem/Drops.h"
+
+using engine::Vec3;
+
+static constexpr int Cookie = 16;
+
+// Christmas. The trader of the forest has the special offer: 20 cookies.
+class TradersTest : public ForestTest {
+protected:
+    TradersTest() : ForestTest({SeasonalEventId::CHRISTMAS_SANTA}) {
+        GameData::componentCatalog().UpdateItems(LocalCatalog::GetCatalogComponents());
+        GameData::dropSystemCatalog().UpdateItems(LocalCatalogDropSystem::GetCatalogDropSystem());
+    }
+
+    std::vector<SeasonalNpcController*> Traders() {
+        return room().outsideManager()->area()->GetComponentsBelow<SeasonalNpcController>();
+    }
+    static UI_NpcPanelManager& panel() {
+        return dynamic_cast<UI_NpcPanelManager&>(
+            *UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::NPC_PANEL));
+    }
+    std::string Says() {
+        return panel().object().FindBelow("_txtDescription")->GetComponent<engine::Label>()->text();
+    }
+    engine::SceneObject& Part(const char* name) { return *panel().object().FindBelow(name); }
+    static void Own(int cookies) {
+        GameData::componentBag().AddItem(std::make_shared<ComponentBagItem>(
+            *GameData::componentCatalog().GetItem(Cookie), cookies));
+    }
+    static int Cookies() {
+        const auto owned = GameData::componentBag().GetItemById(Cookie);
+        return owned ? owned->amount() : 0;
+    }
+    // Up to where the player can answer the trader.
+    void Talk(SeasonalNpcController& santa) {
+        santa.OnNPCClicked();
+        Step(1.4f);
+    }
+
+    AnalyticsCapture analytics;
+};
+
+TEST_F(TradersTest, OneIsThereWhileHisEventRuns) {
+    ASSERT_EQ(Traders().size(), 1);
+    SeasonalNpcController& santa = *Traders().front();
+    const Vec3 near = santa.GetWalkPosition();
+    const auto arrive = [&] {
+        me().object().SetPosition(near + Vec3(0, 0, -8));
+        Step(0.2f);
+        me().object().SetPosition(near);
+        Step(0.2f);
+    };
+    santa.WalkToNpc();
+    santa.CancelWalkToNpc();
+    arrive();
+    EXPECT_TRUE(santa.CanTap());
+    santa.WalkToNpc();
+    arrive();
+    EXPECT_TRUE(santa.isTalking());
+    EXPECT_FALSE(santa.CanTap());
+    santa.OnNPCClicked();
+    EXPECT_EQ(std::ranges::count(analytics.events(), "custom_christmas_npc_enter"), 1);
+    EXPECT_FALSE(panel().isOpen());
+    Step(1.4f);
+    EXPECT_TRUE(panel().isOpen());
+    EXPECT_THAT(Says(), testing::HasSubstr("special"));
+    TakePictures("trader", [this] { panel().Open(); });
+
+    panel().Close();
+    panel().Close();
+    EXPECT_TRUE(santa.CanTap());
+    EXPECT_TRUE(room().GetCameraSystem()->canMoveCamera);
+}
+
+TEST_F(TradersTest, GivesAPrizeForWhatHeTakes) {
+    SeasonalNpcController& santa = *Traders().front();
+    Own(19);
+    Talk(santa);
+    panel().OnButtonMouseDown();
+    EXPECT_EQ(Asked(OutputDropSystemNpcReward::Id), 0);
+    EXPECT_THAT(Says(), testing::HasSubstr("enough"));
+    EXPECT_FALSE(Part("_button").isActive());
+    panel().Close();
+
+    Own(23);
+    Talk(santa);
+    panel().OnButtonMouseDown();
+    EXPECT_EQ(Asked(OutputDropSystemNpcReward::Id), 1);
+    EXPECT_FALSE(Part("_closeButton").isActive());
+    NpcReward reward{
+        {SeasonalEventId::CHRISTMAS_SANTA, 0}, {}, {{ItemType::COMPONENT, Cookie, 20}}};
+    Deliver(IncomingDropSystemNpcReward(reward));
+    EXPECT_EQ(Cookies(), 23) << "the answer to another trader";
+    reward.stationId = 1;
+    reward.prizeStruct.listUserStatisticInformation = {
+        {GameData::userInformation().userId, UserStatistic::SILVER_COINS, 777, 0}};
+    Qelm_PersistentDataManager::SaveInteger("npcTradeAmountCHRISTMAS_SANTA", 4);
+    Deliver(IncomingDropSystemNpcReward(reward));
+    EXPECT_EQ(Cookies(), 3);
+    Step(2.2f);
+    TakePicture("trader_trades");
+    Step(2);
+    EXPECT_EQ(GameData::userInformation().silverCoins, 777);
+    EXPECT_FALSE(santa.isTalking());
+    EXPECT_THAT(analytics.events(), testing::Contains("custom_christmas_npc_trade_amount_5"));
+}
+
+TEST_F(TradersTest, LetsThePlayerGoWhenNothingComesOfIt) {
+    SeasonalNpcController& santa = *Traders().front();
+    Own(20);
+    Talk(santa);
+    panel().OnButtonMouseDown();
+    Deliver(
+        IncomingDropSystemNpcReward::Failed(3, {{SeasonalEventId::CHRISTMAS_SANTA, 1}, {}, {}}));
+    EXPECT_FALSE(santa.isTalking());
+    EXPECT_EQ(Cookies(), 20);
+
+    Talk(santa);
+    panel().OnButtonMouseDown();
+    Step(11);
+    EXPECT_FALSE(santa.isTalking()) << "a server that says nothing";
+}
