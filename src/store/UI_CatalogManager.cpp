@@ -3,20 +3,12 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
-#include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "store/UI_AbstractCatalog.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
 
 ENGINE_COMPONENT(UI_CatalogManager);
-
-// The store covers it: drawing it would be for nothing.
-static void ShowRoom(bool visible) {
-    const CurrentRoom* room = CurrentRoom::Instance();
-    engine::Camera* camera = room ? room->GetActiveCamera() : nullptr;
-    if (camera) camera->SetEnabled(visible);
-}
 
 void UI_CatalogManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
@@ -55,7 +47,7 @@ void UI_CatalogManager::OpenTab(int index) {
     if (isOpen()) return;
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
     Qelm_UI_AbstractElement::Open();
-    ShowRoom(false);
+    CurrentRoom::ShowRoom(false);
     _tabManager->SetTab(index);
     DeliverOpenUIToSuscribers(*this);
 }
@@ -69,7 +61,7 @@ void UI_CatalogManager::Close() {
     CloseCurrentCatalog();
     _tabManager->UnselectAllTabs();
     Qelm_UI_AbstractElement::Close();
-    ShowRoom(true);
+    CurrentRoom::ShowRoom(true);
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
 }
 

@@ -114,12 +114,14 @@ void UI_ZarvelTrackManager::OnEffectOutComplete() {
 }
 
 void UI_ZarvelTrackManager::OnOpen() {
+    CurrentRoom::ShowRoom(false);
     ResetPosition();
     ShowObjects(GameData::userInformation().level - (_tramaAddExperience ? 2 : 1));
     _dragBagManager->ResetDirectionRight(); // the steps before join at the left
 }
 
 void UI_ZarvelTrackManager::OnClose() {
+    CurrentRoom::ShowRoom(true);
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
     OnZarvelTrackClose().Invoke(_levelParamForClose);
 }
@@ -219,7 +221,9 @@ engine::Routine UI_ZarvelTrackManager::EndLevelUp() {
 void UI_ZarvelTrackManager::Leave(Answer) {
     constexpr float TimeCloseFade = 0.8f;
     ReactiveZarvelTrack();
-    if (isOpen()) CloseFade(TimeCloseFade);
+    if (!isOpen()) return;
+    CurrentRoom::ShowRoom(true);
+    CloseFade(TimeCloseFade);
 }
 
 // --- Messages ---

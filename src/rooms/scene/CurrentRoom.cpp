@@ -219,6 +219,12 @@ engine::Camera* CurrentRoom::GetActiveCamera() const {
     return cameraSystem->GetActiveCamera();
 }
 
+void CurrentRoom::ShowRoom(bool visible) {
+    const CurrentRoom* room = Instance();
+    engine::Camera* camera = room ? room->GetActiveCamera() : nullptr;
+    if (camera) camera->SetEnabled(visible);
+}
+
 void CurrentRoom::CanSelectUser(bool canSelectUser) {
     cameraSystem->canSelectUser = canSelectUser;
 }

@@ -102,6 +102,8 @@ public:
     void StartWalking(); // follows the player's avatar
     void InterruptWalk();
     engine::Camera* GetActiveCamera() const;
+    static void
+    ShowRoom(bool visible); // off while a screen covers it: drawing it would be for nothing
     void CanSelectUser(bool canSelectUser); // by a tap on an avatar
     void DisableDrag();
     void EnableDrag();
