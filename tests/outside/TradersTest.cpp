@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "offline/tables/LocalCatalogDropSystem.h"
 #include "outside/seasons/SeasonalNpcController.h"
+#include "outside/seasons/UI_GenericSeasonalIcon.h"
 #include "outside/seasons/UI_NpcPanelManager.h"
 #include "protocol/dropSystem/Drops.h"
 
@@ -128,4 +129,24 @@ TEST_F(TradersTest, LetsThePlayerGoWhenNothingComesOfIt) {
     panel().OnButtonMouseDown();
     Step(11);
     EXPECT_FALSE(santa.isTalking()) << "a server that says nothing";
+}
+
+TEST_F(TradersTest, WhatHasBeenCollectedIsCountedOverTheRoom) {
+    std::vector<std::string> amounts;
+    for (auto* icon : world.Find("RoomHud")->GetComponentsBelow<UI_GenericSeasonalIcon>()) {
+        amounts.push_back(
+            icon->object().FindBelow("_txtAmountRanking")->GetComponent<engine::Label>()->text());
+    }
+    EXPECT_THAT(amounts, testing::ElementsAre("0")) << "of the event that runs";
+    Own(12);
+    TakePictures("counter", [] {});
+    auto& counter = *world.Find("RoomHud")->GetComponentBelow<UI_GenericSeasonalIcon>();
+    EXPECT_EQ(
+        counter.object().FindBelow("_txtAmountRanking")->GetComponent<engine::Label>()->text(),
+        "12");
+    EXPECT_FALSE(counter.object().FindBelow("_btnRanking")->isActive());
+    counter.object().FindBelow("_btnHelp")->GetComponent<engine::Button>()->Clicked.Invoke();
+    EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::CHRISTMAS_TRACK_SANTA));
+    EXPECT_THAT(analytics.events(), testing::Contains("custom_christmas_open_help_cookies"));
+    TakePictures("help", [] {});
 }

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "data/ItemType.h"
+#include "outside/seasons/UI_SeasonalRankingCard.h"
+
+class UI_ZaredoZadedReferences;
+
+// Who has collected most in a season. Each main event has one in the hub, which differs in what the
+// file says. It asks the server whenever it opens.
+class UI_SeasonalRankingPanel final
+    : public Qelm_UI_AbstractUIElementWithScroll<DropSystemRankingData>,
+      public IReceiveTrama {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return _elementType; }
+    bool ForceClose() const override { return true; }
+
+    void Open() override;
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+    void OnButtonHelpMouseDown();
+
+protected:
+    void OnStarted() override;
+
+    std::vector<DropSystemRankingData> GetListElements() override { return _listRankingData; }
+    Card& GetNewCard() override { return _rankingCardPool->Get(); }
+    void ReturnObjectToPool(Card& card) override {
+        _rankingCardPool->ReturnToPool(static_cast<UI_SeasonalRankingCard&>(card));
+    }
+
+private:
+    UI_ElementType _elementType = UI_ElementType::NONE;
+    SeasonalEventId _seasonalEventId = SeasonalEventId::NONE;
+    std::string _help; // the key of a text
+    engine::Ref<UI_SeasonalRankingCardPool> _rankingCardPool;
+    engine::Ref<engine::SceneObject> _loader;
+    engine::Ref<engine::Button> _btnHelp, _btnClose;
+    engine::Ref<UI_ZaredoZadedReferences> _references;
+    std::vector<DropSystemRankingData> _listRankingData; // the best first
+};
