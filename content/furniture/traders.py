@@ -10,8 +10,8 @@ HANDS = (0.43, 0.5, 0.12)
 def trader(key, name, coat, skin, head=None, stuff="fabric"):
     """A figure as large as an avatar, made to be dressed. Its head stands on y = 0.9."""
     piece = thing(key, name)
-    piece.part("Feet", ball(0.13, 10, 6, 0.17).size(1, 1, 1.35).copies((-0.15, 0, 0.05), (0.15, 0, 0.05)), "cocoa", "fabric")
     piece.part("Body", turned([(0.2, 0.1), (0.36, 0.2), (0.34, 0.5), (0.2, 0.88), (0, 0.93)], 18, 0.07), coat, "fabric", pivot=(0, 0.1, 0))
+    piece.part("Feet", ball(0.13, 10, 6, 0.17).size(1, 1, 1.35).copies((-0.15, 0, 0.05), (0.15, 0, 0.05)), "cocoa", "fabric", pivot=(0, 0.1, 0), on="Body")
     for side, x in (("L", 1), ("R", -1)):
         shoulder, hand = (x * 0.2, 0.78, 0), (x * HANDS[0], *HANDS[1:])
         piece.part(f"Arm_{side}", bar(curve([shoulder, (x * 0.37, 0.68, 0.03), hand], 3), 0.085, 8, 0.1), coat, "fabric", pivot=shoulder, on="Body")
@@ -70,4 +70,12 @@ def pumpkin():
     return wears(piece, "Buttons", ball(0.04, 7, 5).copies((0, 0.36, 0.35), (0, 0.52, 0.335), (0, 0.67, 0.29)), "orange", on="Body")
 
 
-PIECES = [pumpkin(), santa(), bear(), rabbit()]
+def ahead(piece):
+    """Lets it look where an avatar does."""
+    for part in piece.parts:
+        x, y, z = part.pivot
+        part.shape, part.pivot = part.shape.turn(y=90), (z, y, -x)
+    return piece
+
+
+PIECES = [ahead(piece) for piece in (pumpkin(), santa(), bear(), rabbit())]

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/BagItems.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "offline/tables/LocalCatalogDropSystem.h"
@@ -80,6 +81,27 @@ TEST_F(TradersTest, OneIsThereWhileHisEventRuns) {
     panel().Close();
     EXPECT_TRUE(santa.CanTap());
     EXPECT_TRUE(room().GetCameraSystem()->canMoveCamera);
+}
+
+TEST_F(TradersTest, ATapFromAfarLeadsToHim) {
+    for (int area : {RoomInformation::Forest, RoomInformation::Park}) {
+        Enter(area, TypeScene::Outside);
+        world.System<engine::Navigation>().Wait();
+        Step(0.5f);
+        SeasonalNpcController& santa = *Traders().front();
+        me().object().SetPosition(santa.object().position() + Vec3(-5, 0, -5));
+        room().GetCameraSystem()->SetDirectPosition(santa.object().position());
+        Step(1.5f);
+        TakePicture("trader_" + std::to_string(area));
+        const Vec3 chest = santa.object().position() + Vec3(0, 1, 0);
+        const engine::Vec2 finger(engine::Camera::Main(world)->WorldToScreen(chest));
+        room().GetCameraSystem()->OnClickToWalk.Invoke(CameraSystem::GetRaycastHit(finger), true);
+        Step(0.2f);
+        EXPECT_FALSE(santa.isTalking());
+        Step(5);
+        EXPECT_TRUE(santa.isTalking()) << area;
+        panel().Close();
+    }
 }
 
 TEST_F(TradersTest, GivesAPrizeForWhatHeTakes) {
