@@ -190,6 +190,16 @@ def cell():
     return piece.part("Block", box(0.5, 0.3, 0.5, 0.04), "ice", source="Mat_glass")
 
 
+def game_tile():
+    """A tile of the game rooms, whose cells are larger. Its looks lie on it as seen from above, so that
+    their borders run down the sides."""
+    piece = Piece("GameRoomTile", 510, "Tile", None, tiles="0,0,0,9", in_store=False, removable=False)
+    top = box(0.67, 0.2, 0.67, 0.035).at(0, 0.1)
+    top.uvs = 0.5 + top.points[:, [0, 2]] / 0.67 * 0.96
+    piece.part("ParteAdentro", top, "white", source="Mat_GameRoomTile", fixed=True)
+    return piece.part("ParteAfuera", box(0.54, 0.22, 0.54, 0.03).at(0, -0.1), "lilac", source="Mat_rim2", fixed=True)
+
+
 PIECES = [
     floor("Floor_a", 1, "0,13,-1,11,0,0,9"),
     wall("Wall_floor_a_3", 2, "0,12,0,0,0,0,101;13,13,0,12,0,0,101"),
@@ -204,6 +214,7 @@ PIECES = [
     wall("Wall_floor_g_2", 12, "0,10,0,0,0,0,101;11,11,0,5,0,0,101"),
     wall("Wall_floor_g_3", 13, "0,10,0,0,0,0,101;11,11,0,18,0,0,101"),
     stair(),
+    game_tile(),
     floor("Floor_f_a1", 16, "0,14,0,7,-1,-1,9", "+x +z"),
     floor("Floor_f_a2", 17, "0,14,8,15,-1,-1,9", "+x -z"),
     floor("Floor_f_a3", 18, "15,22,0,15,-1,-1,9", "-x"),

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "avatars/AvatarsManager.h"
 #include "avatars/WalkInsideManager.h"
@@ -11,6 +12,7 @@
 #include "data/rooms/Matrix.h"
 #include "engine/render/Camera.h"
 #include "outside/OutsideManager.h"
+#include "outside/games/AbstractGameRoomController.h"
 #include "protocol/room/ObjectEdits.h"
 #include "rooms/edit/InputBuildManager.h"
 #include "rooms/edit/SelectedObjectManager.h"
@@ -21,6 +23,7 @@
 #include "rooms/scene/RoomSnapshotAvatarManager.h"
 #include "rooms/scene/UI_RoomReferences.h"
 #include "social/ChatHistoryManager.h"
+#include "startup/UI_ZaredoZadedScreen.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
 ENGINE_COMPONENT(CurrentRoom);
@@ -51,7 +54,7 @@ void CurrentRoom::Fields(engine::FieldList& f) {
     f("inputBuildManager", inputBuildManager)("roomUIReferences", roomUIReferences);
     f("objectsContainer", objectsContainer)("avatarsContainer", avatarsContainer);
     f("directionalLightOutside", directionalLightOutside);
-    f("directionalLightInside", directionalLightInside);
+    f("directionalLightInside", directionalLightInside)("skyBoxNeon", skyBoxNeon);
 }
 
 void CurrentRoom::OnCreated() {
@@ -60,6 +63,7 @@ void CurrentRoom::OnCreated() {
 
 // Each may still use those that were made before it.
 void CurrentRoom::OnDestroyed() {
+    _gameRoomController.reset();
     _walkManager.reset();
     _chatHistoryManager.reset();
     _objectsRoomManager.reset();
@@ -108,6 +112,17 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     }
     SetBuildMode(false);
     if (IsMyRoom()) PreloadBag();
+}
+
+void CurrentRoom::CreateGameRoom(const GameRoomParameters* gameRoomParameters) {
+    if (!gameRoomParameters) return;
+    UI_ZaredoZadedScreen::SetOpenGameRoomPanelFlag(true);
+    _gameRoomController = AbstractGameRoomController::GetFactory(gameRoomParameters);
+    TutorialMissionGoManager::DestroyCurrentMissionAndClean();
+    if (!IsTileGameRoom()) return;
+    Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true);
+    skyBoxNeon->SetActive(true);
+    if (engine::Camera* camera = GetActiveCamera()) camera->clear = engine::CameraClear::Sky;
 }
 
 void CurrentRoom::SetUpCamera() {

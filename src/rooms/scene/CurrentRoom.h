@@ -10,6 +10,7 @@
 #include <memory>
 #include <string>
 
+class AbstractGameRoomController;
 class AbstractWalkManager;
 class AvatarsManager;
 class CameraSystem;
@@ -23,6 +24,7 @@ class RoomSceneManager;
 class RoomSnapshotAvatarManager;
 class SelectedObjectManager;
 class UI_RoomReferences;
+struct GameRoomParameters;
 
 namespace engine {
 class Camera;
@@ -44,6 +46,9 @@ public:
 
     // Builds the grid and the managers, and sets camera and lights up. Once per scene.
     void Initialice(const std::string& userId, const RoomData& roomData, int roomHearts);
+    // When the objects are there. Without parameters, and for a game that is not known, there is
+    // none.
+    void CreateGameRoom(const GameRoomParameters* gameRoomParameters);
 
     // --- What belongs to the room ---
     const std::string& userId() const { return _userId; } // its owner's
@@ -54,6 +59,7 @@ public:
     SelectedObjectManager* selectedObject() const { return _selectedObject.get(); }
     AbstractWalkManager* walkManager() const { return _walkManager.get(); }
     OutsideManager* outsideManager() const { return _outsideManager.get(); }
+    AbstractGameRoomController* gameRoomController() const { return _gameRoomController.get(); }
     ChatHistoryManager* chatHistoryManager() const { return _chatHistoryManager.get(); }
     RoomSnapshotAvatarManager* roomSnapshotAvatarManager() const { return _snapshots.get(); }
 
@@ -128,6 +134,7 @@ private:
     engine::Ref<UI_RoomReferences> roomUIReferences;
     engine::Ref<engine::SceneObject> objectsContainer, avatarsContainer;
     engine::Ref<engine::SceneObject> directionalLightOutside, directionalLightInside;
+    engine::Ref<engine::SceneObject> skyBoxNeon;
 
     std::string _userId;
     RoomData _roomData;
@@ -139,4 +146,5 @@ private:
     std::unique_ptr<OutsideManager> _outsideManager;
     std::unique_ptr<RoomSnapshotAvatarManager> _snapshots;
     std::unique_ptr<AbstractWalkManager> _walkManager;
+    std::unique_ptr<AbstractGameRoomController> _gameRoomController;
 };

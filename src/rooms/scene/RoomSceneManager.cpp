@@ -11,6 +11,7 @@
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "engine/core/Log.h"
+#include "outside/games/AbstractGameRoomController.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/room/RoomUsers.h"
 #include "rooms/objects/MaterialsManager.h"
@@ -137,6 +138,7 @@ void RoomSceneManager::Build(const IncomingJoinRoom& joined) {
     if (avatarPanel) avatarPanel->Open();
     UI_SystemManager::Instance().Open(UI_ElementType::EMOJIS_PANEL);
     if (CurrentRoom::IsOutside()) room.AlignCameraWithAvatar();
+    room.CreateGameRoom(joined.gameRoomParameters.get());
 }
 
 void RoomSceneManager::AddAvatar(const AvatarData& avatarData) {
@@ -177,6 +179,10 @@ Routine RoomSceneManager::MakeReady() {
 
 void RoomSceneManager::PlayMusic() {
     AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ZAREDO_ZADED, SecondsToFade, true);
+    if (AbstractGameRoomController* game = CurrentRoom::Instance()->gameRoomController()) {
+        game->PlayMusic();
+        if (!game->CanPlayRoomMusic()) return;
+    }
     AudioManager::Instance().Play(AUDIO_CLIPS::MUSIC_ROOM_INTRO);
 }
 

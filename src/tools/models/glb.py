@@ -95,7 +95,8 @@ def write(piece, path):
         places[part.name] = (len(nodes), pivot)
         if part.hidden or part.surface in (41, 60):
             node["extras"] = dict(inactive=True)
-        primitive = file.mesh(shape, part.surface in (20, 40, 41, 60, 61) or not part.row)
+        pictured = part.surface in (20, 40, 41, 60, 61) or part.source == "Mat_GameRoomTile"
+        primitive = file.mesh(shape, pictured or not part.row)
         primitive["material"] = known[look]
         meshes.append(dict(primitives=[primitive]))
         nodes[carrier].setdefault("children", []).append(len(nodes))

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/AUDIO_CLIPS.h"
+#include "outside/games/AbstractGameRoomController.h"
+#include "outside/games/TilesFloorTileController.h"
+
+#include <string>
+#include <vector>
+
+struct GameRoomLoosers;
+struct GameRoomTiles;
+
+// The last one who stands wins. In each round the server names the tiles that are safe, some that
+// open at once, and after a while who has stood on one of the others: they fall together with it.
+class TilesFloorGameRoomController final : public AbstractGameRoomController {
+public:
+    // Further countdowns.
+    static constexpr int TICK_ID_ROUND = 1000;      // until the tiles fall
+    static constexpr int TICK_ID_NEXT_ROUND = 1001; // until there are safe tiles again
+
+    explicit TilesFloorGameRoomController(const TilesFloorParameters& parameters);
+
+    void PlayMusic() override;
+
+protected:
+    void OnReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+    void OnGameRoomCountDown(const GameRoomCountDown& countDown) override;
+    void OnStartGame() override;
+
+private:
+    void StartRound(const GameRoomTiles& tiles);
+    void EndRound(const GameRoomLoosers& loosers);
+    void WarnOfUnsafeTiles();
+    void RestoreTiles();
+    static void ShowHint();
+
+    // Neither is heard once the player has the prize.
+    void PlaySound(AUDIO_CLIPS sound) const;
+    void PlaySoundLater(AUDIO_CLIPS sound, float seconds);
+
+    std::vector<engine::Ref<TilesFloorTileController>> _listTileController;
+    AUDIO_CLIPS _currentMusic = AUDIO_CLIPS::GAME_ROOM_TILE_MUSIC1;
+};

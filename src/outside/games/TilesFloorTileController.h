@@ -1,0 +1,44 @@
+#pragma once
+
+#include "data/rooms/GameRoomParameters.h"
+#include "engine/core/Component.h"
+#include "engine/core/Tween.h"
+#include "engine/render/Material.h"
+
+class ObjectRoomController;
+
+// A tile of the tile floor, beside the placed object that it is. It changes its look every second
+// until a round begins; then it is safe, or falls.
+class TilesFloorTileController : public engine::Component {
+public:
+    using State = TilesFloorTileData::State;
+
+    void SetTileData(int id, TilesFloorTileData tileData, ObjectRoomController& object);
+    const std::string& GetIdInstance() const { return _tileData.idInstance; }
+    State GetState() const { return _tileData.state; }
+
+    void SetStateSafe();
+    void SetStateNotSafe();
+    void SetStateHole(); // it opens at once
+    void UrgentTile(int loops);
+    void Fall();
+    void RestorePosition(); // after a fall, back to where it belongs
+
+private:
+    engine::Routine ChangeLooks();
+    void TakeMaterial();
+    void ShowLook(int index);
+    void ShowOtherLook();
+    void SetBrightness(float brightness);
+    void StopFlash();
+    void MoveTo(float height, float delay, void (TilesFloorTileController::*end)());
+    void Hide();
+    void BeIdle();
+
+    TilesFloorTileData _tileData;
+    engine::Ref<ObjectRoomController> _objectRoomController;
+    engine::MaterialRef _material; // its own; null until the model is there
+    int _indexMaterial = -1;       // the look
+    engine::RoutineHandle _looks;
+    engine::Tween _flash, _movement;
+};
