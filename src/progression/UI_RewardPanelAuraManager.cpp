@@ -1,12 +1,380 @@
 #include "progression/UI_RewardPanelAuraManager.h"
 
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/LangKeys.h"
+#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+#include "Scripts/Qelm_Framework/Qelm_Loader.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_Tilting.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/BagTramas.h"
+#include "engine/animation/Animator.h"
+#include "engine/render/ParticleSystem.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
+#include "progression/UI_RewardItemContainerController.h"
+#include "progression/UI_RewardPanelTask.h"
+#include "progression/UI_TaskCardController.h"
+#include "protocol/user/UserStatistics.h"
+#include "rooms/hud/UI_CoinHolder.h"
+
+#include <algorithm>
+#include <limits>
+
+ENGINE_COMPONENT(UI_RewardPanelAuraManager);
+
+using engine::Ease;
+using engine::Routine;
+using engine::SceneObject;
+using engine::Seconds;
+using engine::Vec3;
+
+namespace {
+
+void Play(AUDIO_CLIPS sound) {
+    AudioManager::Instance().Play(sound);
+}
+
+void Hide(SceneObject& object) {
+    engine::KillTweens(object);
+    object.SetActive(false);
+    object.SetLocalScale(Vec3(0));
+}
+
+void Grow(SceneObject& object, float delay = 0, float from = 0) {
+    object.SetActive(true);
+    object.SetLocalScale(Vec3(from));
+    engine::ScaleTo(object, Vec3(1), 0.3f).SetEase(Ease::OutBack).SetDelay(delay);
+}
+
+void Shrink(SceneObject& object, float delay = 0) {
+    engine::KillTweens(object);
+    engine::ScaleTo(object, Vec3(0), 0.3f).SetEase(Ease::OutCirc).SetDelay(delay);
+}
+
+engine::Tween Fade(engine::Visual& visual, float opacity, float seconds) {
+    engine::KillTweens(visual);
+    return engine::TweenValue(
+        visual, [&visual] { return visual.opacity(); },
+        [&visual](float now) { visual.SetOpacity(now); }, opacity, seconds);
+}
+
+} // namespace
+
+engine::Event<const UI_RewardPanelAuraManager::Pages&>&
+UI_RewardPanelAuraManager::OnRewardPanelComplete() {
+    static engine::Event<const Pages&> event;
+    return event;
+}
+
+void UI_RewardPanelAuraManager::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractElement::Fields(f);
+    f("_fadePanel", _fadePanel)("_glowEffectImage", _glowEffectImage);
+    f("_txtTitle", _txtTitle)("_txtAmount", _txtAmount);
+    f("_imgRewardController", _imgRewardController)("_confetti", _confetti);
+    f("_btnScreen", _btnScreen)("_btnClaim", _btnClaim)("_txtClaim", _txtClaim);
+    f("_tilting", _tilting)("_taskPanel", _taskPanel)("_taskController", _taskController);
+    f("_giftContainer", _giftContainer)("_gifts", _gifts);
+    f("_imgGiftEffectGlow", _imgGiftEffectGlow)("_imgEffectGlow", _imgEffectGlow);
+    f("_animationManager", _animationManager);
+    f("_animationCurveX", _animationCurveX)("_animationCurveY", _animationCurveY);
+    f("_animationCurveY2", _animationCurveY2);
+}
+
+void UI_RewardPanelAuraManager::OnStarted() {
+    _btnScreen->Clicked += {this, &UI_RewardPanelAuraManager::OnTapScreen};
+    _btnClaim->Clicked += {this, &UI_RewardPanelAuraManager::OnTapScreen};
+}
+
+// --- What is to be shown ---
 
 void UI_RewardPanelAuraManager::OpenFromPrizeBundleData(const std::vector<PrizeBundleData>& prizes,
-                                                        const std::string&) {
-    for (const PrizeBundleData& prize : prizes) {
+                                                        const std::string& title,
+                                                        const PrizePresentation& presentation) {
+    Pages pages;
+    for (std::size_t i = 0; i < prizes.size(); ++i) {
+        const PrizeBundleData& prize = prizes[i];
+        if (auto page = Page::Of(prize, title)) {
+            const int gift = presentation.indexGift.value_or(prize.indexGiftAnimation);
+            if (gift >= 0) page->indexGift = gift;
+            if (i < presentation.tasks.size()) page->taskData = presentation.tasks[i];
+            page->showClaimButton = presentation.showClaimButton || page->taskData;
+            pages.push_back(std::move(*page));
+        } else {
+            Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
+                IncomingChangeAvatarStatistic({prize.listUserStatisticInformation}));
+        }
         Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
             IncomingAddItemsToBag(prize.listBagItems));
     }
+    if (pages.empty()) return presentation.callback({});
+    pages.back().callback = presentation.callback;
+    UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::REWARD_PANEL_AURA,
+                                                    std::move(pages));
+}
+
+void UI_RewardPanelAuraManager::OpenWithParameters(std::any parameters) {
+    const auto* pages = std::any_cast<Pages>(&parameters);
+    if (!pages || pages->empty()) {
+        return Qelm_DebugConsole::ErrorLog("UI_RewardPanelAuraManager:OpenWithParameters",
+                                           "Invalid parameters");
+    }
+    for (const Page& page : *pages) {
+        for (const std::string& key : page.nameImage) {
+            if (page.typeReward != RewardType::COLORS)
+                Qelm_Loader::Instance().LoadItem<Qelm_LoaderItemSprite>(key);
+        }
+    }
+    const bool isShowing = isOpen();
+    if (!isShowing) _parameters.clear();
+    _parameters.insert(_parameters.end(), pages->begin(), pages->end());
+    if (isShowing) return;
+    Qelm_UI_AbstractElement::OpenWithParameters(std::move(parameters));
+    StartRoutine(ShowPages());
+}
+
+Routine UI_RewardPanelAuraManager::ShowPages() {
+    _fadePanel->SetOpacity(0);
+    for (_currentIndexParameter = 0; _currentIndexParameter < _parameters.size();
+         ++_currentIndexParameter) {
+        if (_currentIndexParameter > 0) co_await Seconds(1.25f);
+        const Page& page = _parameters[_currentIndexParameter];
+        const engine::RoutineHandle presenting = StartRoutine(Present(page));
+        co_await engine::Finished(presenting);
+
+        _timeToClaim = page.autoClaimTime ? world().time() + *page.autoClaimTime
+                                          : std::numeric_limits<double>::max();
+        _flagCanClosePanel = true;
+        co_await engine::Until(
+            [this] { return !_flagCanClosePanel || world().time() >= _timeToClaim; });
+        _flagCanClosePanel = false;
+
+        if (page.indexGift) {
+            const engine::RoutineHandle opening = StartRoutine(OpenGift(page));
+            co_await engine::Finished(opening);
+        }
+        const engine::RoutineHandle closing = StartRoutine(ClosePage(page));
+        co_await engine::Finished(closing);
+        page.callback(page);
+    }
+    const Pages shown(_parameters.begin(), _parameters.end());
+    Close();
+    OnRewardPanelComplete().Invoke(shown);
+}
+
+// --- A page appears ---
+
+void UI_RewardPanelAuraManager::Reset(const Page& page) {
+    for (SceneObject* each :
+         {&_txtTitle->object(), &_txtAmount->object(), _glowEffectImage.get(),
+          &_imgRewardController->object(), &_btnClaim->object(), &_taskPanel->object(),
+          &_taskController->object(), _giftContainer.get(), &_imgGiftEffectGlow->object(),
+          &_imgEffectGlow->object()}) {
+        Hide(*each);
+    }
+    for (const auto& gift : _gifts) {
+        gift->object().SetActive(false);
+    }
+    _tilting->SetActive(false);
+    _tilting->Hide();
+
+    _txtTitle->SetText(page.title);
+    _txtAmount->SetText(page.amount);
+    _txtAmount->SetStyle(page.typeReward == RewardType::SILVER ? "silver" : "gold");
+    _txtAmount->SetOpacity(1);
+    _txtClaim->SetText(LangKeys::GetRandomClaimText());
+    _imgRewardController->Show(page.typeReward, page.nameImage, page.animationItemData);
+}
+
+Routine UI_RewardPanelAuraManager::Present(const Page& page) {
+    Reset(page);
+    _animationManager->Open();
+    _animationManager->HideAllIcons();
+    Fade(*_fadePanel, 1, 0.15f);
+    Play(AUDIO_CLIPS::TASK_COMPLETE);
+    co_await Seconds(0.2f);
+
+    if (page.taskData) {
+        _taskPanel->ShowPanel(*page.taskData, 1);
+        Grow(_taskPanel->object(), 0.4f);
+    } else {
+        Grow(_txtTitle->object(), 0, 0.2f);
+    }
+    if (page.indexGift) {
+        const auto gift = std::clamp<std::size_t>(*page.indexGift, 0, _gifts.size() - 1);
+        _gifts[gift]->object().SetActive(true);
+        _gifts[gift]->SetTrigger("state_0");
+        _giftContainer->SetActive(true);
+        _giftContainer->SetLocalEuler(Vec3(0));
+        engine::ScaleTo(*_giftContainer, Vec3(1), 0.5f).SetEase(Ease::OutBack).SetDelay(0.55f);
+        engine::RotateTo(*_giftContainer, {0, 360, 0}, 0.5f)
+            .SetEase(Ease::InOutQuad)
+            .SetDelay(0.55f);
+    } else {
+        Grow(_imgRewardController->object());
+        _confetti->Play();
+    }
+    if (page.showClaimButton) Grow(_btnClaim->object(), 0.2f);
+    co_await Seconds(0.1f);
+    Grow(*_glowEffectImage);
+    co_await Seconds(0.1f);
+
+    if (page.taskBagItem) {
+        _taskController->object().SetActive(true);
+        _taskController->SetUpCard(page.taskBagItem, {});
+        _taskController->HideForRewardScreen();
+        _taskController->FadeIn(1, 0.5f);
+    } else if (!page.indexGift && !page.amount.empty()) {
+        Grow(_txtAmount->object());
+    }
+    if (page.indexGift) _dancing = StartRoutine(DanceGift());
+    if (page.tapToContinue) _tilting->SetActiveWithDelay(1);
+}
+
+// --- The gift box ---
+
+Routine UI_RewardPanelAuraManager::DanceGift() {
+    co_await Seconds(2.2f);
+    for (const auto& gift : _gifts) {
+        gift->SetTrigger("state_1");
+    }
+    co_await Seconds(0.4f);
+    Play(AUDIO_CLIPS::TASK_BOX_LOOP);
+    co_await Seconds(0.8f);
+    constexpr float Wave = 3.3f;
+    while (true) {
+        SceneObject& glow = _imgGiftEffectGlow->object();
+        glow.SetActive(true);
+        glow.SetLocalScale(Vec3(0.3f));
+        _imgGiftEffectGlow->SetOpacity(1);
+        Play(AUDIO_CLIPS::TASK_BOX_AURA);
+        engine::ScaleTo(glow, Vec3(1), Wave).SetEase(Ease::OutCirc);
+        Fade(*_imgGiftEffectGlow, 0, Wave).SetEase(Ease::OutCirc);
+        co_await Seconds(Wave);
+    }
+}
+
+Routine UI_RewardPanelAuraManager::OpenGift(const Page& page) {
+    StopRoutine(_dancing);
+    Hide(_imgGiftEffectGlow->object());
+    Play(AUDIO_CLIPS::TASK_BOX_REWARD);
+    _tilting->SetActive(false);
+    _tilting->Hide();
+    for (const auto& gift : _gifts) {
+        gift->SetTrigger("state_2");
+    }
+    co_await Seconds(0.3f);
+
+    SceneObject& burst = _imgEffectGlow->object();
+    burst.SetActive(true);
+    burst.SetLocalEuler(Vec3(0));
+    _imgEffectGlow->SetOpacity(1);
+    engine::ScaleTo(burst, Vec3(1), 0.75f).SetEase(Ease::InOutQuad);
+    engine::RotateTo(burst, {0, 0, 90}, 3).SetEase(Ease::InOutQuad);
+    co_await Seconds(1.25f);
+
+    _giftContainer->SetActive(false);
+    if (!page.amount.empty()) {
+        _txtAmount->object().SetActive(true);
+        _txtAmount->object().SetLocalScale(Vec3(1));
+        _txtAmount->SetOpacity(0);
+        Fade(*_txtAmount, 1, 1);
+    }
+    _imgRewardController->object().SetActive(true);
+    _imgRewardController->object().SetLocalScale(Vec3(1));
+    _confetti->Play();
+    Fade(*_imgEffectGlow, 0, 0.75f).SetEase(Ease::InCirc);
+    if (page.taskBagItem) _taskController->FadeOut(0.5f);
+    co_await Seconds(2);
+}
+
+// --- A page closes ---
+
+Routine UI_RewardPanelAuraManager::ClosePage(const Page& page) {
+    Play(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
+    _tilting->SetActive(false);
+    _tilting->Hide();
+    Collect(page);
+    Shrink(_txtTitle->object());
+    co_await Seconds(0.05f);
+    Shrink(_txtAmount->object());
+    Shrink(_btnClaim->object(), 0.1f);
+    Shrink(_taskPanel->object(), 0.3f);
+    co_await Seconds(0.1f);
+    // Otherwise each card hides when its icon takes off.
+    const auto& flying = page.animationItemData;
+    if (flying.empty() || page.typeReward == RewardType::ITEM_PACK ||
+        flying.size() > page.nameImage.size())
+        Shrink(_imgRewardController->object());
+    co_await Seconds(0.15f);
+    Shrink(*_glowEffectImage);
+    co_await Seconds(0.15f);
+    if (isLastPage()) Fade(*_fadePanel, 0, 0.3f);
+    co_await Seconds(0.15f);
+}
+
+void UI_RewardPanelAuraManager::Collect(const Page& page) {
+    const bool isCoins =
+        page.typeReward == RewardType::GOLD || page.typeReward == RewardType::SILVER;
+    isCoins ? FlyCoins(page) : FlyItems(page);
+    if (page.listUserStatisticInformation.empty()) return;
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
+        IncomingChangeAvatarStatistic({page.listUserStatisticInformation}));
+}
+
+engine::Vec2 UI_RewardPanelAuraManager::GetImageRewardPosition() const {
+    return _imgRewardController->GetComponent<engine::RectTransform>()->ScreenRect().Center();
+}
+
+void UI_RewardPanelAuraManager::FlyCoins(const Page& page) {
+    const bool isGold = page.typeReward == RewardType::GOLD;
+    SceneObject* holder =
+        isGold ? _animationManager->GetGoldHolder() : _animationManager->GetSilverHolder();
+    const auto* coins = holder ? holder->GetComponent<UI_CoinHolder>() : nullptr;
+    if (!coins) return;
+    _animationManager->ResetValues();
+    _animationManager->finalFade = 0.3f;
+    _animationManager->finalScale = 0.7f;
+    _animationManager->delayBetweenSameItems = 0.16f;
+    _animationManager->StartAnimation(
+        static_cast<int>(page.typeReward), *coins->GetCoinIcon(),
+        {{.itemName = isGold ? "UI_IconGoldCoin" : "UI_IconSilverCoin",
+          .sourcePosition = GetImageRewardPosition(),
+          .amount = 5}},
+        {.maxAmount = 10,
+         .soundDelay = 0.6f,
+         .originScale = Vec3(0.7f),
+         .curveX = _animationCurveX,
+         .curveY = _animationCurveY2,
+         .time = 0.8f});
+    holder->SetActive(true);
+}
+
+void UI_RewardPanelAuraManager::FlyItems(const Page& page) {
+    UI_AnimationRewardManager::Items items = page.animationItemData;
+    if (items.empty()) return;
+    for (auto& item : items) {
+        item.sourcePosition = GetImageRewardPosition();
+    }
+    if (page.typeReward != RewardType::ITEM_PACK) _imgRewardController->FillGameObjects(items);
+
+    const float time = page.typeReward == RewardType::TRADED_OBJECTS ? 1.5f : 0.8f;
+    _animationManager->ResetValues();
+    _animationManager->finalFade = 0.3f;
+    _animationManager->finalScale = 0.1f;
+    _animationManager->StartAnimation(
+        static_cast<int>(page.typeReward), *_animationManager->GetIconBag(), items,
+        {.maxAmount = 10,
+         .soundDelay = 0.6f,
+         .originScale = Vec3(_imgRewardController->GetScaleForAnimatedImage()),
+         .curveX = _animationCurveX,
+         .curveY = _animationCurveY,
+         .time = time});
+    _animationManager->ShowIconBagWithScale(0.5f);
+    _animationManager->HideIconBagWithScale(_animationManager->GetTotalTime(items, time), 0.5f);
+}
+
+void UI_RewardPanelAuraManager::StopAnimations() {
+    _animationManager->StopAnimations();
 }

@@ -21,7 +21,8 @@ void CollectPendingPrize::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
     const auto* prizes = trama.As<IncomingCollectPendingPrize>();
     if (prizes && prizes->state() == Qelm_TramaResult::OPERATION_SUCCEED) {
         UI_RewardPanelAuraManager::OpenFromPrizeBundleData(prizes->listPrizeBundleData,
-                                                           Text("generic.label.cool"));
+                                                           Text("generic.label.cool"),
+                                                           {.showClaimButton = true});
     } else {
         Qelm_DebugConsole::ErrorLog("CollectPendingPrize:ReceiveTrama", "Problem pending prize");
     }

@@ -2,7 +2,11 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "engine/ui/Groups.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/RectTransform.h"
+
+#include <algorithm>
 
 ENGINE_COMPONENT(UI_RewardItemController);
 
@@ -13,6 +17,7 @@ void UI_RewardItemController::Fields(engine::FieldList& f) {
     UI_AnimationRewardItemCard::Fields(f);
     f("_imgBg", _imgBg)("_imgCard", _imgCard)("_imgItem", _imgItem)("_imgColor", _imgColor);
     f("_imgMask", _imgMask);
+    f.Optional("_txtBadge", _txtBadge);
 }
 
 void UI_RewardItemController::SetUpCard(const std::string& name, int rewardType, Vec2 scale) {
@@ -26,10 +31,21 @@ void UI_RewardItemController::SetUpCard(const std::string& name, int rewardType,
     _imgColor->SetActive(isColor);
     _imgItem->object().SetActive(!isColor);
     _imgItem->SetColor(rewardType == Stickers ? black : white);
+    SetAmount(1);
     if (isColor || rewardType == Textures) scale = Vec2(0.83f); // the card shows around them
 
     if (!isColor) return UI_AnimationRewardItemCard::SetUpCard(name, rewardType, scale);
     _imgColor->SetLocalScale({scale, 1});
     _imgColor->GetComponent<engine::Visual>()->SetColor(
         Qelm_Utils::HexToColor(name).value_or(white));
+}
+
+void UI_RewardItemController::SetAmount(int amount) {
+    if (!_txtBadge) return;
+    _txtBadge->object().SetActive(amount > 1);
+    _txtBadge->SetText("x" + std::to_string(amount));
+    const int size = std::clamp(amount / 10, 0, 3);
+    auto& badge = *_txtBadge->GetComponent<engine::RectTransform>();
+    badge.SetAnchorMax({1, 0.3f + 0.1f * static_cast<float>(size)});
+    badge.SetOffsets(Vec2(0, -10 * size), Vec2(0, -10 * size));
 }

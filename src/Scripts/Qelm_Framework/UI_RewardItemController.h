@@ -4,6 +4,7 @@
 
 namespace engine {
 class Clip;
+class Label;
 class Picture;
 } // namespace engine
 
@@ -15,9 +16,13 @@ public:
 
     void SetUpCard(const std::string& name, int rewardType, engine::Vec2 scale) override;
 
+    // How many, in a badge that grows with the number. One of a thing needs none.
+    void SetAmount(int amount);
+
 private:
     engine::Ref<engine::SceneObject> _imgBg, _imgCard;
     engine::Ref<engine::Picture> _imgItem;
     engine::Ref<engine::SceneObject> _imgColor;
     engine::Ref<engine::Clip> _imgMask;
+    engine::Ref<engine::Label> _txtBadge;
 };

@@ -99,7 +99,7 @@ for kind in COINS:
         else:
             chest(p, kind, tier == 6)
     for tier in range(1, 7):
-        picture(f'UI_Bank_{kind}_{tier}', 'rewards', kind, tier, size=96)(money)
+        picture(f'UI_Bank_{kind}_{tier}', 'rewards', kind, tier, size=240 if tier == 2 else 96)(money)  # 2: of prizes
 
 for tier in range(6):
     def silver(p, tier):
@@ -111,12 +111,15 @@ for tier in range(6):
             standing(p, 64, (66, 56, 46, 26)[tier] - 4, (0.5, 0.5, 0.44, 0.34)[tier], 'Silver', 8)
         else:
             (pouch, jar)[tier - 4](p, 'Silver')
-    picture(f'UI_SilverCoins_{tier}', 'rewards', tier, size=96)(silver)
+    picture(f'UI_SilverCoins_{tier}', 'rewards', tier, size=240)(silver)
 
 
-def gift(p, colour, ribbon, top=44):
+def gift_box(p, colour, ribbon, top=44):
     p.solid(box(18, top + 16, 92, 116 - top - 16, 10), colour, 8)
     p.solid(box(54, top + 16, 20, 116 - top - 16, 1), ribbon, 5, 0)
+
+
+def gift_lid(p, colour, ribbon, top=44):
     p.solid(box(10, top, 108, 24, 9), light(colour, 0.12), 6)
     p.solid(box(53, top, 22, 24, 2), ribbon, 5, 0)
     for side in (-1, 1):
@@ -124,8 +127,15 @@ def gift(p, colour, ribbon, top=44):
     p.solid(oval(64, top - 6, 9), light(ribbon, 0.2), 3, 3.5)
 
 
+def gift(p, colour, ribbon, top=44):
+    gift_box(p, colour, ribbon, top)
+    gift_lid(p, colour, ribbon, top)
+
+
 for number, colours in enumerate(((MINT, SUN), (SKY, ROSE), (LILAC, SUN))):
     picture(f'UI_TaskGift_{number}', 'rewards', *colours)(gift)
+    picture(f'Gift_Box_{number}', 'rewards', *colours, size=144)(gift_box)  # large, and to be opened
+    picture(f'Gift_Lid_{number}', 'rewards', *colours, size=144)(gift_lid)
 
 
 def fridge(p):

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+class TaskBagItem;
+
+// How a task or a tutorial mission is told to the player.
+struct TaskFactory {
+    static std::string GetDescriptionFromTaskId(const TaskBagItem& task);
+
+    // The key of its picture; empty for none.
+    static std::string GetTaskIcon(const TaskBagItem& task);
+    static std::string GetTaskIcon(int iconType, int parameterId);
+
+    // How long after the player's action the prize appears, so that what he did is seen first.
+    static float GetTimeToOpenPanel(int taskType); // seconds
+    // What is left of it, never less than 0.
+    static float GetTimeToOpenPanelWithCurrentDelay(int taskType, float secondsPassed);
+};
