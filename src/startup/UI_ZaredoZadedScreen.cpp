@@ -12,7 +12,7 @@
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "outside/UI_GameRoomRankingPanel.h"
+#include "outside/games/UI_GameRoomRankingPanel.h"
 #include "progression/UI_TaskManager.h"
 #include "protocol/SmartfoxManager.h"
 #include "startup/AvatarPreview.h"
@@ -50,6 +50,7 @@ void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
     f("_btnHome", _btnHome)("_btnNeightbour", _btnNeightbour)("_btnPark", _btnPark);
     f("_btnForest", _btnForest)("_btnPublic", _btnPublic);
     f("_containerNavigationButtons", _containerNavigationButtons);
+    f("_btnGameRoom", _btnGameRoom)("_handTutorialMinigame", _handTutorialMinigame);
     f("_btnClothes", _btnClothes)("_btnSettings", _btnSettings)("_corner", _corner);
     f("_txtGoldCoins", _txtGoldCoins)("_txtSilverCoins", _txtSilverCoins);
     f("_btnAddNewRoom", _btnAddNewRoom)("_connectAccountPanel", _connectAccountPanel);
@@ -65,6 +66,7 @@ void UI_ZaredoZadedScreen::OnStarted() {
     _btnForest->Clicked += {this, &Self::OnClickJoinForest};
     _btnPublic->Clicked += {this, &Self::OnClickBoulevard};
     _btnClothes->Clicked += {this, &Self::OnClickChangeSkin};
+    _btnGameRoom->Clicked += {this, &Self::OpenGameRoomPanel};
     _btnSettings->Clicked += {this, &Self::OnClickSettings};
     _connectAccountPanel->Clicked += {this, &Self::OnLinkAccount};
     _popUpSettings->OnGoToLogin += {this, &Self::OnGoToLogin};
@@ -131,6 +133,8 @@ void UI_ZaredoZadedScreen::ShowScreen() {
                                              ProviderType::GUEST);
     _btnClothes->object().SetActive(
         UI_SystemManager::Instance().GetElementByElementType(AVATAR_CUSTOMIZATION));
+    _btnGameRoom->object().SetActive(true);
+    _handTutorialMinigame->SetActive(false);
     _avatarPreview->Open();
     _avatarPreview->CreateAvatar(GameData::userInformation().skin);
     UI_GameRoomRankingPanel::showHandTutorial = false;
@@ -142,6 +146,7 @@ void UI_ZaredoZadedScreen::HideScreen() {
     _corner->SetActive(false);
     _connectAccountPanel->object().SetActive(false);
     _btnClothes->object().SetActive(false);
+    _btnGameRoom->object().SetActive(false);
     _avatarPreview->Close();
 }
 
@@ -190,6 +195,7 @@ void UI_ZaredoZadedScreen::ShowMsgMinigameTutorial() {
     using Messages = UI_MsgPanelManager;
     _hasShownMinigameTutorial = true;
     UI_GameRoomRankingPanel::showHandTutorial = true;
+    _handTutorialMinigame->SetActive(true);
     const auto closed = [this](Messages::BUTTON_RESULT) { OnClickNeightbours(); };
     Messages::SetCloseTextButtonType(Text("generic.label.ok"), Text("label.tutorialMinigame"),
                                      Messages::AnchorPanel::UPPER_RIGHT, false, {this, closed});
@@ -267,6 +273,7 @@ void UI_ZaredoZadedScreen::OnLinkAccount() {
 }
 
 void UI_ZaredoZadedScreen::OpenGameRoomPanel() {
+    _handTutorialMinigame->SetActive(false);
     UI_GameRoomRankingPanel::gameRoomId = RoomInformation::TileGameRoom;
     UI_SystemManager::Instance().Open(GAME_ROOM_RANKING);
 }

@@ -88,7 +88,8 @@ private:
     engine::Ref<AvatarPreview> _avatarPreview;
     engine::Ref<engine::Button> _btnHome, _btnNeightbour, _btnPark, _btnForest, _btnPublic;
     engine::Ref<engine::SceneObject> _containerNavigationButtons, _corner;
-    engine::Ref<engine::Button> _btnClothes, _btnSettings;
+    engine::Ref<engine::Button> _btnClothes, _btnSettings, _btnGameRoom;
+    engine::Ref<engine::SceneObject> _handTutorialMinigame;
     engine::Ref<engine::Button> _connectAccountPanel; // invites guests
     engine::Ref<engine::Label> _txtGoldCoins, _txtSilverCoins;
     engine::Ref<UI_AddNewRoomButton> _btnAddNewRoom;

@@ -56,7 +56,8 @@ void AbstractGameRoomController::OnGameRoomPrize(const GameRoomPrizes& prize) {
     _position = prize.position;
     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
         prize.listPrizeBundleData,
-        std::to_string(_position) + "º " + Qelm_Language::GetTextByKey("label.position"));
+        std::to_string(_position) + "º " + Qelm_Language::GetTextByKey("label.position"),
+        {.showClaimButton = true});
     // Without anything to show it stays closed.
     if (!UI_SystemManager::Instance().IsElementOpen(PrizeScreen)) return GoBackLater();
     Qelm_UI_AbstractElement::SuscribeCloseUIElement(

@@ -1,5 +1,6 @@
 #include "outside/games/Fixture.h"
 
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/avatars/RandomSkin.h"
 #include "engine/core/Random.h"
 #include "outside/games/TilesFloorTileController.h"
@@ -94,7 +95,15 @@ TEST_F(TileGameTest, LeadsBackToTheHubAfterThePrize) {
          {std::pair{1, 4.2f}, std::pair{11, 0.2f}, std::pair{12, 0.0f}}) {
         EnterGame();
         asked.clear();
-        Deliver(IncomingGameRoomGivePrizes({.position = position}));
+        GameRoomPrizes prizes{.position = position};
+        if (position == 1) prizes.listPrizeBundleData.emplace_back();
+        Deliver(IncomingGameRoomGivePrizes(prizes));
+        if (position == 1) { // the way back waits for the prize screen
+            Step(6);
+            UI_SystemManager::Instance()
+                .GetElementByElementType(UI_ElementType::REWARD_PANEL_AURA)
+                ->Close();
+        }
         const auto hasLeft = [&] { return std::ranges::count(asked, "UserLeaveRoom") == 1; };
         if (seconds > 0) {
             Step(seconds - 0.1f);

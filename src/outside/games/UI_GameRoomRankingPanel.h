@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "outside/games/UI_GameRoomRankingCard.h"
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+// The best players of a game room, and the way into it.
+class UI_GameRoomRankingPanel : public Qelm_UI_AbstractUIElementWithScroll<GameRoomRank>,
+                                public IReceiveTrama {
+public:
+    inline static int gameRoomId = 0;            // whose ranking the next opening loads
+    inline static bool showHandTutorial = false; // the next opening points at the way to play
+
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::GAME_ROOM_RANKING; }
+
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+    void EnterGameRoom();
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+
+    std::vector<GameRoomRank> GetListElements() override { return _listRankingData; }
+    Card& GetNewCard() override { return _cardPool->Get(); }
+    void ReturnObjectToPool(Card& card) override;
+
+private:
+    void ShowOwnRow(const std::optional<UserGameRoomStatistics>& own);
+
+    std::vector<GameRoomRank> _listRankingData; // the best first
+    engine::Ref<UI_GameRoomRankingCardPool> _cardPool;
+    engine::Ref<engine::SceneObject> _loader, _hand, _containerMyRanking;
+    engine::Ref<engine::Label> _txtMyName, _txtMyRating;
+    engine::Ref<engine::Button> _btnPlay, _btnClose;
+};

@@ -1,0 +1,112 @@
+#include "outside/games/UI_MinigamesPresentationManager.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "outside/TimeResetManager.h"
+#include "outside/games/MinigameManager.h"
+#include "store/AdNetworkManager.h"
+
+ENGINE_COMPONENT(UI_MinigamesPresentationManager);
+
+// By MINIGAMES_TYPE.
+static constexpr struct {
+    const char *name, *icon;
+} Games[] = {{"theForest", "GameForest"},      {"theWindmill", "GameMoline"},
+             {"secretTemple", "GameTemple"},   {"birdWhisperer", "CollectBird"},
+             {"treeOfLife", "GameTreeOfLife"}, {"lakeFishing", "GameFishing"}};
+
+static std::string Text(const std::string& key) {
+    return Qelm_Language::GetTextByKey("minigames." + key);
+}
+
+engine::Event<>& UI_MinigamesPresentationManager::OnOpenPanel() {
+    static engine::Event<> event;
+    return event;
+}
+engine::Event<>& UI_MinigamesPresentationManager::OnClosePanel() {
+    static engine::Event<> event;
+    return event;
+}
+
+void UI_MinigamesPresentationManager::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractElement::Fields(f);
+    f("_btnPlay", _btnPlay)("_btnPlayDisable", _btnPlayDisable)("_btnWatchAd", _btnWatchAd);
+    f("_btnClose", _btnClose)("_txtTitle", _txtTitle)("_txtDesc", _txtDesc);
+    f("_txtAmountEnergy", _txtAmountEnergy)("_txtPlayDisable", _txtPlayDisable);
+    f("_txtWatchAd", _txtWatchAd)("_imageIconGame", _imageIconGame);
+}
+
+void UI_MinigamesPresentationManager::OnStarted() {
+    _btnPlay->Clicked += {this, &UI_MinigamesPresentationManager::PlayMinigame};
+    _btnWatchAd->Clicked += {this, &UI_MinigamesPresentationManager::ShowVideoReward};
+    _btnClose->Clicked += {this, &UI_MinigamesPresentationManager::Close};
+    AdNetworkManager::Instance().OnAdNetworkResponse +=
+        {this, &UI_MinigamesPresentationManager::OnAdNetworkResponse};
+}
+
+void UI_MinigamesPresentationManager::OnAdNetworkResponse(const std::string& event) {
+    if (event == "VIDEO_AD_AVAILABILITY_CHANGED")
+        _btnWatchAd->SetInteractable(AdNetworkManager::Instance().IsRewardedVideoReady());
+}
+
+void UI_MinigamesPresentationManager::OnOpen() {
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+    OnOpenPanel().Invoke();
+
+    const MINIGAMES_TYPE type = MinigameManager::Instance().GetMinigameType();
+    const auto& game = Games[static_cast<int>(type)];
+    const int cost = MinigameManager::GetEnergyFromGameId(type);
+    const bool isEnough = GameData::userInformation().energy >= cost;
+    _imageIconGame->SetSprite(std::string("TaskIcon_") + game.icon);
+    _txtTitle->SetText(Text("gameName." + std::string(game.name)));
+    _txtDesc->SetText(isEnough ? Text("instructions.label.letsPlay") : NotEnoughEnergy());
+    _txtAmountEnergy->SetText(std::to_string(cost));
+    _txtPlayDisable->SetText(std::to_string(cost));
+    _txtWatchAd->SetText(
+        Qelm_Format(Qelm_Language::GetTextByKey("label.watch.videoAd"),
+                    {std::to_string(GameData::configWithClient().videoAdRefillEnergy)}));
+    _btnPlay->object().SetActive(isEnough);
+    _btnPlayDisable->SetActive(!isEnough);
+    _btnWatchAd->object().SetActive(!isEnough);
+    _btnWatchAd->SetInteractable(AdNetworkManager::Instance().IsRewardedVideoReady());
+    _btnClose->object().SetActive(true);
+}
+
+std::string UI_MinigamesPresentationManager::NotEnoughEnergy() {
+    const auto milliseconds = TimeResetManager::Instance().GetTimeSpanToResetTime();
+    const std::string refill = "instructions.timeToRefillEnergy";
+    return Text("instructions.notEnoughEnergy") + "\n\n" +
+           (milliseconds > 0 ? Qelm_Utils::InsertRemainingTimeString(
+                                   {Text(refill + "Hour"), Text(refill + "Hours"),
+                                    Text(refill + "Minute"), Text(refill + "Minutes")},
+                                   milliseconds)
+                             : Text("instructions.refillEnergySoon"));
+}
+
+void UI_MinigamesPresentationManager::Close() {
+    Qelm_UI_AbstractElement::Close();
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+    OnClosePanel().Invoke();
+}
+
+void UI_MinigamesPresentationManager::ShowVideoReward() {
+    if (!AdNetworkManager::Instance().IsRewardedVideoReady()) return;
+    _btnWatchAd->SetInteractable(false);
+    AdNetworkManager::Instance().ShowVideoReward("MINIGAME_PANEL");
+    Close();
+}
+
+void UI_MinigamesPresentationManager::PlayMinigame() {
+    Close();
+    UI_SystemManager::Instance().Open(UI_ElementType::MINI_GAMES_PANEL);
+}
+
+void UI_MinigamesPresentationManager::HideCloseButton() {
+    _btnClose->object().SetActive(false);
+}

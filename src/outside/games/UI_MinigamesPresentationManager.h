@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+
+#include <string>
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+} // namespace engine
+
+// What the chosen minigame is called and what it costs. Who has too little energy sees when there
+// will be more, and may watch a video for it.
+class UI_MinigamesPresentationManager : public Qelm_UI_AbstractElement {
+public:
+    static engine::Event<>& OnOpenPanel();
+    static engine::Event<>& OnClosePanel();
+
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override {
+        return UI_ElementType::MINI_GAMES_PANEL_PRESENTATION;
+    }
+    void Close() override;
+
+    void ShowVideoReward();
+    void PlayMinigame();
+
+    // For guided scenes.
+    void HideCloseButton();
+    engine::Button* GetPlayButton() const { return _btnPlay; }
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+
+private:
+    static std::string NotEnoughEnergy();
+    void OnAdNetworkResponse(const std::string& event);
+
+    engine::Ref<engine::Button> _btnPlay, _btnWatchAd, _btnClose;
+    engine::Ref<engine::SceneObject> _btnPlayDisable; // in place of the button when energy is short
+    engine::Ref<engine::Label> _txtTitle, _txtDesc, _txtAmountEnergy, _txtPlayDisable, _txtWatchAd;
+    engine::Ref<engine::Picture> _imageIconGame;
+};
