@@ -57,7 +57,7 @@ TEST_F(FriendsTest, ATapOnAFigureShowsWhoItIs) {
     ASSERT_TRUE(IsShown("UI_FriendPanel/container"));
     EXPECT_EQ(TextOf("UI_FriendPanel/_txtName"), "<b>Eve");
     EXPECT_EQ(TextOf("UI_FriendPanel/_txtLevel"), "17");
-    EXPECT_FALSE(IsShown("_btnTrade")) << "there is no trading yet";
+    EXPECT_TRUE(IsShown("_btnTrade"));
 
     Deliver(IncomingUserLeaveRoom({"somebody"}));
     EXPECT_TRUE(IsShown("UI_FriendPanel/container"));

@@ -56,7 +56,16 @@ void UI_BagObjectCardController::Fields(engine::FieldList& f) {
 
 void UI_BagObjectCardController::Show(const BagItem& item) {
     _snapshotObject->SetSnapshot(std::static_pointer_cast<ObjectBagItem>(item));
-    _canvasGroup->SetOpacity(item->enable ? 1 : 0.5f);
+    ShowUsable(*item);
+}
+
+void UI_BagObjectCardController::ShowUsable(const AbstractBagItem& item) {
+    _canvasGroup->SetOpacity(item.enable ? 1 : 0.5f);
+}
+
+void UI_BagObjectCardController::OnUpdate() {
+    UI_BagCardController::OnUpdate();
+    if (itemData()) ShowUsable(*itemData());
 }
 
 void UI_BagObjectCardController::OnReturnToPool() {

@@ -41,8 +41,11 @@ public:
 
 protected:
     void Show(const BagItem& item) override;
+    void OnUpdate() override;
 
 private:
+    void ShowUsable(const AbstractBagItem& item);
+
     engine::Ref<AutoLoadSnapshotObjBag> _snapshotObject;
     engine::Ref<engine::OpacityGroup> _canvasGroup;
 };

@@ -23,6 +23,7 @@
 #include "rooms/scene/RoomSnapshotAvatarManager.h"
 #include "rooms/scene/UI_RoomReferences.h"
 #include "social/ChatHistoryManager.h"
+#include "social/trading/TradeManager.h"
 #include "startup/UI_ZaredoZadedScreen.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
@@ -67,6 +68,7 @@ void CurrentRoom::OnDestroyed() {
     _walkManager.reset();
     _chatHistoryManager.reset();
     _objectsRoomManager.reset();
+    _tradeManager.reset();
     _avatarsManager.reset();
     _selectedObject.reset();
     _outsideManager.reset();
@@ -85,6 +87,7 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     _matrix = std::make_unique<Matrix>(roomData.maxy, roomData.maxx, roomData.maxz);
     _avatarsManager =
         std::make_unique<AvatarsManager>(*avatarsContainer, *_matrix, roomData.initialPosition);
+    _tradeManager = std::make_unique<TradeManager>(*_avatarsManager);
     _selectedObject = std::make_unique<SelectedObjectManager>();
     _objectsRoomManager = std::make_unique<ObjectsRoomManager>(
         *objectsContainer, *_matrix, IsMyRoom(),

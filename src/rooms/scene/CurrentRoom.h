@@ -23,6 +23,7 @@ class OutsideManager;
 class RoomSceneManager;
 class RoomSnapshotAvatarManager;
 class SelectedObjectManager;
+class TradeManager;
 class UI_RoomReferences;
 struct GameRoomParameters;
 
@@ -61,6 +62,7 @@ public:
     OutsideManager* outsideManager() const { return _outsideManager.get(); }
     AbstractGameRoomController* gameRoomController() const { return _gameRoomController.get(); }
     ChatHistoryManager* chatHistoryManager() const { return _chatHistoryManager.get(); }
+    TradeManager* tradeManager() const { return _tradeManager.get(); }
     RoomSnapshotAvatarManager* roomSnapshotAvatarManager() const { return _snapshots.get(); }
 
     // --- What belongs to the scene ---
@@ -140,6 +142,7 @@ private:
     RoomData _roomData;
     std::unique_ptr<Matrix> _matrix;
     std::unique_ptr<AvatarsManager> _avatarsManager;
+    std::unique_ptr<TradeManager> _tradeManager;
     std::unique_ptr<SelectedObjectManager> _selectedObject;
     std::unique_ptr<ObjectsRoomManager> _objectsRoomManager;
     std::unique_ptr<ChatHistoryManager> _chatHistoryManager;

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "rooms/bag/UI_BagCardController.h"
+
+class UI_BagAnimations;
+
+// The player's objects, to offer one by a tap. What is offered already is faint.
+class UI_TradeBagObjectManager : public Qelm_UI_AbstractUIElementWithScroll<BagItem> {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::TRADE_BAG_OBJECTS; }
+
+    engine::Event<const AbstractBagItem&> OnChooseItem;
+
+    void Open() override; // also lists the bag anew
+    void Close() override;
+    void CloseWithAnimation();
+
+    void EnableItem(std::string_view idInstanceObject) { SetEnabled(idInstanceObject, true); }
+    void DisableItem(std::string_view idInstanceObject) { SetEnabled(idInstanceObject, false); }
+
+protected:
+    BagItems GetListElements() override;
+    Card& GetNewCard() override { return _objectBagPool->Get(); }
+    void ReturnObjectToPool(Card& card) override {
+        _objectBagPool->ReturnToPool(static_cast<UI_BagCardController&>(card));
+    }
+    void MouseUpElement(const BagItem& item, Card& card) override;
+
+private:
+    static void SetEnabled(std::string_view idInstanceObject, bool enable);
+
+    engine::Ref<UI_BagAnimations> _bagAnimations;
+    engine::Ref<UI_BagCardPool> _objectBagPool;
+};

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "data/bags/BagItems.h"
+#include "engine/core/Callback.h"
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+class AutoLoadSnapshotObjBag;
+
+// A place for one object on a player's side of a trade.
+class UI_TradeCard : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    // Null: empty. A tap is told while the object can be taken back.
+    void SetItem(std::shared_ptr<ObjectBagItem> item, bool canDelete);
+
+    engine::Event<const ObjectBagItem&> OnClickCard;
+
+protected:
+    void OnCreated() override;
+
+private:
+    void OnClick();
+
+    engine::Ref<AutoLoadSnapshotObjBag> _snapshotObject;
+    engine::Ref<engine::SceneObject> _txtEmpty, _imgDeleteItem;
+    std::shared_ptr<ObjectBagItem> _objBag;
+};
