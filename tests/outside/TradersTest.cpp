@@ -124,14 +124,22 @@ TEST_F(TradersTest, GivesAPrizeForWhatHeTakes) {
     Deliver(IncomingDropSystemNpcReward(reward));
     EXPECT_EQ(Cookies(), 23) << "the answer to another trader";
     reward.stationId = 1;
+    reward.prizeStruct.taskRewardType = RewardType::SILVER;
     reward.prizeStruct.listUserStatisticInformation = {
-        {GameData::userInformation().userId, UserStatistic::SILVER_COINS, 777, 0}};
+        {GameData::userInformation().userId, UserStatistic::SILVER_COINS, 777, 111}};
     Qelm_PersistentDataManager::SaveInteger("npcTradeAmountCHRISTMAS_SANTA", 4);
     Deliver(IncomingDropSystemNpcReward(reward));
     EXPECT_EQ(Cookies(), 3);
     Step(2.2f);
     TakePicture("trader_trades");
     Step(2);
+    EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA));
+    const auto& prizes = *world.Find("UI_RewardPanelAuraManager");
+    for (int i = 0; i < 15 && santa.isTalking(); ++i) { // opens the gift, and closes the page
+        TakePicture("trader_prize_" + std::to_string(i));
+        prizes.FindBelow("_fadePanel")->GetComponent<engine::Button>()->Click();
+        Step(1);
+    }
     EXPECT_EQ(GameData::userInformation().silverCoins, 777);
     EXPECT_FALSE(santa.isTalking());
     EXPECT_THAT(analytics.events(), testing::Contains("custom_christmas_npc_trade_amount_5"));

@@ -3,20 +3,18 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
-#include "data/bags/BagTramas.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/VirtualCamera.h"
 #include "outside/PlayerCollider.h"
 #include "outside/seasons/UI_NpcPanelManager.h"
 #include "progression/UI_RewardPanelAuraManager.h"
-#include "protocol/Deliver.h"
 #include "protocol/dropSystem/Drops.h"
-#include "protocol/user/UserStatistics.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 
@@ -190,12 +188,11 @@ Routine SeasonalNpcController::ShowTrade(PrizeBundleData prize) {
     CountTrade();
 }
 
-// The screen on which every prize is shown is still to come: until then the numbers change at once.
 void SeasonalNpcController::ShowPrize(const PrizeBundleData& prize) {
+    const auto closed = [this](const UI_RewardPanelAuraParameters&) { OnRewardComplete(); };
     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
-        {prize}, Qelm_Language::GetTextByKey("generic.label.awesome"));
-    Deliver(IncomingChangeAvatarStatistic({prize.listUserStatisticInformation}));
-    OnRewardComplete();
+        {prize}, Qelm_Language::GetTextByKey("generic.label.awesome"),
+        {.indexGift = 0, .callback = {this, closed}});
 }
 
 void SeasonalNpcController::OnRewardComplete() {
