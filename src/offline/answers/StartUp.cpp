@@ -16,6 +16,7 @@
 #include "protocol/connection/GenerateUserHash.h"
 #include "protocol/connection/Login.h"
 #include "protocol/friendList/FriendList.h"
+#include "protocol/gameRoom/GameRoom.h"
 #include "protocol/tutorials/Steps.h"
 #include "protocol/user/GetConfig.h"
 #include "protocol/user/GetUserInformation.h"
@@ -182,6 +183,7 @@ static const bool registered = Answers::Add({
     Nothing<IncomingFriendListGetFriendsState>,
     On<FindUser>,
     Nothing<IncomingGetRankingStats>,
+    Nothing<IncomingGameRoomGetRankings>,
     Nothing<IncomingGetSecretCodeStatus>,
     Nothing<IncomingHasGetPendingPrizes>,
 });

@@ -165,6 +165,21 @@ TEST_F(Widgets, TheKeyboardAnswersOnceForEachOpening) {
     EXPECT_EQ(notes.text, "0Wilma;3;");
 }
 
+TEST_F(Widgets, TheBackKeyClicksACloseButtonThatIsSeen) {
+    auto& button = Make<engine::Button>("<object><Button/><ClickedByBackKey/></object>");
+    auto& notes = world.AddObject("notes").AddComponent<Notes>();
+    button.Clicked += {&notes, [&notes] { notes.text += "closed;"; }};
+    const auto back = [&] {
+        world.System<engine::Input>().FeedKey(engine::Key::Back);
+        Run(2);
+    };
+    Run(1);
+    back();
+    button.object().SetActive(false);
+    back();
+    EXPECT_EQ(notes.text, "closed;");
+}
+
 TEST_F(Widgets, ABlinkerShowsAndHides) {
     auto& blinker =
         Make<Qelm_UI_Tilting>(R"(<object><Qelm_UI_Tilting/><object name="_target"/></object>)");
