@@ -54,9 +54,10 @@ void UI_MinigamesManager::OnOpen() {
     _btnClose->object().SetActive(false);
     ReturnItems();
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    const std::string label = "minigames.instructions.label.minigame";
-    _txtTitlePanel->SetText(Qelm_Language::GetTextByKey(label + "Complete"));
-    _txtDescPanel->SetText(Qelm_Language::GetTextByKey(label + "ComingSoon"));
+    _txtTitlePanel->SetText(
+        Qelm_Language::GetTextByKey("minigames.instructions.label.minigameComplete"));
+    _txtDescPanel->SetText(
+        Qelm_Language::GetTextByKey("minigames.instructions.label.minigameComingSoon"));
     OnOpenPanel().Invoke();
     // At the end: the answer may come at once.
     const int game = static_cast<int>(MinigameManager::Instance().GetMinigameType());
