@@ -12,6 +12,7 @@ void LocalMultiuser::Initialize() {
 
 void LocalMultiuser::SetInstanceMultiuser(IMultiuser*) {
     _listTileWalk.clear();
+    placedObjects.clear();
     _stateConnection = Qelm_ConnectionState::NONE;
     StopRoutine(_tick);
     _tick = StartRoutine(LoopTickWalkServer());

@@ -5,6 +5,8 @@
 #include "data/rooms/Tile.h"
 
 #include <deque>
+#include <map>
+#include <string>
 
 // The server that is built in: a transport that needs no network. It answers inside the send call,
 // from the catalogs that come with the program (Answers.h says how); the player's own records in
@@ -28,6 +30,9 @@ public:
     // The steps that are still to be walked.
     void CleanArrayTileWalk() { _listTileWalk.clear(); }
     void AddTileWalk(TileWalk step) { _listTileWalk.push_back(std::move(step)); }
+
+    // What the player has put up in the room, which ends with his visit: row by instance.
+    std::map<std::string, int> placedObjects;
 
 private:
     engine::Routine LoopTickWalkServer();

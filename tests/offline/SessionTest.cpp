@@ -203,6 +203,13 @@ TEST_F(OfflineSession, FurnishesEachRoom) {
                   placed.idInstance);
         EXPECT_EQ(GameData::objectBag().GetAmountItems(), owned);
         EXPECT_TRUE(GameData::objectBag().GetItemById(placed.idInstance));
+
+        // What still stands when the room begins anew is not lost.
+        Ask<IncomingAddObject>(OutputAddObject({placed}));
+        EXPECT_FALSE(GameData::objectBag().GetItemById(placed.idInstance));
+        Ask<IncomingJoinRoom>(OutputJoinRoomRequest());
+        EXPECT_TRUE(GameData::objectBag().GetItemById(placed.idInstance));
+        EXPECT_EQ(GameData::objectBag().GetAmountItems(), owned);
         EXPECT_EQ(Ask<IncomingUserLeaveRoom>(OutputUserLeaveRoom({"1"})).idUser, "1");
     }
     EXPECT_THAT(log.lines, testing::IsEmpty());

@@ -10,10 +10,25 @@
 #include "protocol/room/ObjectEdits.h"
 #include "protocol/room/RoomUsers.h"
 
+#include <utility>
+
+// As good as new.
+static void PutIntoBag(const std::string& idInstance, int idItem) {
+    if (ObjectCatalogItem* row = GameData::objectCatalog().GetItem(idItem)) {
+        Deliver(IncomingAddItemToBag(std::make_shared<ObjectBagItem>(
+            *row, idInstance, row->materialInstance, row->extraPropsDefault, false, 1000)));
+    }
+}
+
 // --- Coming and going ---
 
-// Every room is the player's own, and new each time.
+// Every room is the player's own, and new each time. What he had put up in the last one is in his
+// bag again.
 static void JoinRoom(const OutputJoinRoomRequest&) {
+    for (const auto& [idInstance, idItem] :
+         std::exchange(LocalMultiuser::Instance().placedObjects, {})) {
+        PutIntoBag(idInstance, idItem);
+    }
     GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
     const RoomInformation* information = GameData::roomInformation();
     const RoomData* room =
@@ -60,16 +75,14 @@ static void AddObject(const OutputAddObject& request) {
     const std::string& idInstance = request.roomObjectData.idInstance;
     Deliver(IncomingAddObject({idInstance, request.roomObjectData}));
     if (const auto item = GameData::objectBag().GetItemById(idInstance)) {
+        LocalMultiuser::Instance().placedObjects[idInstance] = item->getObjCat()->idItem;
         Deliver(IncomingRemoveItemFromBag(item));
     }
 }
 
-// Back into the bag it goes, as good as new.
 static void RemoveObject(const OutputRemoveObject& request) {
-    if (ObjectCatalogItem* row = GameData::objectCatalog().GetItem(request.idItem)) {
-        Deliver(IncomingAddItemToBag(std::make_shared<ObjectBagItem>(
-            *row, request.idInstance, row->materialInstance, row->extraPropsDefault, false, 1000)));
-    }
+    LocalMultiuser::Instance().placedObjects.erase(request.idInstance);
+    PutIntoBag(request.idInstance, request.idItem);
     Deliver(IncomingRemoveObject(request));
 }
 
