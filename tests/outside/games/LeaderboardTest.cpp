@@ -5,7 +5,7 @@
 
 #include <cstdlib>
 
-// The panel alone, with a server that keeps the request to itself.
+// The panel alone, without a server: the test answers.
 class LeaderboardTest : public TileGameTest {
 protected:
     LeaderboardTest() {
@@ -15,6 +15,7 @@ protected:
                                 "file='panels/games/UI_GameRoomRankingPanel.xml'/></object>");
         UI_GameRoomRankingPanel::gameRoomId = RoomInformation::TileGameRoom;
         Step(0.1f);
+        Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr);
         panel().Open();
         Step(0.1f);
     }
