@@ -20,7 +20,11 @@ struct Parts {
 } // namespace
 
 std::int64_t Qelm_TimeUtils::Now() {
-    return static_cast<std::int64_t>(engine::World::Current().UtcNow() * 1000);
+    using namespace std::chrono;
+    if (engine::World::Exists()) {
+        return static_cast<std::int64_t>(engine::World::Current().UtcNow() * 1000);
+    }
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
 std::int64_t Qelm_TimeUtils::GetRemainingTime(std::int64_t startTime, std::int64_t timeLeft) {

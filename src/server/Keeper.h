@@ -1,0 +1,65 @@
+#pragma once
+
+#include "data/Record.h"
+#include "services/gameserver/DataObject.h"
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <typeindex>
+#include <unordered_map>
+#include <utility>
+
+// What the families of commands keep beside a player, a room or the world, each its own:
+//
+//     struct Birds {
+//         static constexpr std::string_view Key = "birds"; // stored with the player
+//         std::vector<Flight> flights;
+//     };
+//     RECORD(Birds);
+//
+//     player.Of<Birds>().flights.push_back(…);
+//
+// Without a Key it lasts as long as the program, and need not be a record.
+class Keeper {
+public:
+    Keeper() = default;
+    Keeper(const Keeper&) = delete;
+    Keeper& operator=(const Keeper&) = delete;
+
+    template<class T>
+    T& Of() {
+        State& state = _states[typeid(T)];
+        if (!state.value) {
+            auto made = std::make_shared<T>();
+            if constexpr (requires { T::Key; }) {
+                if (const auto* stored = _stored.GetObject(T::Key)) {
+                    if (auto read = FromTrama<T>(stored)) *made = std::move(*read);
+                }
+                state.write = [made](services::DataObject& out) {
+                    out.PutObject(T::Key, ToTrama(*made));
+                };
+            }
+            state.value = std::move(made);
+        }
+        return *static_cast<T*>(state.value.get());
+    }
+
+    // What is to be stored, and what was.
+    services::DataObject States() const {
+        services::DataObject out = _stored;
+        for (const auto& [type, state] : _states) {
+            if (state.write) state.write(out);
+        }
+        return out;
+    }
+    void SetStates(services::DataObject stored) { _stored = std::move(stored); }
+
+private:
+    struct State {
+        std::shared_ptr<void> value;
+        std::function<void(services::DataObject& out)> write;
+    };
+    std::unordered_map<std::type_index, State> _states;
+    services::DataObject _stored;
+};

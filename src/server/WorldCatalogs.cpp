@@ -1,0 +1,80 @@
+#include "server/WorldCatalogs.h"
+
+#include "engine/core/ContentPath.h"
+#include "engine/core/Log.h"
+#include "offline/tables/LocalCatalog.h"
+#include "offline/tables/LocalCatalogBodyParts.h"
+#include "offline/tables/LocalCatalogDropSystem.h"
+#include "offline/tables/LocalCatalogZarvelTrack.h"
+
+#include <nlohmann/json.hpp>
+
+#include <fstream>
+#include <stdexcept>
+
+static std::map<int, WorldFormula> ReadFormulas() {
+    std::map<int, WorldFormula> formulas;
+    const auto file = engine::ContentPath("catalogs") / LocalCatalog::FormulasFile;
+    try {
+        std::ifstream stream(file);
+        const auto catalog = nlohmann::json::parse(stream);
+        for (const auto& row : catalog.at("list")) {
+            WorldFormula& formula = formulas[row.at("idItem")];
+            formula.isActive = row.at("activeInCatalog");
+            for (const auto& unit : row.at("listCraftFormula")) {
+                formula.ingredients.push_back({.itemType = ItemType(unit.at("itemType").get<int>()),
+                                               .idItem = unit.at("idItem"),
+                                               .amount = unit.at("amount")});
+            }
+        }
+    } catch (const std::exception& error) {
+        engine::LogError(file.string() + ": " + error.what());
+    }
+    return formulas;
+}
+
+WorldCatalogs::WorldCatalogs() {
+    const bool complete = objects.Initialize(LocalCatalog::GetCatalogObjects()) &&
+                          components.Initialize(LocalCatalog::GetCatalogComponents()) &&
+                          colors.Initialize(LocalCatalog::GetCatalogColors()) &&
+                          textures.Initialize(LocalCatalog::GetCatalogTextures()) &&
+                          stickers.Initialize(LocalCatalog::GetCatalogStickers()) &&
+                          emoji.Initialize(LocalCatalog::GetCatalogEmoji()) &&
+                          animations.Initialize(LocalCatalog::GetCatalogAnimation()) &&
+                          tasks.Initialize(LocalCatalog::GetCatalogTasks()) &&
+                          track.Initialize(LocalCatalogZarvelTrack::GetCatalogZarvelTrack()) &&
+                          drops.Initialize(LocalCatalogDropSystem::GetCatalogDropSystem()) &&
+                          bank.Initialize(LocalCatalog::GetCatalogBankBundle()) &&
+                          bodyParts.Initialize(LocalCatalogBodyParts::GetCatalogBodyParts());
+    if (!complete) throw std::runtime_error("a catalog holds an id twice");
+    codes = LocalCatalog::GetCatalogSecretCode();
+    formulas = ReadFormulas();
+}
+
+AbstractCatalogItem* WorldCatalogs::Find(ItemType type, int idItem) const {
+    switch (type) {
+    case ItemType::OBJECT:
+        return objects.GetItem(idItem);
+    case ItemType::COMPONENT:
+        return components.GetItem(idItem);
+    case ItemType::COLOR:
+        return colors.GetItem(idItem);
+    case ItemType::TEXTURE:
+        return textures.GetItem(idItem);
+    case ItemType::STICKER:
+        return stickers.GetItem(idItem);
+    case ItemType::BODY_PARTS:
+        return bodyParts.GetItem(idItem);
+    case ItemType::EMOJI:
+        return emoji.GetItem(idItem);
+    case ItemType::ANIMATIONS:
+        return animations.GetItem(idItem);
+    default:
+        return nullptr;
+    }
+}
+
+int WorldCatalogs::Worth(ItemType type, int idItem) const {
+    const AbstractCatalogItem* row = Find(type, idItem);
+    return row ? row->GetItemExperience() : 0;
+}

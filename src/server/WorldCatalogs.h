@@ -1,0 +1,50 @@
+#pragma once
+
+#include "data/catalogs/AbstractCatalog.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ComponentCatalogItem.h"
+#include "data/catalogs/DropSystemEventCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TaskCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
+#include "data/catalogs/ZarvelTrackCatalogItem.h"
+
+#include <map>
+
+// What an object is made of. A component, an object or, of kind TAG, any object that has the tag.
+struct WorldFormula {
+    bool isActive = false;
+    std::vector<StructItemData> ingredients;
+};
+
+// The world's own rows: those of GameData belong to the one player who is signed in, and go with
+// him.
+struct WorldCatalogs {
+    WorldCatalogs();
+
+    AbstractCatalog<ObjectCatalogItem> objects;
+    AbstractCatalog<ComponentCatalogItem> components;
+    AbstractCatalog<ColorCatalogItem> colors;
+    AbstractCatalog<TextureCatalogItem> textures;
+    AbstractCatalog<StickerCatalogItem> stickers;
+    AbstractCatalog<EmojiCatalogItem> emoji;
+    AbstractCatalog<AnimationCatalogItem> animations;
+    AbstractCatalog<TaskCatalogItem> tasks; // and the tutorial's missions
+    AbstractCatalog<ZarvelTrackCatalogItem> track;
+    AbstractCatalog<DropSystemEventCatalogItem> drops;
+    BankBundleCatalog bank;
+    BodyPartsCatalogManager bodyParts;
+    std::vector<SecretCodeCatalogItem> codes;
+    std::map<int, WorldFormula> formulas; // by the object
+
+    // The row of any kind that can be owned; null when there is none.
+    AbstractCatalogItem* Find(ItemType type, int idItem) const;
+
+    // The experience that its first use earns.
+    int Worth(ItemType type, int idItem) const;
+};

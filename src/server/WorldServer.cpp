@@ -1,0 +1,311 @@
+#include "server/WorldServer.h"
+
+#include "engine/core/Log.h"
+
+#include <algorithm>
+#include <cctype>
+
+using services::DataObject;
+
+static constexpr std::int64_t Hour = 3'600'000, Day = 24 * Hour;
+
+WorldServer::WorldServer(Settings settings, std::int64_t now)
+    : settings(std::move(settings)), _store(this->settings.file), _chance(this->settings.seed) {
+    Load();
+    if (!_sessionToken.empty()) {
+        KeepTime(now);
+        return;
+    }
+    std::random_device random; // also in tests: it is a secret
+    while (_sessionToken.size() < 32) {
+        _sessionToken += "0123456789abcdef"[random() % 16];
+    }
+    _now = now;
+    WorldCommands::RunHooks<&WorldHooks::made>(*this);
+    SaveWorld();
+    Commit();
+}
+
+WorldServer::~WorldServer() = default;
+
+// --- The file ---
+
+void WorldServer::Load() {
+    _players.clear();
+    _rooms.clear();
+    _changedPlayers.clear();
+    _changedRooms.clear();
+    _records.clear();
+    _store.Read("world", [this](const std::string&, DataObject in) {
+        _sessionToken = in.GetText("sessionToken");
+        _lastId = in.GetLong("lastId");
+        _now = std::max(_now, in.GetLong("now"));
+        if (const DataObject* states = in.GetObject("states")) SetStates(*states);
+    });
+    _store.Read("player", [this](const std::string& id, DataObject in) {
+        auto record = FromTrama<PlayerRecord>(in);
+        if (!record)
+            return engine::LogError("the world's file: the player " + id + " is unreadable");
+        auto player = std::make_unique<WorldPlayer>();
+        static_cast<PlayerRecord&>(*player) = std::move(*record);
+        if (const DataObject* states = in.GetObject("states")) player->SetStates(*states);
+        _players[id] = std::move(player);
+    });
+    _store.Read("room", [this](const std::string& id, DataObject in) {
+        auto information = FromTrama<RoomInformation>(in);
+        if (!information) {
+            return engine::LogError("the world's file: the room " + id + " is unreadable");
+        }
+        const DataObject* states = in.GetObject("states");
+        auto room = std::make_unique<WorldRoom>(std::move(*information));
+        if (states) room->SetStates(*states);
+        room->number = ++_lastRoomNumber;
+        _rooms[id] = std::move(room);
+    });
+}
+
+void WorldServer::Commit() {
+    std::vector<WorldStore::Record> records = std::exchange(_records, {});
+    for (WorldPlayer* player : std::exchange(_changedPlayers, {})) {
+        records.push_back({"player", player->userId,
+                           ToTrama<PlayerRecord>(*player).PutObject("states", player->States())});
+    }
+    for (WorldRoom* room : std::exchange(_changedRooms, {})) {
+        records.push_back({"room", room->roomIdInstance,
+                           ToTrama<RoomInformation>(*room).PutObject("states", room->States())});
+    }
+    if (std::exchange(_worldChanged, false) || !records.empty()) {
+        records.push_back({"world", "world",
+                           DataObject{}
+                               .PutText("sessionToken", _sessionToken)
+                               .PutLong("lastId", _lastId)
+                               .PutLong("now", _now)
+                               .PutObject("states", States())});
+    }
+    try {
+        _store.Write(records);
+    } catch (const std::exception& error) {
+        return Fail(error);
+    }
+    for (const Outgoing& each : std::exchange(_outgoing, {})) {
+        if (!_lines.contains(each.line)) continue;
+        if (!each.close) {
+            each.line->Send(each.command, each.out, each.room);
+            continue;
+        }
+        _lines.erase(each.line);
+        each.line->Close(*each.close);
+    }
+}
+
+// Nothing that could not be stored may be believed: everybody starts again from the file.
+void WorldServer::Fail(const std::exception& error) {
+    engine::LogError(error.what());
+    _outgoing.clear();
+    _later.clear();
+    for (const auto& [id, player] : _players) {
+        player->line = nullptr;
+    }
+    for (WorldLine* line : std::exchange(_lines, {})) {
+        line->player = nullptr;
+        line->Close(WorldLine::Reason::Unknown);
+    }
+    _broken = true;
+}
+
+// --- Time and chance ---
+
+void WorldServer::Step(std::int64_t now) {
+    KeepTime(now);
+    while (!_later.empty() && _later.begin()->first <= _now) {
+        const auto call = std::move(_later.begin()->second);
+        _later.erase(_later.begin());
+        call();
+    }
+    WorldCommands::RunHooks<&WorldHooks::step>(*this);
+    Commit();
+}
+
+void WorldServer::KeepTime(std::int64_t now) {
+    const std::int64_t before = _now;
+    _now = std::max(_now, now);
+    if (_now / Hour != before / Hour) WorldCommands::RunHooks<&WorldHooks::hour>(*this);
+    if (_now / Day != before / Day) WorldCommands::RunHooks<&WorldHooks::day>(*this);
+}
+
+void WorldServer::After(std::int64_t milliseconds, std::function<void()> call) {
+    _later.emplace(_now + milliseconds, std::move(call));
+}
+
+int WorldServer::Random(int below) {
+    return below < 2 ? 0 : std::uniform_int_distribution(0, below - 1)(_chance);
+}
+
+std::string WorldServer::NewId() {
+    SaveWorld();
+    return std::to_string(++_lastId);
+}
+
+// --- Who and where ---
+
+std::string WorldServer::NameKey(std::string_view name) {
+    std::string key;
+    for (const char letter : name) {
+        const auto byte = static_cast<unsigned char>(letter);
+        if (byte > 127 || std::isalnum(byte)) key += char(std::tolower(byte));
+    }
+    return key;
+}
+
+std::string WorldServer::OneLine(std::string text, std::size_t most) {
+    std::size_t characters = 0, end = 0;
+    for (; end < text.size(); ++end) {
+        const bool isFirstByte = (text[end] & 0xC0) != 0x80;
+        if (isFirstByte && ++characters > most) break;
+        if (static_cast<unsigned char>(text[end]) < 32 || text[end] == 127) text[end] = ' ';
+    }
+    text.resize(end);
+    return text;
+}
+
+template<class Map>
+static auto* FindIn(const Map& map, const std::string& id) {
+    const auto found = map.find(id);
+    return found == map.end() ? nullptr : found->second.get();
+}
+
+WorldPlayer* WorldServer::FindPlayer(const std::string& userId) const {
+    return FindIn(_players, userId);
+}
+
+WorldRoom* WorldServer::FindRoom(const std::string& roomIdInstance) const {
+    return FindIn(_rooms, roomIdInstance);
+}
+
+WorldPlayer* WorldServer::FindPlayerByName(std::string_view name) const {
+    const std::string key = NameKey(name);
+    const auto found = std::ranges::find_if(
+        _players, [&](const auto& each) { return NameKey(each.second->userName) == key; });
+    return key.empty() || found == _players.end() ? nullptr : found->second.get();
+}
+
+WorldPlayer& WorldServer::AddPlayer(PlayerRecord record) {
+    auto player = std::make_unique<WorldPlayer>();
+    static_cast<PlayerRecord&>(*player) = std::move(record);
+    WorldPlayer& added = *player;
+    _players[added.userId] = std::move(player);
+    Save(added);
+    return added;
+}
+
+void WorldServer::RemovePlayer(WorldPlayer& player) {
+    LeaveRoom(player);
+    if (player.line) player.line->player = nullptr;
+    _records.push_back({"player", player.userId, {}});
+    _changedPlayers.erase(&player);
+    _players.erase(std::string(player.userId));
+}
+
+WorldRoom& WorldServer::AddRoom(RoomInformation information, bool isStored) {
+    auto room = std::make_unique<WorldRoom>(std::move(information));
+    WorldRoom& added = *room;
+    added.number = ++_lastRoomNumber;
+    added.isStored = isStored;
+    _rooms[added.roomIdInstance] = std::move(room);
+    WorldCommands::RunHooks<&WorldHooks::roomMade>(*this, added);
+    Save(added);
+    return added;
+}
+
+void WorldServer::RemoveRoom(WorldRoom& room) {
+    if (std::exchange(room.isStored, false)) _records.push_back({"room", room.roomIdInstance, {}});
+    _changedRooms.erase(&room);
+    if (room.people.empty()) _rooms.erase(std::string(room.roomIdInstance));
+}
+
+void WorldServer::Write(std::string_view kind, DataObject content) {
+    _records.push_back({kind, NewId(), std::move(content)});
+}
+
+void WorldServer::Enter(WorldPlayer& player, WorldRoom& room) {
+    LeaveRoom(player);
+    player.room = &room;
+    room.people.push_back(&player);
+}
+
+void WorldServer::LeaveRoom(WorldPlayer& player) {
+    WorldRoom* room = std::exchange(player.room, nullptr);
+    if (!room) return;
+    std::erase(room->people, &player);
+    WorldCommands::RunHooks<&WorldHooks::left>(*this, player, *room);
+    if (!room->isStored && room->people.empty()) RemoveRoom(*room);
+}
+
+// --- Telling ---
+
+void WorldServer::Send(const WorldPlayer& player, const std::string& command, DataObject out,
+                       const WorldRoom* from) {
+    if (!player.line) return;
+    _outgoing.push_back({.line = player.line,
+                         .command = command,
+                         .out = std::move(out),
+                         .room = from ? std::optional(from->number) : std::nullopt});
+}
+
+void WorldServer::SendAll(const WorldRoom& room, const std::string& command, const DataObject& out,
+                          const WorldPlayer* but) {
+    for (const WorldPlayer* player : room.people) {
+        if (player != but) Send(*player, command, out, &room);
+    }
+}
+
+void WorldServer::Kick(WorldPlayer& player, WorldLine::Reason reason) {
+    LeaveRoom(player);
+    WorldLine* line = std::exchange(player.line, nullptr);
+    if (!line) return;
+    line->player = nullptr;
+    _outgoing.push_back({.line = line, .close = reason});
+}
+
+// --- Requests ---
+
+void WorldServer::Receive(WorldLine& line, const std::string& command, const DataObject& in,
+                          std::optional<int> room) {
+    if (!line.player) return;
+    static constexpr WorldCommand Unknown{"", [](const WorldRequest& r) { r.Refuse(); },
+                                          WorldCommand::Light};
+    const WorldCommand* known = WorldCommands::Find(command);
+    if (!known) known = &Unknown;
+    const WorldRoom* here = line.player->room;
+    if (known->flags & WorldCommand::InRoom && (!here || (room && *room != here->number))) return;
+    Answer(line, *known, command, in);
+    Commit();
+}
+
+void WorldServer::Answer(WorldLine& line, const WorldCommand& command, const std::string& name,
+                         const DataObject& in) {
+    WorldPlayer& player = *line.player;
+    const std::string userId = player.userId;
+    const WorldRequest request{*this, player, player.room, name, in};
+    const std::size_t told = _outgoing.size();
+    try {
+        command.answer(request);
+    } catch (const std::exception&) {
+        _outgoing.resize(told);
+        if (!(command.flags & WorldCommand::Silent)) request.Refuse();
+    }
+    if (command.flags & WorldCommand::Light || FindPlayer(userId) != &player) return;
+    Save(player);
+    if (player.room) Save(*player.room);
+}
+
+void WorldServer::Leave(WorldLine& line) {
+    _lines.erase(&line);
+    if (WorldPlayer* player = std::exchange(line.player, nullptr)) {
+        player->line = nullptr;
+        player->lastSeen = _now;
+        LeaveRoom(*player);
+        Save(*player);
+        Commit();
+    }
+}

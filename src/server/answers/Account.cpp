@@ -1,0 +1,274 @@
+#include "data/RecordKeys.h"
+#include "server/WorldServer.h"
+#include "services/signin/NonceGenerator.h"
+
+#include <algorithm>
+#include <charconv>
+
+using services::DataObject;
+
+// --- Signing in ---
+
+// "1.10" is newer than "1.9".
+static bool IsOlder(std::string_view version, std::string_view minimum) {
+    const auto next = [](std::string_view& rest) {
+        int number = 0;
+        const auto dot = std::min(rest.find('.'), rest.size());
+        std::from_chars(rest.data(), rest.data() + dot, number);
+        rest.remove_prefix(std::min(dot + 1, rest.size()));
+        return number;
+    };
+    while (!version.empty() || !minimum.empty()) {
+        const int mine = next(version), theirs = next(minimum);
+        if (mine != theirs) return mine < theirs;
+    }
+    return false;
+}
+
+static bool IsNickFit(const WorldServer& world, const std::string& nick) {
+    constexpr std::size_t Shortest = 3, Longest = 30; // characters
+    const auto length =
+        std::size_t(std::ranges::count_if(nick, [](char c) { return (c & 0xC0) != 0x80; }));
+    return length >= Shortest && length <= Longest && !WorldServer::NameKey(nick).empty() &&
+           std::ranges::none_of(nick, [](char c) { return static_cast<unsigned char>(c) < 32; }) &&
+           !world.FindPlayerByName(nick);
+}
+
+// What everybody begins with. Each colour family has one, and what those clothes wear is owned, so
+// that the first look costs nothing.
+static void GiveBelongings(WorldServer& world, WorldPlayer& player) {
+    WorldChanges changes(world, player);
+    for (const char* model :
+         {"Chair_j", "Chair_j", "Chair_j", "Table_b", "Table_e", "Table_o", "Table_q", "Table_p"}) {
+        if (const auto* row = world.catalogs.objects.GetItemByPrefabName(model)) {
+            changes.Give(ItemType::OBJECT, row->idItem);
+        }
+    }
+    const std::pair<ItemType, std::vector<int>> First[] = {
+        {ItemType::STICKER, {0, 1, 2, 3}},
+        {ItemType::TEXTURE, {0, 1, 2, 3, 4, 6, 500, 501, 502, 503}},
+        {ItemType::BODY_PARTS, {0,   1,   100, 101, 102, 103, 104, 105, 200, 201, 206,
+                                207, 300, 303, 305, 309, 401, 402, 403, 500, 501, 502}},
+        {ItemType::COLOR, {6, 19, 32, 37, 45, 55, 65, 79, 96, 110, 130, 165, 170, 175, 181}},
+        {ItemType::EMOJI, {1, 2, 3, 4}},
+        {ItemType::ANIMATIONS, {1, 2, 3, 4}}};
+    for (const auto& [type, ids] : First) {
+        for (const int id : ids) {
+            changes.Give(type, id);
+        }
+    }
+    for (int component = 0; component <= 10; ++component) {
+        changes.Give(ItemType::COMPONENT, component, 10);
+    }
+}
+
+// Which tutorial a new player gets. Without one he begins where it ends.
+static OnboardingStatus FirstStep(const WorldServer::Settings& settings) {
+    OnboardingStatus status;
+    status.tutorialVersion = OnboardingStatus::TUTORIAL_VERSION(settings.tutorialVersion);
+    status.tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS_COMPLETE;
+    status.contextTutorialID = ContextTutorialId::COMPLETE;
+    return status;
+}
+
+static WorldPlayer& Register(WorldServer& world, const std::string& account, const DataObject& in) {
+    WorldPlayer& player = world.AddPlayer({.userId = world.NewId(),
+                                           .userName = in.GetText("userName"),
+                                           .account = account,
+                                           .providerType = in.GetText("providerType"),
+                                           .email = in.GetText("email"),
+                                           .userRaceType = in.GetInt("userRaceType"),
+                                           .userRaceIndex = in.GetInt("userRaceIndex"),
+                                           .coins = 200,
+                                           .silverCoins = 300,
+                                           .energy = 100,
+                                           .heartsAvailable = 3,
+                                           .onboarding = FirstStep(world.settings),
+                                           .registered = world.now(),
+                                           .lastSeen = world.now()});
+    GiveBelongings(world, player);
+    world.AddRoom({.roomType = RoomInformation::Room,
+                   .userId = player.userId,
+                   .userName = player.userName,
+                   .roomIdInstance = world.NewId(),
+                   .roomName = player.userName,
+                   .isRoomEnterHome = true,
+                   .typeScene = TypeScene::PrivateRoom});
+    WorldCommands::RunHooks<&WorldHooks::registered>(world, player);
+    return player;
+}
+
+void WorldServer::Login(WorldLine& line, const std::string& userName,
+                        const std::string& passwordDigest, const std::string& zone,
+                        const DataObject& in) {
+    constexpr int WrongZone = 1, ServerIsFull = 5;
+    if (line.player) return;
+    std::string operation, version;
+    try {
+        operation = in.GetText("typeOperation");
+        version = in.GetText("version");
+    } catch (const services::DataTypeError&) {
+    }
+    if (zone != "Home" || passwordDigest.empty() || operation.empty()) {
+        return line.RefuseLogin(WrongZone);
+    }
+    const bool registers = operation == "typeOperationRegister";
+    const std::string command = registers ? "RegisterUser" : "LoginSmartfox";
+    const auto refuse = [&](const char* errorCode) {
+        line.Send(command, DataObject{}.PutInt("state", 2).PutText("errorCode", errorCode), {});
+    };
+    if (_broken) {
+        try {
+            Load();
+            SaveWorld();
+            _broken = false;
+            Commit();
+        } catch (const std::exception&) {
+            _broken = true;
+        }
+        if (_broken) return refuse("DatabaseNotReady");
+    }
+    if (IsOlder(version, settings.minimumVersion)) return refuse("InvalidVersion");
+
+    const std::string account =
+        services::NonceGenerator::GenerateSHA256NonceFromRawNonce(passwordDigest);
+    const auto known = std::ranges::find_if(
+        _players, [&](const auto& each) { return each.second->account == account; });
+    WorldPlayer* player = known == _players.end() ? nullptr : known->second.get();
+    if (int(_lines.size()) >= settings.mostPlayers && !(player && player->isOnline())) {
+        return line.RefuseLogin(ServerIsFull);
+    }
+    if (!player && !registers) return refuse("UserNotRegisteredTryToRegister");
+    if (player) {
+        Kick(*player, WorldLine::Reason::Kick); // who signs in again goes on here
+        WorldCommands::RunHooks<&WorldHooks::signedIn>(*this, *player);
+        player->lastSeen = _now;
+        Save(*player);
+    } else {
+        try {
+            DataObject wish = in;
+            if (wish.GetText("userName").empty()) wish.PutText("userName", userName);
+            if (!IsNickFit(*this, wish.GetText("userName"))) return refuse("DuplicateNick");
+            player = &Register(*this, account, wish);
+        } catch (const services::DataTypeError&) {
+            return line.RefuseLogin(WrongZone);
+        }
+    }
+    player->line = &line;
+    line.player = player;
+    _lines.insert(&line);
+    Send(*player, command,
+         DataObject{}
+             .PutInt("state", 0)
+             .PutObject("userInformation", player->Tell(WorldPlayer::For::Himself, false)));
+    Commit();
+}
+
+// --- The account ---
+
+namespace {
+
+// What moderators have found. Stored with the player.
+struct Judgement {
+    static constexpr std::string_view Key = "judgement";
+    int times = 0;
+    std::int64_t suspendedUntil = 0;
+    bool isBanned = false;
+};
+
+} // namespace
+
+template<>
+struct Describe<Judgement> {
+    static constexpr RecordInfo Info{"Judgement"};
+    static void Keys(auto& key, auto& r) {
+        key("times", r.times);
+        key("suspendedUntil", r.suspendedUntil);
+        key("isBanned", r.isBanned);
+    }
+};
+
+namespace {
+
+constexpr std::int64_t Hour = 3'600'000;
+
+DataObject Tell(const Judgement& judgement, std::int64_t now) {
+    const std::int64_t left = judgement.suspendedUntil - now;
+    const bool isSuspended = left > 0;
+    return DataObject{}
+        .PutText("userStatus", judgement.isBanned ? "ban"
+                               : isSuspended      ? "suspended"
+                                                  : "active")
+        .PutText("reportMsg", "")
+        .PutInt("reportType", 0)
+        .PutInt("hours", isSuspended ? std::int32_t((left + Hour - 1) / Hour) : 0);
+}
+
+void TellStatus(const WorldRequest& r) {
+    r.Answer(Tell(r.player.Of<Judgement>(), r.world.now()));
+}
+
+void LinkAccount(const WorldRequest& r) {
+    std::string provider = r.in.GetText("providerType");
+    std::ranges::transform(provider, provider.begin(),
+                           [](unsigned char c) { return std::tolower(c); });
+    if (provider != "google" && provider != "facebook" && provider != "apple") return r.Refuse();
+    const std::string& before = r.player.providerType;
+    const bool isFirst = before != "google" && before != "facebook" && before != "apple";
+    r.player.email = r.in.GetText("email");
+    r.player.providerType = provider;
+    WorldChanges changes(r.world, r.player);
+    if (isFirst) changes.Add(UserStatistic::COINS, 100);
+    r.Answer(changes.Tell());
+}
+
+void DeleteAccount(const WorldRequest& r) {
+    r.Answer();
+    const std::string userId = r.player.userId;
+    WorldServer& world = r.world;
+    WorldCommands::RunHooks<&WorldHooks::deleted>(world, r.player);
+    std::vector<std::string> rooms;
+    for (const auto& [id, room] : world.rooms()) {
+        if (room->userId == userId) rooms.push_back(id);
+    }
+    world.RemovePlayer(r.player);
+    for (const std::string& id : rooms) {
+        world.RemoveRoom(*world.FindRoom(id));
+    }
+}
+
+// A moderator's word counts at once: a day, three days, for good.
+void Report(const WorldRequest& r) {
+    WorldPlayer* reported = r.world.FindPlayer(r.in.GetText("reportUserId"));
+    if (!reported || reported == &r.player) return;
+    r.world.Write("report", DataObject(r.in)
+                                .PutText("userId", r.player.userId)
+                                .PutText("room", r.room->roomIdInstance)
+                                .PutLong("timeStamp", r.world.now()));
+    if (!r.player.moderator) return;
+    Judgement& judgement = reported->Of<Judgement>();
+    constexpr int Hours[] = {24, 72};
+    if (judgement.times < 2) {
+        judgement.suspendedUntil = r.world.now() + Hours[judgement.times] * Hour;
+    } else {
+        judgement.isBanned = true;
+    }
+    ++judgement.times;
+    r.world.Save(*reported);
+    r.world.Send(*reported, judgement.isBanned ? "banUser" : "suspendUser",
+                 Tell(judgement, r.world.now()).PutInt("state", 0));
+    r.world.LeaveRoom(*reported);
+    // Closing at once could replace the notice by "connection lost".
+    r.world.After(10'000, [&world = r.world, id = reported->userId] {
+        if (WorldPlayer* player = world.FindPlayer(id)) world.Kick(*player, WorldLine::Reason::Ban);
+    });
+}
+
+} // namespace
+
+static const bool registered = WorldCommands::Add({
+    {"getUserStatus", TellStatus, WorldCommand::Light},
+    {"LinkAccount", LinkAccount},
+    {"deleteAccount", DeleteAccount},
+    {"reportUser", Report, WorldCommand::InRoom | WorldCommand::Silent},
+});

@@ -1,0 +1,287 @@
+// Experience, levels and what they give; prizes that wait; promotional codes.
+#include "data/RecordKeys.h"
+#include "server/Experience.h"
+#include "server/WorldRules.h"
+#include "server/WorldServer.h"
+
+#include <algorithm>
+
+using services::DataArray;
+using services::DataObject;
+
+namespace {
+
+struct EarnedExperience {
+    static constexpr std::string_view Key = "earnedExperience";
+    std::vector<StructItemData> items; // oldest first
+};
+
+// What steps of the track that name no item of their own give this player.
+struct TrackGifts {
+    static constexpr std::string_view Key = "trackGifts";
+    std::vector<StructItemData> gifts; // amount: the level
+};
+
+struct RedeemedCodes {
+    static constexpr std::string_view Key = "redeemedCodes";
+    std::vector<std::string> codes; // oldest first; of the world: by all players
+};
+
+struct WaitingPrizes {
+    static constexpr std::string_view Key = "waitingPrizes";
+    int silverForHearts = 0, silverForToday = 0;
+};
+
+} // namespace
+
+template<>
+struct Describe<EarnedExperience> {
+    static constexpr RecordInfo Info{"EarnedExperience"};
+    static void Keys(auto& key, auto& r) { key("items", r.items); }
+};
+template<>
+struct Describe<TrackGifts> {
+    static constexpr RecordInfo Info{"TrackGifts"};
+    static void Keys(auto& key, auto& r) { key("gifts", r.gifts); }
+};
+template<>
+struct Describe<RedeemedCodes> {
+    static constexpr RecordInfo Info{"RedeemedCodes"};
+    static void Keys(auto& key, auto& r) { key("codes", r.codes); }
+};
+template<>
+struct Describe<WaitingPrizes> {
+    static constexpr RecordInfo Info{"WaitingPrizes"};
+    static void Keys(auto& key, auto& r) {
+        key("silverForHearts", r.silverForHearts);
+        key("silverForToday", r.silverForToday);
+    }
+};
+
+void Experience::Earned(WorldPlayer& player, ItemType type, int idItem) {
+    player.Of<EarnedExperience>().items.push_back({type, idItem, 1});
+}
+
+void Experience::GotHeart(WorldPlayer& player) {
+    constexpr int Each = 5, Most = 20;
+    auto& prizes = player.Of<WaitingPrizes>();
+    prizes.silverForHearts = std::min(prizes.silverForHearts + Each, Each * Most);
+}
+
+namespace {
+
+// --- Levels ---
+
+constexpr int OfChoice = -1; // an item that the player lacks
+
+ItemType KindOf(RewardType reward) {
+    switch (reward) {
+    case RewardType::COLORS:
+        return ItemType::COLOR;
+    case RewardType::STICKERS:
+        return ItemType::STICKER;
+    case RewardType::TEXTURES:
+        return ItemType::TEXTURE;
+    case RewardType::BODY_PARTS:
+        return ItemType::BODY_PARTS;
+    case RewardType::EMOJI:
+        return ItemType::EMOJI;
+    case RewardType::ANIMATIONS:
+        return ItemType::ANIMATIONS;
+    default:
+        return ItemType::OBJECT;
+    }
+}
+
+std::vector<int> IdsOf(const WorldCatalogs& catalogs, ItemType type) {
+    switch (type) {
+    case ItemType::COLOR:
+        return catalogs.colors.GetArrayIds();
+    case ItemType::STICKER:
+        return catalogs.stickers.GetArrayIds();
+    case ItemType::TEXTURE:
+        return catalogs.textures.GetArrayIds();
+    case ItemType::OBJECT:
+        return catalogs.objects.GetArrayIds();
+    default:
+        return {};
+    }
+}
+
+// The step's items as this player gets them. A choice is made once, when the track is first shown.
+std::vector<StructItemData> GiftsOf(WorldServer& world, WorldPlayer& player,
+                                    const ZarvelTrackCatalogItem& step) {
+    std::vector<StructItemData> items = step.structItemData;
+    for (StructItemData& item : items) {
+        if (item.idItem != OfChoice) continue;
+        auto& chosen = player.Of<TrackGifts>().gifts;
+        auto known = std::ranges::find(chosen, step.level, &StructItemData::amount);
+        if (known == chosen.end()) {
+            const ItemType type = KindOf(step.rewardType);
+            std::vector<int> ids = IdsOf(world.catalogs, type);
+            std::erase_if(ids, [&](int id) {
+                const AbstractCatalogItem* row = world.catalogs.Find(type, id);
+                const bool isChosen = std::ranges::any_of(chosen, [&](const StructItemData& each) {
+                    return each.itemType == type && each.idItem == id;
+                });
+                return !row->activeInCatalog || isChosen || player.Owns(type, id);
+            });
+            if (ids.empty()) continue;
+            chosen.push_back({type, ids[std::size_t(world.Random(int(ids.size())))], step.level});
+            known = chosen.end() - 1;
+        }
+        item = {known->itemType, known->idItem, std::max(1, item.amount)};
+    }
+    std::erase_if(items, [](const StructItemData& item) { return item.idItem == OfChoice; });
+    return items;
+}
+
+void SendTrack(const WorldRequest& r) {
+    DataArray steps;
+    for (const ZarvelTrackCatalogItem* step : r.world.catalogs.track.rows()) {
+        steps.AddObject(
+            DataObject{}
+                .PutInt("idItem", step->idItem)
+                .PutInt("zarvelTrackStatus", step->level <= r.player.level ? 1 : 0)
+                .PutArray("structItemData", ListToTrama(GiftsOf(r.world, r.player, *step))));
+    }
+    r.Answer(DataObject{}.PutArray("objects", steps));
+}
+
+// Gives what the new level's step holds and answers how it is shown.
+RewardType GiveStep(const WorldRequest& r, WorldChanges& changes) {
+    const auto* step = r.world.catalogs.track.Find(
+        [&](const ZarvelTrackCatalogItem& row) { return row.level == r.player.level; });
+    if (!step) return RewardType::NO_PRIZE;
+    if (step->rewardType == RewardType::GOLD) changes.Add(UserStatistic::COINS, step->price);
+    if (step->rewardType == RewardType::SILVER) {
+        changes.Add(UserStatistic::SILVER_COINS, step->silverPrice);
+    }
+    if (step->rewardType == RewardType::ROOM) {
+        const auto rooms = std::ranges::count_if(r.world.rooms(), [&](const auto& each) {
+            return each.second->userId == r.player.userId;
+        });
+        r.world.AddRoom({.roomType = step->structItemData.empty() ? RoomInformation::Room
+                                                                  : step->structItemData[0].idItem,
+                         .userId = r.player.userId,
+                         .userName = r.player.userName,
+                         .roomIdInstance = r.world.NewId(),
+                         .roomName = r.player.userName + " #" + std::to_string(rooms + 1),
+                         .typeScene = TypeScene::PrivateRoom});
+    } else {
+        changes.Give(GiftsOf(r.world, r.player, *step));
+    }
+    return step->rewardType;
+}
+
+void AddExperience(const WorldRequest& r) {
+    auto& earned = r.player.Of<EarnedExperience>().items;
+    const auto type = ItemType(r.in.GetInt("itemType"));
+    const int idItem = r.in.GetInt("idItem");
+    // Of objects the request names none: the oldest is meant.
+    const auto due = std::ranges::find_if(earned, [&](const StructItemData& item) {
+        return item.itemType == type && (type == ItemType::OBJECT || item.idItem == idItem);
+    });
+    if (due == earned.end()) return r.Refuse();
+    constexpr int OfAHeart = 2;
+    const int amount = r.world.catalogs.Find(due->itemType, due->idItem)
+                           ? r.world.catalogs.Worth(due->itemType, due->idItem)
+                           : OfAHeart;
+    earned.erase(due);
+
+    WorldChanges changes(r.world, r.player);
+    changes.Add(UserStatistic::EXPERIENCE, amount);
+    const int needed = WorldRules::Configuration().GetExperienceToLevelUpFromLevel(r.player.level);
+    const bool isLevelUp = r.player.experience >= needed && r.player.level < WorldRules::LastLevel;
+    if (isLevelUp) changes.Add(UserStatistic::EXPERIENCE, -needed);
+    changes.Add(UserStatistic::LEVEL, isLevelUp ? 1 : 0);
+    const RewardType reward = isLevelUp ? GiveStep(r, changes) : RewardType::NO_PRIZE;
+    r.Answer(changes.Tell(DataObject{}
+                              .PutInt("taskRewardType", int(reward))
+                              .PutInt("packIndex", 0)
+                              .PutInt("itemType", int(type))
+                              .PutInt("idItem", idItem)));
+    if (isLevelUp) {
+        r.world.SendAll(
+            *r.room, "UserLevelUp",
+            DataObject{}.PutText("userId", r.player.userId).PutInt("level", r.player.level));
+    }
+}
+
+// --- Prizes that wait ---
+
+void ReadyForToday(WorldServer& world, WorldPlayer& player) {
+    constexpr std::int64_t Day = 24 * 3'600'000;
+    if (player.lastSeen / Day != world.now() / Day) player.Of<WaitingPrizes>().silverForToday = 50;
+}
+
+void TellWhetherPrizesWait(const WorldRequest& r) {
+    const auto& prizes = r.player.Of<WaitingPrizes>();
+    r.Answer(DataObject{}.PutBool("hasPendingPrizes",
+                                  prizes.silverForHearts + prizes.silverForToday > 0));
+}
+
+void CollectPrizes(const WorldRequest& r) {
+    const auto prizes = std::exchange(r.player.Of<WaitingPrizes>(), {});
+    DataArray bundles;
+    for (const int silver : {prizes.silverForToday, prizes.silverForHearts}) {
+        if (silver == 0) continue;
+        WorldChanges changes(r.world, r.player);
+        changes.Add(UserStatistic::SILVER_COINS, silver);
+        bundles.AddObject(changes.Tell(DataObject{}
+                                           .PutInt("taskRewardType", int(RewardType::SILVER))
+                                           .PutInt("packIndex", 0)
+                                           .PutInt("indexGiftAnimation", -1)));
+    }
+    r.Answer(DataObject{}.PutArray("prizeBundleData", bundles));
+}
+
+// --- Promotional codes ---
+
+void SendCodes(const WorldRequest& r) {
+    r.Answer(DataObject{}.PutTextArray("secretCodeStatus", r.player.Of<RedeemedCodes>().codes));
+}
+
+void Redeem(const WorldRequest& r) {
+    const auto refuse = [&](int why) {
+        r.Answer(DataObject{}.PutInt("secretCodeResult", why).PutInt("state", 2));
+    };
+    const std::string& code = r.in.GetText("code");
+    const auto row = std::ranges::find_if(r.world.catalogs.codes, [&](const auto& each) {
+        return each.activeInCatalog && each.code == code &&
+               each.location == r.in.GetText("location");
+    });
+    if (row == r.world.catalogs.codes.end()) return refuse(1);
+    auto& mine = r.player.Of<RedeemedCodes>().codes;
+    if (std::ranges::count(mine, code)) return refuse(2);
+    auto& all = r.world.Of<RedeemedCodes>().codes;
+    if (row->amountCodes >= 0 && std::ranges::count(all, code) >= row->amountCodes) {
+        return refuse(3);
+    }
+    mine.push_back(code);
+    if (row->amountCodes >= 0) all.push_back(code);
+    r.world.SaveWorld();
+    WorldChanges changes(r.world, r.player);
+    const bool isGold = row->taskRewardType == RewardType::GOLD;
+    if (isGold) changes.Add(UserStatistic::COINS, row->price);
+    if (row->taskRewardType == RewardType::SILVER) {
+        changes.Add(UserStatistic::SILVER_COINS, row->silverPrice);
+    }
+    changes.Give(row->structItemData);
+    r.Answer(changes.Tell(DataObject{}
+                              .PutInt("secretCodeResult", 0)
+                              .PutInt("taskRewardType", int(row->taskRewardType))
+                              .PutInt("packIndex", 0)));
+}
+
+} // namespace
+
+static const bool registered = WorldCommands::Add({
+                                   {"GetBagZarvelTrack", SendTrack},
+                                   {"AddExperience", AddExperience, WorldCommand::InRoom},
+                                   {"GetHasPendingPrizes", TellWhetherPrizesWait},
+                                   {"CollectPendingPrizes", CollectPrizes},
+                                   {"GetSecretCodesStatus", SendCodes, WorldCommand::Light},
+                                   {"secretCode", Redeem},
+                               }) &&
+                               WorldCommands::Add(WorldHooks{.signedIn = ReadyForToday});

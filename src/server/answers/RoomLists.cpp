@@ -1,0 +1,124 @@
+#include "server/GivenHearts.h"
+#include "server/WorldServer.h"
+
+#include <algorithm>
+#include <tuple>
+
+using services::DataObject;
+
+namespace {
+
+enum class Search { Own, Neighbours, Public, ByName, All };
+
+constexpr std::size_t MostNeighbours = 60;
+
+// How everybody is shown the room now.
+RoomInformation Now(const WorldRoom& room) {
+    RoomInformation information = room;
+    information.roomAmountUsers = int(room.people.size());
+    return information;
+}
+
+bool IsHome(const WorldRoom& room) {
+    return room.IsPrivateRoom() && room.isRoomEnterHome;
+}
+
+// The tutorial's hand points at public rooms by their place: the disco is first, the lab third.
+int PlaceOfPublic(const RoomInformation& room) {
+    return room.IsDiscoRoom() ? 0 : room.IsFantasyRoom() ? 1 : room.IsLabRoom() ? 2 : 3;
+}
+
+std::vector<RoomInformation> Collect(const WorldServer& world, auto matches, auto order) {
+    std::vector<const WorldRoom*> found;
+    for (const auto& [id, room] : world.rooms()) {
+        if (matches(*room)) found.push_back(room.get());
+    }
+    std::ranges::stable_sort(found, {}, [&](const WorldRoom* room) { return order(*room); });
+    std::vector<RoomInformation> rooms;
+    for (const WorldRoom* room : found) {
+        rooms.push_back(Now(*room));
+    }
+    return rooms;
+}
+
+std::vector<RoomInformation> RoomsOf(const WorldServer& world, const std::string& userId) {
+    return Collect(
+        world, [&](const WorldRoom& room) { return room.IsPrivateRoom() && room.userId == userId; },
+        [](const WorldRoom& room) { return !room.isRoomEnterHome; });
+}
+
+std::vector<RoomInformation> Neighbours(const WorldRequest& r) {
+    auto rooms = Collect(
+        r.world,
+        [&](const WorldRoom& room) { return IsHome(room) && room.userId != r.player.userId; },
+        [&](const WorldRoom& room) {
+            const bool hasHeart = r.player.Of<GivenHearts>().Contains(room.roomIdInstance);
+            return std::tuple(hasHeart, -int(room.people.size()), -room.roomHearts);
+        });
+    if (rooms.size() > MostNeighbours) rooms.resize(MostNeighbours);
+    return rooms;
+}
+
+std::vector<RoomInformation> Find(const WorldRequest& r, Search search) {
+    const WorldServer& world = r.world;
+    const auto isPublic = [](const WorldRoom& room) { return room.IsPublicRoom(); };
+    switch (search) {
+    case Search::Own:
+        return RoomsOf(world, r.player.userId);
+    case Search::Neighbours:
+        return Neighbours(r);
+    case Search::Public:
+        return Collect(world, isPublic, PlaceOfPublic);
+    case Search::ByName: {
+        const WorldPlayer* player = world.FindPlayerByName(r.in.GetText("userName"));
+        return player ? RoomsOf(world, player->userId) : std::vector<RoomInformation>();
+    }
+    case Search::All:
+        return Collect(
+            world,
+            [&](const WorldRoom& room) {
+                return isPublic(room) || (IsHome(room) && room.userId != r.player.userId) ||
+                       (room.IsOutside() && !room.people.empty());
+            },
+            [](const WorldRoom& room) { return -int(room.people.size()); });
+    }
+    return {};
+}
+
+void ListRooms(const WorldRequest& r) {
+    const int search = r.in.GetInt("roomsSearchType");
+    r.Answer(DataObject{}
+                 .PutInt("roomsSearchType", search)
+                 .PutArray("roomInformation", ListToTrama(Find(r, Search(search)))));
+}
+
+// One further room is free.
+bool MayAddRoom(const WorldRequest& r) {
+    return std::ranges::none_of(r.world.rooms(), [&](const auto& each) {
+        return each.second->userId == r.player.userId && each.second->IsNewBigRoom();
+    });
+}
+
+void TellWhetherRoomMayCome(const WorldRequest& r) {
+    r.Answer(DataObject{}.PutInt("state", MayAddRoom(r) ? 0 : 1));
+}
+
+void AddRoom(const WorldRequest& r) {
+    if (!MayAddRoom(r)) return r.Refuse();
+    const WorldRoom& room =
+        r.world.AddRoom({.roomType = RoomInformation::NewBigRoom,
+                         .userId = r.player.userId,
+                         .userName = r.player.userName,
+                         .roomIdInstance = r.world.NewId(),
+                         .roomName = WorldServer::OneLine(r.in.GetText("roomName"), 60),
+                         .typeScene = TypeScene::PrivateRoom});
+    r.Answer(DataObject{}.PutObject("roomInformation", ToTrama<RoomInformation>(room)));
+}
+
+} // namespace
+
+static const bool registered = WorldCommands::Add({
+    {"ChooseAreaGetRooms", ListRooms, WorldCommand::Light},
+    {"CanAddNewRoom", TellWhetherRoomMayCome, WorldCommand::Light},
+    {"AddNewRoom", AddRoom},
+});

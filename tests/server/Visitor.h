@@ -1,0 +1,79 @@
+#pragma once
+
+#include "server/WorldServer.h"
+#include "services/gameserver/Digest.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <vector>
+
+// A player without the game around him: asks the world and hears what it tells.
+//
+//     Visitor ana(world, "Ana");
+//     const DataObject bag = ana.Ask("GetBagObjects");
+//     ana.Ask("BuyItemFromCatalog", R"({"idItem": 1034, "itemType": 0})");
+class Visitor : public WorldLine {
+public:
+    // Registers the nick, or signs in again who has that name.
+    Visitor(WorldServer& world, std::string name) : _world(world), name(std::move(name)) {
+        SignIn();
+    }
+    ~Visitor() override { _world.Leave(*this); }
+
+    void SignIn() {
+        const std::string digest = services::Md5(_world.sessionToken() + "sign-in of " + name);
+        const auto login = [&](const char* operation) {
+            _world.Login(*this, name, digest, "Home",
+                         services::DataObject{}
+                             .PutText("typeOperation", operation)
+                             .PutText("version", "1.0")
+                             .PutText("userName", name));
+        };
+        login("typeOperationLogin");
+        if (!player) login("typeOperationRegister");
+    }
+
+    WorldPlayer& me() { return *player; }
+
+    // The answer under the command's name; an empty object when nothing was said.
+    services::DataObject Ask(const std::string& command, const services::DataObject& in = {}) {
+        heard.clear();
+        _world.Receive(*this, command, in,
+                       player && player->room ? std::optional(player->room->number) : std::nullopt);
+        return Heard(command);
+    }
+    services::DataObject Ask(const std::string& command, const std::string& json) {
+        return Ask(command, services::DataObject::FromJson(json));
+    }
+
+    // The last message of that name since the last question or `heard.clear()`.
+    services::DataObject Heard(const std::string& command) const {
+        for (auto message = heard.rbegin(); message != heard.rend(); ++message) {
+            if (message->command == command) return message->out;
+        }
+        return {};
+    }
+
+    struct Message {
+        std::string command;
+        services::DataObject out;
+        std::optional<int> room;
+    };
+    std::vector<Message> heard;
+    std::optional<int> loginError;
+    std::optional<Reason> closed;
+
+private:
+    void Send(const std::string& command, const services::DataObject& out,
+              std::optional<int> room) override {
+        heard.push_back({command, out, room});
+    }
+    void RefuseLogin(int errorCode) override { loginError = errorCode; }
+    void Close(Reason reason) override { closed = reason; }
+
+    WorldServer& _world;
+
+public:
+    const std::string name;
+};
