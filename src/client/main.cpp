@@ -1,6 +1,10 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "engine/app/Program.h"
+#include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "protocol/SmartfoxManager.h"
+#include "server/InnerDoor.h"
 #include "services/cloud/RestCloud.h"
 #include "startup/GameSettings.h"
 #include "startup/StartScene.h"
@@ -92,6 +96,28 @@ std::unique_ptr<services::Cloud> MakeCloud(const fs::path& storage) {
                                      .file = storage / "account.json"});
 }
 
+// Where the settings name no game server, the world is inside this program.
+void OpenWorld(const fs::path& storage) {
+    const GameSettingsSO settings = GameSettings::Read();
+    if (settings.multiplayerMode == MULTIPLAYER_MODE::LOCAL || !settings.ip.empty() ||
+        settings.useRemoteConfig == BOOLEAN_OPTIONS::YES) {
+        return;
+    }
+    std::shared_ptr<WorldServer> world;
+    const std::int64_t now = Qelm_TimeUtils::Now();
+    try {
+        world = std::make_shared<WorldServer>(
+            WorldServer::Settings{.file = storage / "world.sqlite", .playMoney = true}, now);
+    } catch (const WorldStore::Newer&) {
+        throw;
+    } catch (const std::exception& error) {
+        engine::LogError(std::string(error.what()) + "; this game will not be kept");
+        world = std::make_shared<WorldServer>(WorldServer::Settings{.playMoney = true}, now);
+    }
+    SmartfoxManager::SetClientFactory(
+        [world] { return std::make_shared<InnerDoor>(world, Qelm_TimeUtils::Now); });
+}
+
 } // namespace
 
 int main(int argc, char** argv) try {
@@ -102,6 +128,7 @@ int main(int argc, char** argv) try {
     fs::create_directories(arguments.storage);
     Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");
     services::Cloud::Install(MakeCloud(arguments.storage));
+    OpenWorld(arguments.storage);
 
     engine::Program program(arguments.program);
     program.world().LoadScene("StartScene");

@@ -49,7 +49,7 @@ WorldStore::WorldStore(const std::filesystem::path& file) {
         const int written = sqlite3_column_int(version.get(), 0);
         version.reset();
         if (written > Version) {
-            throw std::runtime_error(file.string() + " belongs to a newer version of the game");
+            throw Newer(file.string() + " belongs to a newer version of the game");
         }
         Run("PRAGMA journal_mode = WAL");
         Run("PRAGMA synchronous = NORMAL");

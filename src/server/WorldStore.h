@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -13,8 +14,12 @@ struct sqlite3;
 // The world's file: records by kind and id. What Write has returned from is there after a kill.
 class WorldStore {
 public:
-    // Without a file it keeps nothing. Throws std::runtime_error, with a line for players, when the
-    // file cannot be used or comes from a newer game.
+    // Comes from a newer game, which alone can read it.
+    struct Newer : std::runtime_error {
+        using std::runtime_error::runtime_error;
+    };
+
+    // Without a file it keeps nothing. Throws std::runtime_error when the file cannot be used.
     explicit WorldStore(const std::filesystem::path& file);
     ~WorldStore();
     WorldStore(const WorldStore&) = delete;

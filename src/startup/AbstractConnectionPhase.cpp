@@ -76,7 +76,7 @@ void AbstractConnectionPhase::ConnectSmartfox() {
     const std::string ip = configuration.GetData("smartfoxIp");
     const auto port = ReadPort(configuration.GetData("smartfoxPort"));
     BeginStep("ConnectSmartfox", ConnectionTimeOut, ErrorID::CONNECT_SMARTFOX_ERROR);
-    if (ip.empty() || !port) return step().SetError(ErrorID::CONNECT_SMARTFOX_ERROR);
+    if (!port) return step().SetError(ErrorID::CONNECT_SMARTFOX_ERROR);
     multiuser.Connect({ip, *port}, {this, &AbstractConnectionPhase::Connected});
 }
 

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "data/GameData.h"
+#include "engine/core/ContentPath.h"
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -25,6 +26,8 @@ protected:
         auto made = std::make_unique<services::LocalCloud>();
         cloud = made.get();
         services::Cloud::Install(std::move(made));
+        // Without a server that answers in its own time.
+        GameSettings::SetOwnFile(engine::ContentPath("../tests/support/local.json"));
         FirebaseInitialize::Forget();
         GameData::ReInitialize();
         NewZaredoZadedManager::SetStateAuthFlow(NewZaredoZadedManager::STATE_AUTH_FLOW::FIRST_TIME);

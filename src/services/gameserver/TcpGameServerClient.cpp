@@ -85,6 +85,7 @@ private:
         _deadline.async_wait([self = shared_from_this()](const asio::error_code& error) {
             if (!error && !self->_shaken) self->End("no answer");
         });
+        if (host.empty()) return End("no address");
         _resolver.async_resolve(
             host, std::to_string(port),
             [self = shared_from_this()](const asio::error_code& error, const auto& endpoints) {
