@@ -66,7 +66,8 @@ static int ValidOrientation(int orientation) {
 
 void AvatarControllerInside::SetStateWalking(const TileWalk& step) {
     const Tile& to = step.tile;
-    _matrix->RemoveAvatarFromTile(_avatarData.gridx, _avatarData.gridy, _avatarData.gridz);
+    _matrix->RemoveAvatarFromTile(_avatarData.gridx, _avatarData.gridy, _avatarData.gridz,
+                                  userId());
     _matrix->AddAvatarToTile(to.gridx, to.gridy, to.gridz, userId());
 
     Tile from{_avatarData.gridx, _avatarData.gridy, _avatarData.gridz};

@@ -79,7 +79,7 @@ bool AvatarsManager::RemoveAvatar(std::string_view idUser) {
         AbstractAvatarController* avatar = *each;
         if (!avatar || avatar->userId() != idUser) continue;
         const AvatarData& at = avatar->avatarData();
-        _matrix.RemoveAvatarFromTile(at.gridx, at.gridy, at.gridz);
+        _matrix.RemoveAvatarFromTile(at.gridx, at.gridy, at.gridz, idUser);
         _listAvatars.erase(std::next(each).base());
         avatar->DestroyAvatar();
         return true;

@@ -133,11 +133,18 @@ bool Matrix::CanPutObjectInMatrix(const Tile& position, FlipTypes flip,
 bool Matrix::SetTiles(const Tile& position, FlipTypes flip, std::string_view idInstance,
                       const std::vector<Tile>& footprint) {
     if (!CanPutObjectInMatrix(position, flip, footprint)) return false;
+    PutTiles(position, flip, idInstance, footprint);
+    return true;
+}
+
+void Matrix::PutTiles(const Tile& position, FlipTypes flip, std::string_view idInstance,
+                      const std::vector<Tile>& footprint) {
     for (const Tile& tile : footprint) {
         const Tile at = InRoom(position, flip, tile);
-        Node& cell = *GetNode(at.gridx, at.gridy, at.gridz);
+        Node* cell = GetNode(at.gridx, at.gridy, at.gridz);
+        if (!cell) continue;
         if (TileManager::IsTileTypeCarpet(tile.type)) {
-            cell.isCarpet = true;
+            cell->isCarpet = true;
             continue;
         }
         TileTypes type = tile.type;
@@ -147,9 +154,8 @@ bool Matrix::SetTiles(const Tile& position, FlipTypes flip, std::string_view idI
         } else if (TileManager::IsTileSittable(type)) {
             type = TileManager::orientationChairs[turned];
         }
-        cell.SetType(type, idInstance);
+        cell->SetType(type, idInstance);
     }
-    return true;
 }
 
 bool Matrix::CleanObjectsCells(const RoomObjectData& object, const std::vector<Tile>& footprint) {
@@ -201,24 +207,23 @@ bool Matrix::HasObjectAnotherObjectAbove(const Tile& position, const ObjectCatal
 // --- Avatars ---
 
 void Matrix::AddAvatarToTile(int x, int y, int z, const std::string& id) {
-    if (!CheckValidPosition(x, y, z)) return;
-    std::string& avatar = _avatars[IndexOf(x, y, z)];
-    if (!avatar.empty())
-        Qelm_DebugConsole::ErrorLog("Matrix:AddAvatar", "idAvatar:" + id, "Avatar in Tile");
-    avatar = id;
+    if (CheckValidPosition(x, y, z)) _avatars[IndexOf(x, y, z)].push_back(id);
 }
 
-void Matrix::RemoveAvatarFromTile(int x, int y, int z) {
+void Matrix::RemoveAvatarFromTile(int x, int y, int z, std::string_view id) {
     if (!CheckValidPosition(x, y, z)) return;
-    if (!_avatars.erase(IndexOf(x, y, z)))
-        Qelm_DebugConsole::ErrorLog("Matrix:RemoveAvatarFromTile", "", "No Avatar in Tile");
+    const auto cell = _avatars.find(IndexOf(x, y, z));
+    if (cell == _avatars.end() || std::erase(cell->second, id) == 0) {
+        return Qelm_DebugConsole::ErrorLog("Matrix:RemoveAvatarFromTile", "", "No Avatar in Tile");
+    }
+    if (cell->second.empty()) _avatars.erase(cell);
 }
 
 const std::string& Matrix::GetAvatar(int x, int y, int z) const {
     static const std::string nobody;
     if (!CheckValidPosition(x, y, z)) return nobody;
     const auto found = _avatars.find(IndexOf(x, y, z));
-    return found == _avatars.end() ? nobody : found->second;
+    return found == _avatars.end() ? nobody : found->second.back();
 }
 
 std::optional<Tile> Matrix::GetSitableTileAround(int x, int y, int z) const {

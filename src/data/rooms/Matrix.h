@@ -63,6 +63,9 @@ public:
     // Writes nothing and answers false when the object may not stand there.
     bool SetTiles(const Tile& position, FlipTypes flip, std::string_view idInstance,
                   const std::vector<Tile>& footprint);
+    // Writes without asking, for what has stood there before: meanwhile somebody may stand on it.
+    void PutTiles(const Tile& position, FlipTypes flip, std::string_view idInstance,
+                  const std::vector<Tile>& footprint);
     // Frees only what is the object's own: it may stand where it has got no cells.
     bool CleanObjectsCells(const RoomObjectData& object, const std::vector<Tile>& footprint);
 
@@ -77,10 +80,10 @@ public:
     // A number that marks the cells which a search has seen, so that none need be cleared before.
     std::uint32_t BeginSearch() { return ++_searches; }
 
-    // --- Avatars ---
+    // --- Avatars: one cell holds several while they cross ---
     void AddAvatarToTile(int x, int y, int z, const std::string& id);
-    void RemoveAvatarFromTile(int x, int y, int z);
-    const std::string& GetAvatar(int x, int y, int z) const; // empty: nobody
+    void RemoveAvatarFromTile(int x, int y, int z, std::string_view id);
+    const std::string& GetAvatar(int x, int y, int z) const; // who came last; empty: nobody
 
     // The seat that is entered from this cell, or none.
     std::optional<Tile> GetSitableTileAround(int x, int y, int z) const;
@@ -92,6 +95,6 @@ private:
 
     int _maxx, _maxy, _maxz;
     std::vector<Node> _nodes;
-    std::unordered_map<std::size_t, std::string> _avatars; // by the cell's index
+    std::unordered_map<std::size_t, std::vector<std::string>> _avatars; // by the cell's index
     std::uint32_t _searches = 0;
 };

@@ -96,6 +96,16 @@ TEST_F(Room, SeatsAndStairsTurnWithTheirObject) {
     EXPECT_EQ(matrix.TypeAt(3, 3, 2), EMPTY);
 }
 
+TEST_F(Room, WhoCrossesSomebodyDoesNotWipeHimOff) {
+    matrix.AddAvatarToTile(5, 5, 2, "anna");
+    matrix.AddAvatarToTile(5, 5, 2, "bert");
+    matrix.RemoveAvatarFromTile(5, 5, 2, "bert");
+    EXPECT_EQ(matrix.GetAvatar(5, 5, 2), "anna");
+    EXPECT_FALSE(CanPut(5, 5, 2, Cell(OBJECT).c_str()));
+    matrix.RemoveAvatarFromTile(5, 5, 2, "anna");
+    EXPECT_TRUE(CanPut(5, 5, 2, Cell(OBJECT).c_str()));
+}
+
 TEST(Matrix, CellsAndPlacesAgree) {
     Matrix::SET_UNIT_MATRIX_XYZ(0.5f, 0.5f, 0.3f);
     const engine::Vec3 place = Matrix::GetVector3FromTile(2, 3, 1);
