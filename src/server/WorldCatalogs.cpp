@@ -9,6 +9,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
 #include <fstream>
 #include <stdexcept>
 
@@ -49,6 +50,7 @@ WorldCatalogs::WorldCatalogs() {
     if (!complete) throw std::runtime_error("a catalog holds an id twice");
     codes = LocalCatalog::GetCatalogSecretCode();
     formulas = ReadFormulas();
+    rooms = LocalCatalog::GetCatalogRoomData(objects);
 }
 
 AbstractCatalogItem* WorldCatalogs::Find(ItemType type, int idItem) const {
@@ -72,6 +74,12 @@ AbstractCatalogItem* WorldCatalogs::Find(ItemType type, int idItem) const {
     default:
         return nullptr;
     }
+}
+
+const RoomData& WorldCatalogs::Room(int type) const {
+    const auto found = std::ranges::find(rooms, type, &RoomData::idRoom);
+    if (found == rooms.end()) throw std::out_of_range("no such type of room");
+    return *found;
 }
 
 int WorldCatalogs::Worth(ItemType type, int idItem) const {

@@ -13,6 +13,7 @@
 #include "data/catalogs/TaskCatalogItem.h"
 #include "data/catalogs/TextureCatalogItem.h"
 #include "data/catalogs/ZarvelTrackCatalogItem.h"
+#include "data/rooms/RoomData.h"
 
 #include <map>
 
@@ -41,9 +42,12 @@ struct WorldCatalogs {
     BodyPartsCatalogManager bodyParts;
     std::vector<SecretCodeCatalogItem> codes;
     std::map<int, WorldFormula> formulas; // by the object
+    std::vector<RoomData> rooms;          // with what stands in a new one
 
     // The row of any kind that can be owned; null when there is none.
     AbstractCatalogItem* Find(ItemType type, int idItem) const;
+
+    const RoomData& Room(int type) const; // throws for a type that there isn't
 
     // The experience that its first use earns.
     int Worth(ItemType type, int idItem) const;

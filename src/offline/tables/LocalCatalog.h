@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/catalogs/AbstractCatalog.h"
 #include "data/catalogs/AnimationCatalogItem.h"
 #include "data/catalogs/BankBundleCatalogItem.h"
 #include "data/catalogs/ColorCatalogItem.h"
@@ -28,9 +29,11 @@ struct LocalCatalog {
     static std::vector<TaskCatalogItem> GetCatalogTasks();
     static std::vector<ColorCatalogItem> GetCatalogColorsLocal(); // the palette: its ids count
 
-    // The types of rooms, with what stands in a new one. Needs the catalog of objects and the
-    // signed-in player; objects that the catalog lacks are left out.
-    static std::vector<RoomData> GetCatalogRoomData();
+    // The types of rooms, with what stands in a new one; objects that the catalog lacks are left
+    // out. They have neither owner nor name yet.
+    static std::vector<RoomData>
+    GetCatalogRoomData(const AbstractCatalog<ObjectCatalogItem>& objects);
+    static std::vector<RoomData> GetCatalogRoomData(); // the signed-in player's
 
     // What each kind of surface accepts.
     static std::vector<SurfaceItem> GetListSurfaceItems();

@@ -48,26 +48,25 @@ constexpr Piece House[] = {
     Own("Wall_Floor_H_3rd_d", AtH),  Own("Wall_Floor_H_pb", AtH)};
 
 // A room without the look that its walls share is not worth continuing.
-std::vector<RoomObjectData> Furnish(std::span<const Piece> pieces) {
-    const ObjectCatalog& catalog = GameData::objectCatalog();
+std::vector<RoomObjectData> Furnish(std::span<const Piece> pieces, const ObjectCatalog& catalog) {
     std::vector<RoomObjectData> objects;
     for (const Piece& piece : pieces) {
         ObjectCatalogItem* row = catalog.GetItemByPrefabName(piece.model);
         const ObjectCatalogItem* look = catalog.GetItemByPrefabName(piece.look);
         if (!look) break;
         if (!row) continue;
-        RoomObjectData object = RoomObjectData::OfNewObject(*row, look->materialInstance);
-        object.idInstance = InstanceIdGenerator::GetInstanceIdText();
-        object.position = piece.position;
-        object.flip = piece.flip;
-        objects.push_back(std::move(object));
+        objects.push_back({.objCat = row,
+                           .position = piece.position,
+                           .flip = piece.flip,
+                           .materialInstance = look->materialInstance,
+                           .extraProps = row->extraPropsDefault});
     }
     return objects;
 }
 
 } // namespace
 
-std::vector<RoomData> LocalCatalog::GetCatalogRoomData() {
+std::vector<RoomData> LocalCatalog::GetCatalogRoomData(const ObjectCatalog& catalog) {
     const RoomData small{.idRoom = 0,
                          .maxUsers = 20,
                          .maxx = 35,
@@ -168,7 +167,18 @@ std::vector<RoomData> LocalCatalog::GetCatalogRoomData() {
     std::vector<RoomData> rooms{small, loft, hall, room, terrace, house, park, forest, tileGame};
     const std::span<const Piece> contents[] = {Small, Loft, Hall, Small, Terrace, House};
     for (std::size_t i = 0; i < std::size(contents); ++i) {
-        rooms[i].objects = Furnish(contents[i]);
+        rooms[i].objects = Furnish(contents[i], catalog);
+    }
+    return rooms;
+}
+
+std::vector<RoomData> LocalCatalog::GetCatalogRoomData() {
+    std::vector<RoomData> rooms = GetCatalogRoomData(GameData::objectCatalog());
+    for (RoomData& room : rooms) {
+        for (RoomObjectData& object : room.objects) {
+            object.userId = GameData::userInformation().userId;
+            object.idInstance = InstanceIdGenerator::GetInstanceIdText();
+        }
     }
     return rooms;
 }

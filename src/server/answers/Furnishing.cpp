@@ -1,0 +1,213 @@
+// What stands in rooms, and how it looks. The client waits for every answer: what can't be done is
+// refused, and the others hear only of what has changed.
+#include "protocol/room/ObjectEdits.h"
+#include "server/Experience.h"
+#include "server/WorldServer.h"
+#include "server/rooms/RoomContents.h"
+#include "server/rooms/WorldAvatar.h"
+
+#include <algorithm>
+
+using services::DataObject;
+
+namespace {
+
+constexpr int MostObjects = 1000;
+
+bool IsAtHome(const WorldRequest& r) {
+    return r.room->IsPrivateRoom() && r.room->userId == r.player.userId;
+}
+
+bool MayEdit(const WorldRequest& r) {
+    return IsAtHome(r) || r.player.moderator;
+}
+
+RoomLayout& LayoutOf(const WorldRequest& r) {
+    return RoomContents::Of(r.world, *r.room);
+}
+
+// --- Placing ---
+
+// Of what the request says of the object only its place counts.
+void AddObject(const WorldRequest& r) {
+    const DataObject* wish = r.in.GetObject("object");
+    const OwnedItem* item = r.player.FindObject(r.in.GetText("idInstance"));
+    if (!IsAtHome(r) || !wish || !item) return r.Refuse();
+    RoomLayout& layout = LayoutOf(r);
+    RoomObjectData object{.objCat = r.world.catalogs.objects.GetItem(item->idItem),
+                          .userId = r.player.userId,
+                          .idInstance = item->idInstance,
+                          .timeStamp = r.world.now(),
+                          .flip = FlipUtils::FromInt(wish->GetInt("flip")),
+                          .materialInstance = item->materialInstance,
+                          .extraProps = item->extraProps,
+                          .addExperience = item->addExperience};
+    ReadValue(*wish, "position", object.position);
+    if (!object.objCat || int(layout.objects().size()) >= MostObjects || !layout.Add(object)) {
+        return r.Refuse();
+    }
+    const OwnedItem placed = *item;
+    r.player.Remove(*item);
+    if (object.addExperience) {
+        Experience::Earned(r.player, ItemType::OBJECT, placed.idItem);
+        layout.ForgetExperience(object.idInstance);
+    }
+    r.All(DataObject{}
+              .PutText("idInstance", object.idInstance)
+              .PutObject("object", RoomContents::Tell(object)));
+    r.world.Send(r.player, "RemoveItemFromBag", DataObject{}.PutObject("object", ToTrama(placed)));
+}
+
+void Place(const WorldRequest& r, ObjectPlace place) {
+    RoomLayout& layout = LayoutOf(r);
+    const RoomObjectData* object = layout.Find(place.idInstance);
+    if (!MayEdit(r) || !object || !layout.IsLoose(*object) ||
+        !layout.Move(place.idInstance, place.position, place.flip)) {
+        return r.Refuse();
+    }
+    r.All(ToTrama(place));
+    WorldAvatar::FindFloor(r.world, *r.room);
+}
+
+void MoveObject(const WorldRequest& r) {
+    Place(r, ReadRecord<ObjectPlace>(r.in));
+}
+
+// A move may be on its way, so it turns where it stands now.
+void RotateObject(const WorldRequest& r) {
+    auto place = ReadRecord<ObjectPlace>(r.in);
+    if (const RoomObjectData* object = LayoutOf(r).Find(place.idInstance)) {
+        place.position = object->position;
+    }
+    Place(r, place);
+}
+
+// It goes into its owner's bag, wherever he is.
+void RemoveObject(const WorldRequest& r) {
+    RoomLayout& layout = LayoutOf(r);
+    const RoomObjectData* object = layout.Find(r.in.GetText("idInstance"));
+    WorldPlayer* owner = object ? r.world.FindPlayer(object->userId) : nullptr;
+    if (!MayEdit(r) || !owner || !layout.IsLoose(*object)) return r.Refuse();
+    const OwnedItem item{.itemType = ItemType::OBJECT,
+                         .idItem = object->objCat->idItem,
+                         .idInstance = object->idInstance,
+                         .materialInstance = object->materialInstance,
+                         .extraProps = object->extraProps,
+                         .addExperience = object->addExperience,
+                         .timeStamp = r.world.now()};
+    layout.Remove(item.idInstance);
+    owner->items.push_back(item);
+    r.world.Save(*owner);
+    r.world.Send(*owner, "AddItemToBag", DataObject{}.PutObject("object", ToTrama(item)));
+    r.All(ToTrama(RemovedObject{item.idInstance, item.idItem}));
+    WorldAvatar::FindFloor(r.world, *r.room);
+}
+
+// --- Painting ---
+
+struct Paint {
+    ItemType type;
+    int MaterialStructInstance::*field;
+    std::initializer_list<int> none; // what takes paint off again; everybody has it
+};
+const Paint Color{ItemType::COLOR, &MaterialStructInstance::colorId1, {}};
+const Paint Texture{ItemType::TEXTURE, &MaterialStructInstance::txtId, {0, 500}};
+const Paint Sticker{ItemType::STICKER, &MaterialStructInstance::stckId, {0}};
+
+bool MayUse(const WorldRequest& r, const Paint& paint, int id, const ObjectCatalogItem& row,
+            std::size_t part) {
+    return r.player.Owns(paint.type, id) || std::ranges::count(paint.none, id) ||
+           (part < row.materialInstance.size() && row.materialInstance[part].*paint.field == id);
+}
+
+// Its first use at home earns experience.
+void Use(const WorldRequest& r, const Paint& paint, int id) {
+    OwnedItem* item = r.player.Find(paint.type, id);
+    if (!item || !item->addExperience || !IsAtHome(r)) return;
+    item->addExperience = false;
+    Experience::Earned(r.player, paint.type, id);
+}
+
+void PaintPart(const WorldRequest& r, const Paint& paint, const std::string& idInstance, int layer,
+               int id, DataObject told) {
+    RoomLayout& layout = LayoutOf(r);
+    const RoomObjectData* object = layout.Find(idInstance);
+    const auto part = std::size_t(layer);
+    if (!MayEdit(r) || !object || part >= object->materialInstance.size() ||
+        !MayUse(r, paint, id, *object->objCat, part)) {
+        return r.Refuse();
+    }
+    layout.Paint(idInstance, [&](RoomLayout::Look& look) {
+        if (part < look.size()) look[part].*paint.field = id;
+    });
+    r.All(std::move(told));
+    Use(r, paint, id);
+}
+
+void ChangeColor(const WorldRequest& r) {
+    const auto edit = ReadRecord<PartColor>(r.in);
+    PaintPart(r, Color, edit.idInstance, edit.layerId, edit.colorId, ToTrama(edit));
+}
+
+void ChangeTexture(const WorldRequest& r) {
+    const auto edit = ReadRecord<PartTexture>(r.in);
+    PaintPart(r, Texture, edit.idInstance, edit.layerId, edit.textureId, ToTrama(edit));
+}
+
+void ChangeSticker(const WorldRequest& r) {
+    const auto edit = ReadRecord<PartSticker>(r.in);
+    PaintPart(r, Sticker, edit.idInstance, edit.layerId, edit.stickerId, ToTrama(edit));
+}
+
+// Undoing may bring back paint that the player doesn't own.
+void ChangeLook(const WorldRequest& r) {
+    const auto edit = ReadRecord<ObjectMaterial>(r.in);
+    RoomLayout& layout = LayoutOf(r);
+    const RoomObjectData* object = layout.Find(edit.idInstance);
+    const auto areKnown = [&](const Paint& paint) {
+        for (std::size_t part = 0; part < edit.materialInstance.size(); ++part) {
+            const int id = edit.materialInstance[part].*paint.field;
+            if (!r.world.catalogs.Find(paint.type, id) &&
+                object->materialInstance[part].*paint.field != id) {
+                return false;
+            }
+        }
+        return true;
+    };
+    if (!MayEdit(r) || !object || edit.materialInstance.size() != object->materialInstance.size() ||
+        !areKnown(Color) || !areKnown(Texture) || !areKnown(Sticker)) {
+        return r.Refuse();
+    }
+    layout.Paint(edit.idInstance, [&](RoomLayout::Look& look) {
+        if (look.size() != edit.materialInstance.size()) return;
+        for (std::size_t part = 0; part < look.size(); ++part) {
+            look[part].UpdateMaterialValues(edit.materialInstance[part]);
+        }
+    });
+    r.All(ToTrama(edit));
+}
+
+// --- Switching: lamps and doors are everybody's ---
+
+void ChangeState(const WorldRequest& r) {
+    const auto change = ReadRecord<ObjectState>(r.in);
+    if (!LayoutOf(r).SetState(change.idInstance, change.typeExtraProp, change.newState)) {
+        return r.Refuse();
+    }
+    r.All(ToTrama(change));
+    WorldAvatar::FindFloor(r.world, *r.room);
+}
+
+} // namespace
+
+static const bool registered = WorldCommands::Add({
+    {"AddObject", AddObject, WorldCommand::InRoom},
+    {"MoveObject", MoveObject, WorldCommand::InRoom},
+    {"RotateObject", RotateObject, WorldCommand::InRoom},
+    {"RemoveObject", RemoveObject, WorldCommand::InRoom},
+    {"ChangeColorObject", ChangeColor, WorldCommand::InRoom},
+    {"ChangeTextureObject", ChangeTexture, WorldCommand::InRoom},
+    {"ChangeStickerObject", ChangeSticker, WorldCommand::InRoom},
+    {"ChangeMaterialObject", ChangeLook, WorldCommand::InRoom},
+    {"ChangeExtraPropObject", ChangeState, WorldCommand::InRoom},
+});

@@ -1,0 +1,73 @@
+#include "server/rooms/RoomContents.h"
+
+#include "data/RecordKeys.h"
+#include "engine/core/Log.h"
+#include "server/WorldServer.h"
+
+using services::DataArray;
+using services::DataObject;
+
+DataObject RoomContents::Tell(const RoomObjectData& object) {
+    DataObject out = ToTrama(object);
+    out.PutText("userId", object.userId);
+    return out.PutArray("extraProps", ListToTrama(object.extraProps));
+}
+
+DataArray RoomContents::Tell(const RoomLayout& layout) {
+    DataArray objects;
+    for (const RoomObjectData* object : layout.FromTheFloorUp()) {
+        objects.AddObject(Tell(*object));
+    }
+    return objects;
+}
+
+// Throws what reading throws.
+static RoomObjectData Read(const DataObject& in, const WorldCatalogs& catalogs) {
+    RoomObjectData object{
+        .objCat = catalogs.objects.GetItem(in.GetInt("idItem")),
+        .userId = in.GetText("userId"),
+        .idInstance = in.GetText("idInstance"),
+        .timeStamp = in.GetLong("timeStamp"),
+        .flip = FlipUtils::FromInt(in.GetInt("flip")),
+        .materialInstance =
+            ReadInnerRecords<MaterialStructInstance>(in.GetArray("materialInstance")),
+        .extraProps = ReadInnerRecords<ObjectExtraPropsInstance>(in.GetArray("extraProps")),
+        .addExperience = in.GetBool("addExperience")};
+    if (!object.objCat) throw std::invalid_argument("unknown object");
+    ReadValue(in, "position", object.position);
+    return object;
+}
+
+RoomLayout& RoomContents::Of(const WorldServer& world, WorldRoom& room) {
+    auto& contents = room.Of<RoomContents>();
+    if (contents.layout) return *contents.layout;
+    RoomLayout& layout = contents.layout.emplace(world.catalogs.Room(room.roomType));
+    for (std::size_t i = 0; i < contents.objects.size(); ++i) {
+        try {
+            layout.Restore(Read(contents.objects.GetObject(i), world.catalogs));
+        } catch (const std::exception& error) {
+            engine::LogError("room " + room.roomIdInstance + ": " + error.what());
+        }
+    }
+    contents.objects = {};
+    return layout;
+}
+
+void RoomContents::Close(WorldRoom& room) {
+    auto& contents = room.Of<RoomContents>();
+    if (!contents.layout) return;
+    contents.objects = Tell(*contents.layout);
+    contents.layout.reset();
+}
+
+// The catalogs that reading needs come with the first use.
+template<>
+std::optional<RoomContents> FromTrama(const DataObject* object) {
+    return RoomContents{.objects = object->GetArray("objects"), .layout = {}};
+}
+
+template<>
+DataObject ToTrama(const RoomContents& contents) {
+    return DataObject{}.PutArray("objects", contents.layout ? RoomContents::Tell(*contents.layout)
+                                                            : contents.objects);
+}

@@ -1,0 +1,38 @@
+#include "server/rooms/FurnishedRoom.h"
+
+#include "engine/core/ContentPath.h"
+#include "engine/core/World.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <cstdio>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class FurnishedRooms : public testing::Test {
+protected:
+    engine::World world;
+    WorldCatalogs catalogs;
+    std::vector<std::string> faults;
+};
+
+TEST_F(FurnishedRooms, OfTheGameHaveRoomForAllThatStandsInThem) {
+    int rooms = 0;
+    for (const auto& file : std::filesystem::directory_iterator(engine::ContentPath("rooms"))) {
+        if (file.path().extension() != ".xml") continue;
+        ++rooms;
+        auto furnished = FurnishedRoom::Read(file.path(), catalogs, faults);
+        ASSERT_TRUE(furnished) << file.path();
+        const Tile& start =
+            std::ranges::find(catalogs.rooms, furnished->room.roomType, &RoomData::idRoom)
+                ->initialPosition;
+        Matrix& grid = furnished->layout.grid;
+        EXPECT_TRUE(grid.GetNode(start.gridx, start.gridy, start.gridz)->Walkable(grid))
+            << file.path() << ": something stands where people arrive";
+    }
+    EXPECT_EQ(rooms, 10);
+    EXPECT_THAT(faults, IsEmpty());
+}

@@ -1,0 +1,137 @@
+#include "engine/core/World.h"
+#include "server/Visitor.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+using services::DataArray;
+using services::DataObject;
+
+namespace {
+
+constexpr std::int64_t Noon = 1'798'027'200'000; // 23 December 2026
+
+class HomeTest : public testing::Test {
+protected:
+    HomeTest() {
+        std::string name = (std::filesystem::temp_directory_path() / "world.XXXXXX").string();
+        folder = mkdtemp(name.data());
+        Restart();
+    }
+    ~HomeTest() override {
+        world.reset();
+        std::filesystem::remove_all(folder);
+    }
+    void Restart() {
+        world.reset();
+        now = Noon;
+        world = std::make_unique<WorldServer>(
+            WorldServer::Settings{.file = folder / "world.sqlite", .seed = 1}, now);
+    }
+    void Wait(int milliseconds) { world->Step(now += milliseconds); }
+
+    static std::string Home(Visitor& visitor) {
+        return visitor.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 0})")
+            .GetArray("roomInformation")
+            .GetObject(0)
+            .GetText("roomIdInstance");
+    }
+    static DataObject Join(Visitor& visitor, const std::string& id) {
+        return visitor.Ask("JoinRoomRequest", DataObject{}.PutText("roomIdInstance", id));
+    }
+    // The first object in the bag that is of this row.
+    static std::string Of(Visitor& visitor, int idItem) {
+        const OwnedItem* item = visitor.me().Find(ItemType::OBJECT, idItem);
+        return item ? item->idInstance : "none";
+    }
+    static DataObject Add(Visitor& visitor, const std::string& instance, const char* cell) {
+        return visitor.Ask(
+            "AddObject",
+            DataObject{}
+                .PutText("idInstance", instance)
+                .PutObject("object", DataObject{}.PutText("position", cell).PutInt("flip", 0)));
+    }
+    static std::optional<DataObject> Find(const DataObject& joined, const std::string& instance) {
+        const DataArray& objects = joined.GetArray("objects");
+        for (std::size_t i = 0; i < objects.size(); ++i) {
+            if (objects.GetObject(i).GetText("idInstance") == instance) return objects.GetObject(i);
+        }
+        return std::nullopt;
+    }
+
+    engine::World engine; // its clock
+    std::filesystem::path folder;
+    std::unique_ptr<WorldServer> world;
+    std::int64_t now = Noon;
+};
+
+constexpr int Chair = 1068, Table = 1041;
+
+} // namespace
+
+TEST_F(HomeTest, StaysAsItWasLeft) {
+    std::string chair, home;
+    {
+        Visitor ana(*world, "Ana");
+        home = Home(ana);
+        const DataObject joined = Join(ana, home);
+        EXPECT_EQ(joined.GetInt("state"), 0);
+        EXPECT_EQ(joined.GetObject("roomData")->GetInt("roomId"), 3);
+        EXPECT_EQ(joined.GetArray("objects").size(), 4u) << "floor and walls";
+        EXPECT_EQ(joined.GetArray("users").GetObject(0).GetText("position"), "6,2,2,0");
+        EXPECT_EQ(ana.heard.size(), 1u) << "he himself would stand there twice";
+
+        chair = Of(ana, Chair);
+        EXPECT_EQ(Add(ana, chair, "9,5,2,0").GetObject("object")->GetInt("idItem"), Chair);
+        EXPECT_EQ(ana.Heard("RemoveItemFromBag").GetObject("object")->GetText("idInstance"), chair);
+        EXPECT_EQ(Add(ana, chair, "12,5,2,0").GetInt("state"), 2) << "it stands already";
+        EXPECT_EQ(Add(ana, Of(ana, Table), "9,5,2,0").GetInt("state"), 2) << "the chair is there";
+
+        const auto edit = [&](const char* command, DataObject in) {
+            return ana.Ask(command, in.PutText("idInstance", chair)).GetInt("state");
+        };
+        EXPECT_EQ(edit("MoveObject", DataObject{}.PutText("position", "10,5,2,0")), 0);
+        EXPECT_EQ(edit("MoveObject", DataObject{}.PutText("position", "30,5,2,0")), 2);
+        EXPECT_EQ(
+            edit("RotateObject", DataObject{}.PutText("position", "1,1,2,0").PutInt("flip", 1)), 0);
+        EXPECT_EQ(ana.Heard("RotateObject").GetText("position"), "10,5,2,0");
+        EXPECT_EQ(
+            edit("ChangeColorObject", DataObject{}.PutInt("layerId", 1).PutInt("colorId1", 45)), 0);
+        EXPECT_EQ(
+            edit("ChangeColorObject", DataObject{}.PutInt("layerId", 1).PutInt("colorId1", 46)), 2)
+            << "she doesn't own it";
+        EXPECT_EQ(
+            edit("ChangeColorObject", DataObject{}.PutInt("layerId", 9).PutInt("colorId1", 45)), 2);
+        ana.Ask("UserLeaveRoom");
+        EXPECT_EQ(ana.heard.front().command, "UserLeaveRoom");
+    }
+    Restart();
+    Visitor ana(*world, "Ana");
+    const auto object = Find(Join(ana, home), chair);
+    ASSERT_TRUE(object);
+    EXPECT_EQ(object->GetText("position"), "10,5,2,0");
+    EXPECT_EQ(object->GetInt("flip"), 1);
+    EXPECT_EQ(object->GetArray("materialInstance").GetObject(1).GetInt("colorId1"), 45);
+    EXPECT_EQ(ana.Ask("GetBagObjects").GetArray("objects").size(), 7u);
+
+    EXPECT_EQ(ana.Ask("RemoveObject", DataObject{}.PutText("idInstance", chair)).GetInt("state"),
+              0);
+    EXPECT_EQ(ana.Ask("GetBagObjects").GetArray("objects").size(), 8u);
+}
+
+TEST_F(HomeTest, IsWalkedACellATick) {
+    Visitor ana(*world, "Ana");
+    Join(ana, Home(ana));
+    const auto steps = [&] { return ana.Heard("WalkAvatars").GetText("walkTiles"); };
+    const std::string id = ana.me().userId;
+    ana.Ask("WalkAvatars", R"({"finalPosition": "8,2,2,0"})");
+    EXPECT_EQ(steps(), id + ",7,2,2,4");
+    Wait(300);
+    EXPECT_EQ(steps(), id + ",8,2,2,4");
+    Wait(300);
+    EXPECT_EQ(steps(), "") << "she has arrived";
+    ana.heard.clear();
+    Wait(300);
+    EXPECT_TRUE(ana.heard.empty());
+}
