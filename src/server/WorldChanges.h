@@ -30,7 +30,7 @@ public:
     services::DataObject Tell(services::DataObject out = {}) const;
 
     services::DataArray statistics() const;
-    bool hasGiven() const { return !_given.empty(); }
+    const std::vector<OwnedItem>& given() const { return _given; }
 
 private:
     WorldServer& _world;

@@ -1,5 +1,9 @@
 #include "server/WorldRules.h"
 
+#include "server/WorldCatalogs.h"
+
+#include <algorithm>
+
 const ConfigWithClient& WorldRules::Configuration() {
     static const ConfigWithClient configuration = [] {
         ConfigWithClient config{.ready = true,
@@ -21,4 +25,14 @@ const ConfigWithClient& WorldRules::Configuration() {
         return config;
     }();
     return configuration;
+}
+
+int WorldRules::UnlockedLevel(const WorldCatalogs& catalogs, RewardType kind, int playerLevel) {
+    int unlocked = 1;
+    for (const ZarvelTrackCatalogItem* step : catalogs.track.rows()) {
+        if (step->rewardType == kind && step->level <= playerLevel) {
+            unlocked = std::max(unlocked, step->levelToUnlock);
+        }
+    }
+    return unlocked;
 }

@@ -1,4 +1,5 @@
 #include "data/RecordKeys.h"
+#include "server/Energy.h"
 #include "server/WorldServer.h"
 #include "services/signin/NonceGenerator.h"
 
@@ -205,7 +206,9 @@ DataObject Tell(const Judgement& judgement, std::int64_t now) {
 }
 
 void TellStatus(const WorldRequest& r) {
-    r.Answer(Tell(r.player.Of<Judgement>(), r.world.now()));
+    const DataObject status = Tell(r.player.Of<Judgement>(), r.world.now());
+    r.Answer(status);
+    if (status.GetText("userStatus") == "active") Energy::TellTime(r.world, r.player);
 }
 
 void LinkAccount(const WorldRequest& r) {

@@ -1,0 +1,170 @@
+// What coins and money buy, and what is made in the workshop.
+#include "data/RecordKeys.h"
+#include "server/WorldRules.h"
+#include "server/WorldServer.h"
+
+#include <algorithm>
+#include <optional>
+#include <set>
+
+using services::DataObject;
+
+namespace {
+
+// Purchases for money that have been credited, by the phone store's number.
+struct Credited {
+    static constexpr std::string_view Key = "credited";
+    std::vector<std::string> purchases;
+};
+
+} // namespace
+
+template<>
+struct Describe<Credited> {
+    static constexpr RecordInfo Info{"Credited"};
+    static void Keys(auto& key, auto& r) { key("purchases", r.purchases); }
+};
+
+namespace {
+
+DataObject WithObject(const WorldChanges& changes, DataObject out = {}) {
+    out = changes.Tell(std::move(out));
+    if (!changes.given().empty()) out.PutObject("object", ToTrama(changes.given().front()));
+    return out;
+}
+
+// --- Store ---
+
+// What the store sells, and how the player's level opens it for each kind.
+std::optional<RewardType> LevelOf(ItemType type) {
+    switch (type) {
+    case ItemType::COLOR:
+        return RewardType::COLOR_LEVEL;
+    case ItemType::STICKER:
+        return RewardType::STICKER_LEVEL;
+    case ItemType::TEXTURE:
+        return RewardType::TEXTURE_LEVEL;
+    default:
+        return std::nullopt;
+    }
+}
+
+void Buy(const WorldRequest& r) {
+    const auto type = ItemType(r.in.GetInt("itemType"));
+    const auto kind = LevelOf(type);
+    const AbstractCatalogItem* row = kind || type == ItemType::OBJECT
+                                         ? r.world.catalogs.Find(type, r.in.GetInt("idItem"))
+                                         : nullptr;
+    if (!row || !row->activeInCatalog) return r.Refuse();
+    if (kind && (r.player.Owns(type, row->idItem) ||
+                 row->level > WorldRules::UnlockedLevel(r.world.catalogs, *kind, r.player.level))) {
+        return r.Refuse();
+    }
+    const auto coin =
+        row->currencyType == CurrencyGold ? UserStatistic::COINS : UserStatistic::SILVER_COINS;
+    if (r.player.Number(coin) < row->GetCurrentPrice()) return r.Refuse();
+    WorldChanges changes(r.world, r.player);
+    changes.Add(coin, -row->GetCurrentPrice());
+    changes.Give(type, row->idItem);
+    r.Answer(WithObject(changes));
+}
+
+// --- Workshop ---
+
+// Whether everything is there, the listed objects for the ingredients that any of a kind can be.
+bool HasIngredients(const WorldRequest& r, const WorldFormula& formula,
+                    const std::vector<std::string>& instances) {
+    auto next = instances.begin();
+    for (const StructItemData& unit : formula.ingredients) {
+        if (unit.itemType != ItemType::TAG) {
+            const OwnedItem* owned = r.player.Find(unit.itemType, unit.idItem);
+            if (!owned || owned->amount < unit.amount) return false;
+            continue;
+        }
+        for (int i = 0; i < unit.amount; ++i, ++next) {
+            const OwnedItem* object =
+                next == instances.end() ? nullptr : r.player.FindObject(*next);
+            if (!object || !r.world.catalogs.objects.GetItem(object->idItem)->HasTag(unit.idItem)) {
+                return false;
+            }
+        }
+    }
+    return next == instances.end() &&
+           std::set(instances.begin(), instances.end()).size() == instances.size();
+}
+
+void Craft(const WorldRequest& r) {
+    const int idItem = r.in.GetInt("idItem");
+    const auto formula = r.world.catalogs.formulas.find(idItem);
+    const ObjectCatalogItem* row = r.world.catalogs.objects.GetItem(idItem);
+    const auto& instances = r.in.GetTextArray("listIdInstances");
+    const int unlocked =
+        WorldRules::UnlockedLevel(r.world.catalogs, RewardType::OBJECT_LEVEL, r.player.level);
+    if (!row || formula == r.world.catalogs.formulas.end() || !formula->second.isActive ||
+        row->level > unlocked || !HasIngredients(r, formula->second, instances)) {
+        return r.Refuse();
+    }
+    const int energy = WorldRules::Configuration().GetEnergyRequiredToCraftItem(*row);
+    if (r.player.energy < energy) return r.Refuse();
+
+    for (const StructItemData& unit : formula->second.ingredients) {
+        if (unit.itemType == ItemType::TAG) continue;
+        OwnedItem& owned = *r.player.Find(unit.itemType, unit.idItem);
+        if (owned.amount -= unit.amount; owned.amount <= 0) r.player.Remove(owned);
+    }
+    for (const std::string& instance : instances) {
+        r.player.Remove(*r.player.FindObject(instance));
+    }
+    WorldChanges changes(r.world, r.player);
+    changes.Add(UserStatistic::ENERGY, -energy);
+    changes.Give(ItemType::OBJECT, idItem);
+    // The client takes the ingredients out of its bag itself.
+    r.Answer(WithObject(changes, DataObject{}
+                                     .PutInt("itemType", int(ItemType::OBJECT))
+                                     .PutInt("idItem", idItem)
+                                     .PutTextArray("listIdInstances", instances)));
+}
+
+// --- Bank ---
+
+enum BundleType { GoldForMoney, SilverForGold, Offer };
+
+void BuySilver(const WorldRequest& r) {
+    const BankBundleCatalogItem* bundle =
+        r.world.catalogs.bank.GetItem(r.in.GetInt("bankBundleId"));
+    if (!bundle || bundle->bundleType != SilverForGold || r.player.coins < bundle->price) {
+        return r.Refuse();
+    }
+    WorldChanges changes(r.world, r.player);
+    changes.Add(UserStatistic::COINS, -bundle->price);
+    changes.Add(UserStatistic::SILVER_COINS, bundle->amount);
+    r.Answer(changes.Tell(DataObject{}.PutInt("bankBundleId", bundle->idItem)));
+}
+
+// A purchase that comes again, since the program was killed before it could be confirmed, changes
+// nothing and is answered alike.
+void Credit(const WorldRequest& r) {
+    const std::string& purchase = r.in.GetText("purchaseId");
+    const std::string& product = r.in.GetText("iapItemId");
+    const BankBundleCatalogItem* bundle = r.world.catalogs.bank.GetItemByIAPItemId(product);
+    if (!r.world.settings.playMoney || purchase.empty() || !bundle) return r.Refuse();
+    auto& credited = r.player.Of<Credited>().purchases;
+    const bool isNew = !std::ranges::count(credited, purchase);
+    WorldChanges changes(r.world, r.player);
+    changes.Add(UserStatistic::COINS, isNew ? bundle->amount : 0);
+    if (isNew) {
+        credited.push_back(purchase);
+        changes.Give(bundle->listStructItemData);
+    }
+    r.Answer(changes.Tell(
+        DataObject{}.PutText("iapItemId", product).PutInt("bundleType", bundle->bundleType)));
+}
+
+} // namespace
+
+static const bool registered = WorldCommands::Add({
+    {"BuyItemFromCatalog", Buy},
+    {"CraftItem", Craft},
+    {"BuyBankBundle", BuySilver},
+    {"creditPurchase", Credit},
+});

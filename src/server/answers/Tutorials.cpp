@@ -1,0 +1,248 @@
+// What the tutorials ask for: the order of their steps, the missions, and what both give.
+#include "data/RecordKeys.h"
+#include "data/tutorials/ItemPacks.h"
+#include "server/WorldRules.h"
+#include "server/WorldServer.h"
+
+#include <algorithm>
+#include <span>
+
+using services::DataArray;
+using services::DataObject;
+using enum ContextTutorialId;
+using Version = OnboardingStatus::TUTORIAL_VERSION;
+using Status = OnboardingStatus::TUTORIAL_STATUS;
+
+namespace {
+
+// By their types, of which there is one mission each.
+struct Missions {
+    static constexpr std::string_view Key = "missions";
+    std::vector<std::int32_t> toCollect, complete;
+
+    bool IsOpen(int id) const {
+        return !std::ranges::count(toCollect, id) && !std::ranges::count(complete, id);
+    }
+};
+
+} // namespace
+
+template<>
+struct Describe<Missions> {
+    static constexpr RecordInfo Info{"Missions"};
+    static void Keys(auto& key, auto& r) {
+        key("toCollect", r.toCollect);
+        key("complete", r.complete);
+    }
+};
+
+namespace {
+
+constexpr ContextTutorialId Short[] = {PLAY_ANIMATION, SHOW_EMOJI, CHAT_MSG, PLACE_AN_ITEM,
+                                       COMPLETE};
+constexpr ContextTutorialId Long[] = {
+    PLAY_ANIMATION,  SHOW_EMOJI,    CHAT_MSG,      PLACE_AN_ITEM,           RECEIVE_HEART,
+    PLACE_STICKER,   PLACE_TEXTURE, PLACE_COLOR,   ROTATE_AN_ITEM,          INTERACT_WITH_OBJECT,
+    VISIT_THE_DISCO, LOVE_A_ROOM,   BUY_SOMETHING, COLLECT_RIVER_AND_CRAFT, COLLECT_BIRD_AND_CRAFT,
+    COMPLETE};
+
+DataObject Bundle(const WorldChanges& changes, RewardType type, int pack = 0) {
+    return changes.Tell(DataObject{}
+                            .PutInt("taskRewardType", int(type))
+                            .PutInt("packIndex", pack)
+                            .PutInt("indexGiftAnimation", -1));
+}
+
+void GivePack(const WorldRequest& r, WorldChanges& changes, int pack) {
+    for (const std::string_view model : ItemPacks::All.at(std::size_t(pack))) {
+        if (const auto* row = r.world.catalogs.objects.GetItemByPrefabName(model)) {
+            changes.Give(ItemType::OBJECT, row->idItem);
+        }
+    }
+}
+
+// --- Steps ---
+
+// An action can report twice: only the stored step counts.
+void CompleteStep(const WorldRequest& r) {
+    OnboardingStatus& status = r.player.onboarding;
+    const auto id = ContextTutorialId(r.in.GetInt("contextTutorialId"));
+    const std::span<const ContextTutorialId> order =
+        status.tutorialVersion == Version::CONTEXT_TUTORIAL
+            ? std::span<const ContextTutorialId>(Long)
+            : std::span<const ContextTutorialId>(Short);
+    const auto step = std::ranges::find(order, id);
+    if (id != status.contextTutorialID || id == COMPLETE || step == order.end()) return r.Refuse();
+    const int pack = r.in.GetInt("packIndex");
+    if (pack < 0 || pack >= int(ItemPacks::All.size())) return r.Refuse();
+
+    status.contextTutorialID = step[1];
+    const bool isLast = step[1] == COMPLETE;
+    if (isLast && status.tutorialVersion != Version::CONTEXT_TUTORIAL) {
+        status.tutorialStatus = Status::TUTORIAL_MISSIONS;
+    }
+    WorldChanges changes(r.world, r.player);
+    RewardType reward = isLast ? RewardType::GOLD : RewardType::SILVER;
+    if (id == CHAT_MSG) {
+        reward = RewardType::ITEM_PACK;
+        GivePack(r, changes, pack);
+    } else if (isLast) {
+        changes.Add(UserStatistic::COINS, 50);
+    } else {
+        changes.Add(UserStatistic::SILVER_COINS, 20);
+    }
+    r.Answer(DataObject{}
+                 .PutInt("contextTutorialId", int(status.contextTutorialID))
+                 .PutInt("tutorialStatus", int(status.tutorialStatus))
+                 .PutArray("prizeBundleData",
+                           services::DataArray{}.AddObject(Bundle(changes, reward, pack))));
+}
+
+// What can be crafted with it is what the steps ask for next.
+void GiveCollected(WorldChanges& changes, int kind) {
+    constexpr int Wood = 0, Nails = 6;
+    kind == 0 ? changes.Give(ItemType::COMPONENT, Wood, 4)
+              : changes.Give(ItemType::COMPONENT, Nails, 3);
+}
+
+void Collect(const WorldRequest& r) {
+    const auto step = r.player.onboarding.contextTutorialID;
+    const auto& missions = r.player.Of<Missions>();
+    const bool hasMission =
+        r.player.onboarding.tutorialStatus == Status::TUTORIAL_MISSIONS &&
+        std::ranges::any_of(std::array{117, 118, 119}, [&](int id) { return missions.IsOpen(id); });
+    const int kind = r.in.GetInt("typeComponentCollection");
+    if ((step != COLLECT_RIVER_AND_CRAFT && step != COLLECT_BIRD_AND_CRAFT && !hasMission) ||
+        kind < 0 || kind > 2) {
+        return r.Refuse();
+    }
+    // Never refused for lack of energy: its bar isn't shown yet.
+    WorldChanges changes(r.world, r.player);
+    changes.Add(UserStatistic::ENERGY, -std::min(2, r.player.energy));
+    GiveCollected(changes, kind);
+    r.Answer(changes.Tell(DataObject{}
+                              .PutInt("typeComponentCollection", kind)
+                              .PutInt("taskRewardType", int(RewardType::COMPONENTS))));
+}
+
+// --- Missions ---
+
+void SendMissions(const WorldRequest& r) {
+    const auto& missions = r.player.Of<Missions>();
+    DataArray list;
+    for (const TaskCatalogItem* row : r.world.catalogs.tasks.rows()) {
+        if (!row->isTutorialMission || !row->activeInCatalog) continue;
+        const bool hasParameter = row->parameters && !row->parameters->empty();
+        list.AddObject(
+            DataObject{}
+                .PutInt("idItem", row->idItem)
+                .PutText("idInstance", std::to_string(row->idItem))
+                .PutInt("parameterId", hasParameter ? row->parameters->front() : 0)
+                .PutBool("taskToCollect", std::ranges::count(missions.toCollect, row->idItem) > 0)
+                .PutBool("complete", std::ranges::count(missions.complete, row->idItem) > 0)
+                .PutLong("timeStamp", r.player.registered));
+    }
+    r.Answer(DataObject{}.PutArray("tutorialMissions", list));
+}
+
+const TaskCatalogItem* FindMission(const WorldRequest& r) {
+    const std::string& id = r.in.GetText("idInstance");
+    const TaskCatalogItem* row = r.world.catalogs.tasks.Find(
+        [&](const TaskCatalogItem& each) { return std::to_string(each.idItem) == id; });
+    return row && row->isTutorialMission && row->activeInCatalog ? row : nullptr;
+}
+
+// Asked for again, it is refused: each answer shows its toast.
+void MissionDone(const WorldRequest& r) {
+    auto& missions = r.player.Of<Missions>();
+    const TaskCatalogItem* mission = FindMission(r);
+    if (!mission || r.player.onboarding.tutorialStatus != Status::TUTORIAL_MISSIONS ||
+        !missions.IsOpen(mission->idItem)) {
+        return r.Refuse();
+    }
+    missions.toCollect.push_back(mission->idItem);
+    r.Answer(DataObject{}.PutText("idInstance", r.in.GetText("idInstance")));
+}
+
+void CollectMission(const WorldRequest& r) {
+    auto& missions = r.player.Of<Missions>();
+    const TaskCatalogItem* mission = FindMission(r);
+    if (!mission || std::erase(missions.toCollect, mission->idItem) == 0) return r.Refuse();
+    missions.complete.push_back(mission->idItem);
+    const auto all =
+        std::ranges::count_if(r.world.catalogs.tasks.rows(), [](const TaskCatalogItem* row) {
+            return row->isTutorialMission && row->activeInCatalog;
+        });
+    if (std::ssize(missions.complete) == all) {
+        r.player.onboarding.tutorialStatus = Status::TUTORIAL_MISSIONS_COMPLETE;
+    }
+    WorldChanges changes(r.world, r.player);
+    changes.Add(UserStatistic::SILVER_COINS, mission->tag == 1 ? 100 : 50);
+    r.Answer(DataObject{}
+                 .PutText("idInstance", r.in.GetText("idInstance"))
+                 .PutInt("tutorialStatus", int(r.player.onboarding.tutorialStatus))
+                 .PutArray("prizeBundleData",
+                           services::DataArray{}.AddObject(Bundle(changes, RewardType::SILVER))));
+}
+
+// --- The onboarding chain ---
+
+enum class Gives { Nothing, Pack, Silver, Wood, Nails };
+
+struct OnboardingStep {
+    std::string_view id;
+    Gives gives = Gives::Nothing;
+};
+constexpr OnboardingStep Chain[] = {
+    {"publicRoomWelcome"},
+    {"homePackReward", Gives::Pack},
+    {"placeFirstItems"},
+    {"placeFirstItemsCollectReward", Gives::Silver},
+    {"buyItem"},
+    {"placeItemBought"},
+    {"placeItemBoughtCollectReward", Gives::Silver},
+    {"collectWood", Gives::Wood},
+    {"collectBubble", Gives::Nails},
+    {"collectBird", Gives::Nails},
+    {"craftItem"},
+    {"placeItemCrafted"},
+    {"placeItemCraftedCollectReward", Gives::Silver},
+    {"finalPackReward", Gives::Pack},
+    {"complete"},
+};
+
+void CompleteOnboardingStep(const WorldRequest& r) {
+    std::string& stored = r.player.onboarding.onboardingID;
+    const std::string& id = r.in.GetText("onboardingId");
+    const auto* step = std::ranges::find(Chain, id, &OnboardingStep::id);
+    const bool isNext = stored == id || (stored == "none" && step == std::begin(Chain));
+    const int pack = r.in.GetInt("packIndex");
+    if (!isNext || step == std::end(Chain) || id == "complete" || pack < 0 ||
+        pack >= int(ItemPacks::All.size())) {
+        return r.Refuse();
+    }
+    WorldChanges changes(r.world, r.player);
+    RewardType reward = RewardType::NO_PRIZE;
+    if (step->gives == Gives::Pack) {
+        reward = RewardType::ITEM_PACK;
+        GivePack(r, changes, pack);
+    } else if (step->gives == Gives::Silver) {
+        reward = RewardType::SILVER;
+        changes.Add(UserStatistic::SILVER_COINS, 50);
+    } else if (step->gives != Gives::Nothing) {
+        GiveCollected(changes, step->gives == Gives::Wood ? 0 : 1);
+    }
+    stored = step[1].id;
+    r.Answer(Bundle(changes, reward, pack).PutText("onboardingId", stored));
+}
+
+} // namespace
+
+static const bool registered = WorldCommands::Add({
+    {"ContextTutorialStepComplete", CompleteStep},
+    {"ComponentCollectionTutorial", Collect},
+    {"GetBagTutorialMissions", SendMissions, WorldCommand::Light},
+    {"TutorialMissionToCollect", MissionDone},
+    {"TutorialMissionComplete", CollectMission},
+    {"OnboardingStepComplete", CompleteOnboardingStep},
+});
