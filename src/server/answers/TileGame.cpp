@@ -1,0 +1,324 @@
+// The game of tiles: whoever stands on a green one when the others fall plays on.
+#include "data/RecordKeys.h"
+#include "data/outside/DropsAndRankings.h"
+#include "data/rooms/GameRoomParameters.h"
+#include "server/WorldServer.h"
+#include "server/rooms/Places.h"
+#include "server/rooms/RoomContents.h"
+#include "server/rooms/WorldAvatar.h"
+
+#include <algorithm>
+#include <set>
+
+using services::DataArray;
+using services::DataObject;
+using State = TilesFloorTileData::State;
+
+namespace {
+
+constexpr int MostPlayers = 8, LastRound = 8, LastRoundAlone = 7;
+constexpr std::int64_t Second = 1000;
+
+// What a player has done in this game. Kept with him.
+struct TileGameRecord {
+    static constexpr std::string_view Key = "tileGame";
+    int matches = 0, won = 0, rating = 0;
+};
+
+struct TileGame {
+    enum class Phase { Waiting, Start, Round, Pause, Over };
+
+    struct Floor {
+        std::string idInstance;
+        int x = 0, y = 0;
+        State state = State::Idle;
+    };
+
+    Phase phase = Phase::Waiting;
+    int secondsLeft = 20;
+    std::int64_t next = 0; // the next second
+    int round = 0;
+    bool isAlone = false;
+    std::vector<Floor> floor;
+    std::vector<std::string> standing; // players
+};
+
+} // namespace
+
+template<>
+struct Describe<TileGameRecord> {
+    static constexpr RecordInfo Info{"TileGameRecord"};
+    static void Keys(auto& key, auto& r) {
+        key("matches", r.matches);
+        key("won", r.won);
+        key("rating", r.rating);
+    }
+};
+
+namespace {
+
+// --- Coming ---
+
+constexpr int FirstX = 5, FirstY = 6, Side = 10, FloorZ = 1;
+
+void LayFloor(WorldServer& world, WorldRoom& room) {
+    constexpr int TileObject = 510;
+    ObjectCatalogItem* row = world.catalogs.objects.GetItem(TileObject);
+    if (!row) return;
+    RoomLayout& layout = RoomContents::Of(world, room);
+    auto& floor = room.Of<TileGame>().floor;
+    for (int i = 0; i < Side * Side; ++i) {
+        floor.push_back({world.NewId(), FirstX + i % Side, FirstY + i / Side});
+        layout.Restore({.objCat = row,
+                        .idInstance = floor.back().idInstance,
+                        .timeStamp = world.now(),
+                        .position = Tile(floor.back().x, floor.back().y, FloorZ),
+                        .materialInstance = row->materialInstance,
+                        .extraProps = row->extraPropsDefault});
+    }
+}
+
+// One that still waits, else a new one.
+WorldRoom* FindGame(WorldServer& world, WorldPlayer&) {
+    for (const auto& [id, room] : world.rooms()) {
+        if (room->IsTileGameRoom() && room->Of<TileGame>().phase == TileGame::Phase::Waiting &&
+            int(room->people.size()) < MostPlayers) {
+            return room.get();
+        }
+    }
+    WorldRoom& room = world.AddRoom({.roomType = RoomInformation::TileGameRoom,
+                                     .roomIdInstance = world.NewId(),
+                                     .typeScene = TypeScene::GameRoom},
+                                    false);
+    LayFloor(world, room);
+    return &room;
+}
+
+DataArray Tell(const TileGame& game, State state) {
+    std::vector<TilesFloorTileData> tiles;
+    for (const auto& tile : game.floor) {
+        if (tile.state == state) tiles.push_back({tile.idInstance, state});
+    }
+    return ListToTrama(tiles);
+}
+
+void BeginWith(WorldServer& world, WorldPlayer& player, WorldRoom& room, DataObject& out) {
+    auto& game = room.Of<TileGame>();
+    game.standing.push_back(player.userId);
+    // Nobody listens for the first two seconds.
+    game.next = std::max(game.next, world.now() + 2 * Second);
+    const auto online = std::ranges::count_if(
+        world.players(), [](const auto& each) { return each.second->isOnline(); });
+    if (online < 2 || int(room.people.size()) >= MostPlayers) {
+        game.secondsLeft = std::min(game.secondsLeft, 5);
+    }
+    const int place = world.Random(Side * Side);
+    WorldAvatar::MoveTo(world, player,
+                        Tile(FirstX + place % Side, FirstY + place / Side, FloorZ + 1));
+    out.PutObject(
+        "gameRoomData",
+        DataObject{}
+            .PutInt("roomId", RoomInformation::TileGameRoom)
+            .PutInt("gameRoomState", 0)
+            .PutInt("gameRoomSubState", 0)
+            .PutObject("gameRoomParams", DataObject{}.PutArray("tiles", Tell(game, State::Idle))));
+}
+
+// --- Playing ---
+
+TileGame::Floor* FloorUnder(TileGame& game, WorldPlayer& player) {
+    const Tile& cell = player.Of<WorldAvatar>().cell;
+    const auto tile = std::ranges::find_if(
+        game.floor, [&](const auto& each) { return each.x == cell.gridx && each.y == cell.gridy; });
+    return tile == game.floor.end() ? nullptr : &*tile;
+}
+
+void GivePrize(WorldServer& world, const std::string& userId, int place) {
+    static constexpr int Silver[] = {100, 60, 40, 30, 20};
+    WorldPlayer* player = world.FindPlayer(userId);
+    if (!player || !player->room || !player->room->IsTileGameRoom()) return; // he has left
+    auto& record = player->Of<TileGameRecord>();
+    ++record.matches;
+    record.won += place == 1;
+    record.rating += MostPlayers + 1 - place;
+    WorldChanges changes(world, *player);
+    changes.Add(UserStatistic::SILVER_COINS, Silver[std::min(place, 5) - 1]);
+    world.Save(*player);
+    world.Send(*player, "gameRoomPrize",
+               DataObject{}
+                   .PutInt("state", 0)
+                   .PutBool("gameRoomWinner", place == 1)
+                   .PutInt("position", place)
+                   .PutArray("prizeBundleData",
+                             DataArray{}.AddObject(
+                                 changes.Tell(DataObject{}
+                                                  .PutInt("taskRewardType", int(RewardType::SILVER))
+                                                  .PutInt("packIndex", 0)
+                                                  .PutInt("indexGiftAnimation", -1)))));
+}
+
+// They are out. Alone, the place tells how far one has come.
+void Lose(WorldServer& world, TileGame& game, const std::vector<std::string>& players) {
+    for (const std::string& userId : players) {
+        std::erase(game.standing, userId);
+    }
+    const int place = game.isAlone ? MostPlayers + 1 - game.round : int(game.standing.size()) + 1;
+    for (const std::string& userId : players) {
+        world.After(2 * Second, [&world, userId, place] { GivePrize(world, userId, place); });
+    }
+}
+
+std::vector<std::string> StandingOn(const WorldRoom& room, TileGame& game, auto falls) {
+    std::vector<std::string> players;
+    for (WorldPlayer* player : room.people) {
+        const auto* tile = FloorUnder(game, *player);
+        if (std::ranges::count(game.standing, player->userId) && falls(tile)) {
+            players.push_back(player->userId);
+        }
+    }
+    return players;
+}
+
+void CheckHoles(WorldServer& world, WorldRoom& room, TileGame& game) {
+    const auto fallen = StandingOn(
+        room, game, [](const TileGame::Floor* tile) { return tile && tile->state == State::Hole; });
+    for (const std::string& userId : fallen) {
+        world.SendAll(room, "gameRoomTFUserLoose", DataObject{}.PutText("userId", userId));
+    }
+    if (!fallen.empty()) Lose(world, game, fallen);
+}
+
+void BeginRound(WorldServer& world, WorldRoom& room, TileGame& game) {
+    static constexpr int Safe[] = {40, 30, 22, 16, 11, 7, 4, 2};
+    game.phase = TileGame::Phase::Round;
+    game.round = std::min(game.round + 1, LastRound);
+    game.secondsLeft = std::max(4, 9 - game.round);
+    for (auto& tile : game.floor) {
+        tile.state = State::Unsafe;
+    }
+    std::set<const TileGame::Floor*> taken;
+    for (WorldPlayer* player : room.people) {
+        taken.insert(FloorUnder(game, *player));
+    }
+    const auto mark = [&](int count, State state) {
+        while (count > 0) {
+            auto& tile = game.floor[std::size_t(world.Random(int(game.floor.size())))];
+            if (tile.state != State::Unsafe || (state == State::Hole && taken.contains(&tile))) {
+                continue;
+            }
+            tile.state = state;
+            --count;
+        }
+    };
+    mark(Safe[game.round - 1], State::Safe);
+    mark(2 * game.round, State::Hole);
+    world.SendAll(room, "gameRoomTFSafeTiles",
+                  DataObject{}
+                      .PutArray("tiles", Tell(game, State::Safe))
+                      .PutArray("gameRoomTilesHole", Tell(game, State::Hole)));
+}
+
+void EndRound(WorldServer& world, WorldRoom& room, TileGame& game) {
+    const auto fallen = StandingOn(room, game, [](const TileGame::Floor* tile) {
+        return !tile || tile->state != State::Safe;
+    });
+    DataArray ids;
+    for (const std::string& userId : fallen) {
+        ids.AddText(userId);
+    }
+    world.SendAll(room, "gameRoomTFLoosers", DataObject{}.PutArray("usersId", ids));
+    Lose(world, game, fallen);
+    for (auto& tile : game.floor) {
+        tile.state = State::Idle;
+    }
+    const bool hasWon = game.isAlone ? game.round >= LastRoundAlone : game.standing.size() == 1;
+    if (hasWon && !game.standing.empty()) {
+        const std::string winner = game.standing.front();
+        world.SendAll(room, "gameRoomWinner", DataObject{}.PutText("userId", winner));
+        world.After(2 * Second, [&world, winner] { GivePrize(world, winner, 1); });
+    }
+    game.phase = hasWon || game.standing.empty() ? TileGame::Phase::Over : TileGame::Phase::Pause;
+    game.secondsLeft = 6;
+}
+
+// What comes when a countdown has reached 0.
+void GoOn(WorldServer& world, WorldRoom& room, TileGame& game) {
+    using enum TileGame::Phase;
+    switch (game.phase) {
+    case Waiting:
+        game.phase = Start;
+        game.secondsLeft = 3;
+        game.isAlone = game.standing.size() < 2;
+        break;
+    case Start:
+    case Pause:
+        return BeginRound(world, room, game);
+    case Round:
+        return EndRound(world, room, game);
+    case Over:
+        break;
+    }
+}
+
+void Play(WorldServer& world) {
+    for (const auto& [id, room] : world.rooms()) {
+        if (!room->IsTileGameRoom()) continue;
+        auto& game = room->Of<TileGame>();
+        if (game.phase == TileGame::Phase::Over || room->people.empty()) continue;
+        if (game.phase == TileGame::Phase::Round) CheckHoles(world, *room, game);
+        if (game.next > world.now()) continue;
+        game.next = world.now() + Second;
+        static constexpr int CountDowns[] = {0, 1, 1000, 1001}; // by phase
+        world.SendAll(*room, "gameRoomCountDown",
+                      DataObject{}
+                          .PutInt("state", 0)
+                          .PutInt("secondsLeft", game.secondsLeft)
+                          .PutInt("id", CountDowns[int(game.phase)]));
+        if (--game.secondsLeft < 0) GoOn(world, *room, game);
+    }
+}
+
+void Leave(WorldServer&, WorldPlayer& player, WorldRoom& room) {
+    if (room.IsTileGameRoom()) std::erase(room.Of<TileGame>().standing, player.userId);
+}
+
+// --- The leaderboard ---
+
+UserGameRoomStatistics Row(WorldPlayer& player) {
+    const auto& record = player.Of<TileGameRecord>();
+    return {.userId = player.userId,
+            .userName = player.userName,
+            .gameRoomId = RoomInformation::TileGameRoom,
+            .totalMatches = record.matches,
+            .gamesWon = record.won,
+            .rating = record.rating};
+}
+
+// The best, and always who asks.
+void SendRanking(const WorldRequest& r) {
+    constexpr std::size_t Most = 50;
+    std::vector<UserGameRoomStatistics> ranking;
+    for (const auto& [id, player] : r.world.players()) {
+        const UserGameRoomStatistics row = Row(*player);
+        if (row.totalMatches > 0 || player.get() == &r.player) ranking.push_back(row);
+    }
+    std::ranges::stable_sort(ranking, std::greater(), &UserGameRoomStatistics::rating);
+    const UserGameRoomStatistics mine = Row(r.player);
+    if (ranking.size() > Most) {
+        ranking.resize(Most);
+        if (!std::ranges::count(ranking, mine.userId, &UserGameRoomStatistics::userId)) {
+            ranking.back() = mine;
+        }
+    }
+    r.Answer(DataObject{}
+                 .PutInt("gameRoomId", r.in.GetInt("gameRoomId"))
+                 .PutObject("myRankingData", ToTrama(mine))
+                 .PutArray("rankingData", ListToTrama(ranking)));
+}
+
+} // namespace
+
+static const bool registered =
+    Places::Add({"miniGameTile", FindGame, BeginWith}) &&
+    WorldCommands::Add({{"gameRoomGetRankings", SendRanking, WorldCommand::Light}}) &&
+    WorldCommands::Add(WorldHooks{.left = Leave, .step = Play});

@@ -1,0 +1,183 @@
+#include "server/Visitor.h"
+#include "server/rooms/RoomContents.h"
+#include "server/rooms/WorldAvatar.h"
+
+#include <gmock/gmock.h>
+
+using services::DataObject;
+
+namespace {
+
+constexpr std::int64_t Noon = 1'798'027'200'000; // 23 December 2026
+constexpr std::int64_t Second = 1000, Hour = 3600 * Second;
+
+class PlayTest : public testing::Test {
+protected:
+    void Wait(std::int64_t milliseconds) {
+        for (const std::int64_t end = now + milliseconds; now < end;) {
+            world.Step(now = std::min(now + 100, end));
+        }
+    }
+    static int Silver(const DataObject& answer) {
+        const auto& numbers = answer.GetArray("userStatistics");
+        for (std::size_t i = 0; i < numbers.size(); ++i) {
+            if (numbers.GetObject(i).GetInt("userStatisticId") == 1) {
+                return numbers.GetObject(i).GetInt("userStatisticVariation");
+            }
+        }
+        return 0;
+    }
+    static DataObject JoinHome(Visitor& visitor) {
+        const DataObject rooms = visitor.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 0})");
+        return Join(visitor,
+                    rooms.GetArray("roomInformation").GetObject(0).GetText("roomIdInstance"));
+    }
+    static DataObject Join(Visitor& visitor, const std::string& id) {
+        return visitor.Ask("JoinRoomRequest", DataObject{}.PutText("roomIdInstance", id));
+    }
+
+    std::int64_t now = Noon;
+    WorldServer world{{.seed = 7, .playMoney = true}, Noon};
+};
+
+} // namespace
+
+TEST_F(PlayTest, ALoneNewcomersFirstHour) {
+    Visitor ana(world, "Ana");
+    ana.me().onboarding.tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::CONTEXT_TUTORIAL;
+    ana.me().onboarding.contextTutorialID = ContextTutorialId::PLAY_ANIMATION;
+
+    // Four steps, the third with a pack of seven objects.
+    for (int step = 1; step <= 4; ++step) {
+        const DataObject in = DataObject{}.PutInt("contextTutorialId", step).PutInt("packIndex", 3);
+        const DataObject answer = ana.Ask("ContextTutorialStepComplete", in);
+        EXPECT_EQ(answer.GetInt("contextTutorialId"), step < 4 ? step + 1 : 1000);
+        const DataObject& prize = answer.GetArray("prizeBundleData").GetObject(0);
+        EXPECT_EQ(prize.GetArray("objects").size(), step == 3 ? 7u : 0u);
+        // What reports twice is counted once.
+        EXPECT_EQ(ana.Ask("ContextTutorialStepComplete", in).GetInt("state"), 2);
+    }
+
+    const DataObject list = ana.Ask("GetBagTutorialMissions");
+    ASSERT_EQ(list.GetArray("tutorialMissions").size(), 18u);
+    int status = 0;
+    for (int i = 0; i < 18; ++i) {
+        const DataObject in = DataObject{}.PutText(
+            "idInstance", list.GetArray("tutorialMissions").GetObject(i).GetText("idInstance"));
+        EXPECT_EQ(ana.Ask("TutorialMissionComplete", in).GetInt("state"), 2);
+        EXPECT_EQ(ana.Ask("TutorialMissionToCollect", in).GetInt("state"), 0);
+        EXPECT_EQ(ana.Ask("TutorialMissionToCollect", in).GetInt("state"), 2);
+        status = ana.Ask("TutorialMissionComplete", in).GetInt("tutorialStatus");
+        EXPECT_EQ(status, i < 17 ? 2 : 3);
+    }
+    EXPECT_EQ(ana.me().silverCoins, 1690);
+
+    // The first task of all asks for a chair. It is paid once.
+    const DataObject tasks = ana.Ask("GetBagTasks");
+    ASSERT_EQ(tasks.GetArray("tasks").size(), 3u);
+    const DataObject chair = tasks.GetArray("tasks").GetObject(2);
+    EXPECT_EQ(chair.GetInt("idItem"), 4);
+    EXPECT_EQ(chair.GetInt("parameterId"), 6);
+    const DataObject done = DataObject{}.PutText("idInstance", chair.GetText("idInstance"));
+    EXPECT_GE(Silver(ana.Ask("TaskComplete", done)), 150);
+    EXPECT_EQ(ana.Ask("TaskComplete", done).GetInt("state"), 2);
+}
+
+TEST_F(PlayTest, NobodyGetsWhatHeCannotPay) {
+    Visitor ana(world, "Ana");
+    const ObjectCatalogItem* dear = world.catalogs.objects.Find([&](const ObjectCatalogItem& row) {
+        return row.activeInCatalog && row.currencyType == CurrencyGold && row.price > 200;
+    });
+    const ObjectCatalogItem* cheap = world.catalogs.objects.Find([&](const ObjectCatalogItem& row) {
+        return row.activeInCatalog && row.currencyType == CurrencyGold && row.price <= 150;
+    });
+    ASSERT_TRUE(dear && cheap);
+    const auto buy = [&](const ObjectCatalogItem* row) {
+        return ana.Ask("BuyItemFromCatalog",
+                       DataObject{}.PutInt("idItem", row->idItem).PutInt("itemType", 0));
+    };
+    EXPECT_EQ(buy(dear).GetInt("state"), 2);
+    EXPECT_EQ(ana.me().coins, 200);
+    const DataObject bought = buy(cheap);
+    EXPECT_EQ(bought.GetObject("object")->GetInt("idItem"), cheap->idItem);
+    EXPECT_EQ(ana.me().coins, 200 - cheap->price);
+
+    // Money that comes twice is credited once.
+    const BankBundleCatalogItem* gold = world.catalogs.bank.Find(
+        [](const BankBundleCatalogItem& row) { return row.bundleType == 0; });
+    const DataObject purchase =
+        DataObject{}.PutText("purchaseId", "p1").PutText("iapItemId", gold->iapItemId);
+    const int before = ana.me().coins;
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(ana.Ask("creditPurchase", purchase).GetInt("state"), 0);
+        EXPECT_EQ(ana.me().coins, before + gold->amount);
+    }
+}
+
+TEST_F(PlayTest, TheForestGivesAndTakes) {
+    Visitor ana(world, "Ana"), bela(world, "Bela");
+    ASSERT_EQ(Join(ana, "Forest").GetInt("state"), 0);
+    ASSERT_EQ(Join(bela, "Forest").GetInt("state"), 0);
+    const DataObject tree = DataObject{}.PutInt("treeId", 105);
+    EXPECT_TRUE(ana.Ask("TreeComponentCollection", tree).GetBool("treeResult"));
+    EXPECT_EQ(bela.Heard("TreeComponentCollection").GetText("userId"), ana.me().userId);
+    EXPECT_FALSE(bela.Ask("TreeComponentCollection", tree).GetBool("treeResult"));
+    EXPECT_EQ(bela.me().energy, 100);
+
+    Wait(9 * Second);
+    const DataObject bubbles = ana.Ask("GetBubbleStatus");
+    ASSERT_GE(bubbles.GetArray("listBubbles").size(), 1u);
+    const DataObject bubble = bubbles.GetArray("listBubbles").GetObject(0);
+    EXPECT_EQ(ana.Ask("BubbleComponentCollection", bubble).GetInt("state"), 0);
+    EXPECT_EQ(bela.Ask("BubbleComponentCollection", bubble).GetInt("state"), 2);
+
+    const DataObject bird = DataObject{}.PutInt("birdId", 2);
+    const DataObject flight = *ana.Ask("BirdFlyOut", bird).GetObject("birdStatus");
+    const int energy = ana.me().energy;
+    ana.Ask("BirdFlyOut", bird);
+    EXPECT_EQ(ana.me().energy, energy); // it is out already
+    const DataObject nest = DataObject(bird).PutInt("idInstance", flight.GetInt("idInstance"));
+    EXPECT_EQ(ana.Ask("BirdCollectReward", nest).GetInt("state"), 2);
+    Wait(60 * Second);
+    EXPECT_EQ(ana.Ask("BirdCollectReward", nest).GetArray("objects").size(), 2u);
+    EXPECT_EQ(ana.Ask("BirdCollectReward", nest).GetInt("state"), 2);
+
+    // A chest comes, for one of them.
+    Wait(300 * Second);
+    const DataObject drops = ana.Ask("dropSystemStatus");
+    ASSERT_GE(drops.GetArray("dropSystemStatus").size(), 1u);
+    const DataObject drop =
+        DataObject{}.PutObject("dropItem", drops.GetArray("dropSystemStatus").GetObject(0));
+    EXPECT_EQ(ana.Ask("dropItemCollect", drop).GetInt("rankingAmount"), 1);
+    EXPECT_EQ(bela.Ask("dropItemCollect", drop).GetInt("state"), 2);
+
+    now += Hour;
+    world.Step(now);
+    EXPECT_EQ(ana.me().energy, 100);
+}
+
+// Who stands still falls sooner or later; who always finds a green tile is first after seven
+// rounds.
+TEST_F(PlayTest, OnePlayerWinsTheGameOfTilesAlone) {
+    Visitor ana(world, "Ana");
+    const DataObject joined = Join(ana, "miniGameTile");
+    ASSERT_EQ(joined.GetObject("gameRoomData")->GetInt("roomId"), 500);
+    std::map<std::string, Tile> cells;
+    for (const auto& [id, object] : RoomContents::Of(world, *ana.me().room).objects()) {
+        cells[id] = object.position;
+    }
+    ana.heard.clear();
+    while (now < Noon + 300 * Second && ana.Heard("gameRoomPrize").empty()) {
+        Wait(100);
+        const DataObject safe = ana.Heard("gameRoomTFSafeTiles");
+        if (safe.empty()) continue;
+        const Tile& cell = cells.at(safe.GetArray("tiles").GetObject(0).GetText("idInstance"));
+        WorldAvatar::MoveTo(world, ana.me(), Tile(cell.gridx, cell.gridy, 2));
+    }
+    EXPECT_EQ(ana.Heard("gameRoomPrize").GetInt("position"), 1);
+    EXPECT_EQ(ana.me().silverCoins, 400);
+    EXPECT_EQ(ana.Ask("gameRoomGetRankings", R"({"gameRoomId": 500})")
+                  .GetObject("myRankingData")
+                  ->GetInt("rating"),
+              8);
+}
