@@ -114,6 +114,8 @@ void OpenWorld(const fs::path& storage) {
         engine::LogError(std::string(error.what()) + "; this game will not be kept");
         world = std::make_shared<WorldServer>(WorldServer::Settings{.playMoney = true}, now);
     }
+    // A driven game runs ahead of the machine's clock, and nobody's time goes back.
+    engine::World::Current().SetUtcNow(double(world->now()) / 1000);
     SmartfoxManager::SetClientFactory(
         [world] { return std::make_shared<InnerDoor>(world, Qelm_TimeUtils::Now); });
 }
@@ -128,9 +130,9 @@ int main(int argc, char** argv) try {
     fs::create_directories(arguments.storage);
     Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");
     services::Cloud::Install(MakeCloud(arguments.storage));
-    OpenWorld(arguments.storage);
 
     engine::Program program(arguments.program);
+    OpenWorld(arguments.storage);
     program.world().LoadScene("StartScene");
     const int result = program.Run();
     services::Cloud::Install(nullptr); // what it still has to tell would find nobody

@@ -13,6 +13,7 @@ WorldServer::WorldServer(Settings settings, std::int64_t now)
     : settings(std::move(settings)), _store(this->settings.file), _chance(this->settings.seed) {
     Load();
     if (!_sessionToken.empty()) {
+        _clock = _now;
         KeepTime(now);
         return;
     }
@@ -20,7 +21,7 @@ WorldServer::WorldServer(Settings settings, std::int64_t now)
     while (_sessionToken.size() < 32) {
         _sessionToken += "0123456789abcdef"[random() % 16];
     }
-    _now = now;
+    _now = _clock = now;
     WorldCommands::RunHooks<&WorldHooks::made>(*this);
     SaveWorld();
     Commit();
@@ -126,9 +127,10 @@ void WorldServer::Step(std::int64_t now) {
     Commit();
 }
 
+// The machine's clock may be set back, or stand behind what is stored: the world's only goes on.
 void WorldServer::KeepTime(std::int64_t now) {
     const std::int64_t before = _now;
-    _now = std::max(_now, now);
+    _now += std::max<std::int64_t>(0, now - std::exchange(_clock, now));
     if (_now / Hour != before / Hour) WorldCommands::RunHooks<&WorldHooks::hour>(*this);
     if (_now / Day != before / Day) WorldCommands::RunHooks<&WorldHooks::day>(*this);
 }
@@ -269,11 +271,21 @@ void WorldServer::Kick(WorldPlayer& player, WorldLine::Reason reason) {
 
 // --- Requests ---
 
+// Without these nobody gets as far as the hub. Each line goes when somebody answers in earnest.
+static void AnswerUnknown(const WorldRequest& r) {
+    static const std::set<std::string_view> Empty{"GetBagTasks", "GetBagTutorialMissions",
+                                                  "GetRankingStats", "friendlistGetFriendList"};
+    if (Empty.contains(r.command)) return r.Answer();
+    if (r.command != "UserChangeSkin") return r.Refuse();
+    r.player.skin = r.in.GetArray("skin");
+    r.world.Save(r.player);
+    r.Answer(WorldChanges(r.world, r.player).Tell(DataObject{}.PutArray("skin", r.player.skin)));
+}
+
 void WorldServer::Receive(WorldLine& line, const std::string& command, const DataObject& in,
                           std::optional<int> room) {
     if (!line.player) return;
-    static constexpr WorldCommand Unknown{"", [](const WorldRequest& r) { r.Refuse(); },
-                                          WorldCommand::Light};
+    static constexpr WorldCommand Unknown{"", AnswerUnknown, WorldCommand::Light};
     const WorldCommand* known = WorldCommands::Find(command);
     if (!known) known = &Unknown;
     const WorldRoom* here = line.player->room;
