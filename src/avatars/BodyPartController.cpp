@@ -125,8 +125,8 @@ static engine::TextureRef CutOut(const engine::Sprite& sprite) {
     Image picture{sprite.width, sprite.height, from.format, {}};
     const int bytes = from.BytesPerPixel();
     for (int row = 0; row < sprite.height; ++row) {
-        const auto start =
-            from.pixels.begin() + (std::ptrdiff_t(sprite.y + row) * from.width + sprite.x) * bytes;
+        const auto* start =
+            from.data() + (std::ptrdiff_t(sprite.y + row) * from.width + sprite.x) * bytes;
         picture.pixels.insert(picture.pixels.end(), start,
                               start + std::ptrdiff_t(sprite.width) * bytes);
     }

@@ -29,7 +29,9 @@ OutsideManager::OutsideManager(SceneObject& objectsContainer, const RoomData& ro
     for (const auto& surface : ground->children()) {
         AddCollider(*surface);
     }
-    ground->AddComponent<engine::NavGround>();
+    auto walkable = std::make_unique<engine::NavGround>();
+    walkable->ready = model;
+    ground->AddComponent(std::move(walkable));
 
     const std::string works = "panels/outside/" + model + ".xml";
     _abstractOutsideController =

@@ -70,10 +70,6 @@ void AudioManager::Initialize() {
     if (IsSfxMuted()) MuteSfx();
 
     _sounds = ReadSounds(engine::ContentPath("sounds.xml"));
-    auto& assets = world().System<engine::Assets>();
-    for (const Sound& sound : _sounds) {
-        if (assets.Exists<AudioClip>(sound.clip)) assets.Load<AudioClip>(sound.clip, {});
-    }
     world().System<engine::Interface>().SoundWanted += {this, &AudioManager::OnSoundWanted};
 }
 
@@ -100,6 +96,7 @@ void AudioManager::Play(const Sound& sound) {
     StopFade(channel);
     AudioSource& source = *channel.audioSource;
     source.SetClip(world().System<engine::Assets>().Get<AudioClip>(sound.clip));
+    channel.clip = source.clip() ? sound.clip : "";
     source.SetVolume(sound.volume);
     source.SetPitch(sound.pitch);
     source.SetLoop(sound.loop);
@@ -118,9 +115,7 @@ bool AudioManager::IsAudioSourcePlaying(AUDIO_SOURCE_TYPE channel) const {
 }
 
 bool AudioManager::IsOnItsChannel(const Sound& sound) const {
-    const AudioSource& source = *_channels[std::size_t(sound.audioSourceType)].audioSource;
-    return source.clip() &&
-           source.clip() == world().System<engine::Assets>().Get<AudioClip>(sound.clip);
+    return _channels[std::size_t(sound.audioSourceType)].clip == sound.clip;
 }
 
 void AudioManager::Stop(AUDIO_CLIPS name, bool forceChannel) {

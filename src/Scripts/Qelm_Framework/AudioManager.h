@@ -58,6 +58,7 @@ protected:
 private:
     struct Channel {
         bool isPlaying = false;
+        std::string clip; // the key of what it has played last
         engine::RoutineHandle fadeRoutine;
         engine::Ref<engine::AudioSource> audioSource;
     };

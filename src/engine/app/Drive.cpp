@@ -131,6 +131,9 @@ Drive::Progress Drive::Do(const Line& line) {
     if (verb == "gone") return WaitFor(line, false);
     if (verb == "tap") return Tap(line);
     if (verb == "drag") return Drag(line);
+    if (verb == "press") return Press(line);
+    if (verb == "move") return Move(line);
+    if (verb == "release") return Release(line);
     if (verb == "text") return PrintText(line);
     if (verb == "tree") return PrintTree(line);
     if (verb == "type") {
@@ -216,6 +219,45 @@ Drive::Progress Drive::Drag(const Line& line) {
         return Progress::Again;
     }
     return Progress::Done;
+}
+
+int Drive::Finger(const std::vector<std::string>& words, std::size_t at) {
+    return at < words.size() ? std::atoi(words[at].c_str()) : 0;
+}
+
+Drive::Progress Drive::Press(const Line& line) {
+    if (_frames > 0) return Progress::Done;
+    std::size_t at = 1;
+    const auto place = Place(line.words, at);
+    if (!place) return Fail(line, "it is not to be seen");
+    const int finger = Finger(line.words, at);
+    _fingers[finger] = *place;
+    _world.System<Input>().FeedTouch(finger, Touch::Phase::Began, *place);
+    return Progress::Again;
+}
+
+Drive::Progress Drive::Move(const Line& line) {
+    if (_frames == 0) {
+        std::size_t at = 1;
+        _to = Place(line.words, at);
+        if (!_to) return Fail(line, "it is not to be seen");
+        _moving = Finger(line.words, at);
+        if (!_fingers.contains(_moving)) return Fail(line, "no such finger is down");
+        _from = _fingers[_moving];
+    }
+    if (_frames == DragFrames) return Progress::Done;
+    Vec2& place = _fingers[_moving];
+    place = *_from + (*_to - *_from) * (float(_frames + 1) / DragFrames);
+    _world.System<Input>().FeedTouch(_moving, Touch::Phase::Moved, place);
+    return Progress::Again;
+}
+
+Drive::Progress Drive::Release(const Line& line) {
+    if (_frames > 0) return Progress::Done;
+    const auto finger = _fingers.extract(Finger(line.words, 1));
+    if (!finger) return Fail(line, "no such finger is down");
+    _world.System<Input>().FeedTouch(finger.key(), Touch::Phase::Ended, finger.mapped());
+    return Progress::Again;
 }
 
 Drive::Progress Drive::PrintText(const Line& line) {

@@ -4,6 +4,7 @@
 
 #include <deque>
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -20,6 +21,9 @@ class World;
 //     gone NAME [SECONDS]      until none is
 //     tap NAME | X Y           X Y in pixels from the lower left corner
 //     drag NAME | X Y to NAME | X Y
+//     press NAME | X Y [FINGER]    the same in pieces, with one finger (0) or several: pinching
+//     move NAME | X Y [FINGER]
+//     release [FINGER]
 //     type TEXT
 //     key back                 or enter, backspace, delete ...
 //     wheel STEPS              up is positive; where the pointer is
@@ -54,6 +58,9 @@ private:
     Progress WaitFor(const Line& line, bool visible);
     Progress Tap(const Line& line);
     Progress Drag(const Line& line);
+    Progress Press(const Line& line);
+    Progress Move(const Line& line);
+    Progress Release(const Line& line);
     Progress PrintText(const Line& line);
     Progress PrintTree(const Line& line);
     Progress Fail(const Line& line, const std::string& what);
@@ -61,6 +68,7 @@ private:
     SceneObject* FindVisible(const std::string& name) const;
     // Takes "NAME" or "X Y" from the words, starting at `at`.
     std::optional<Vec2> Place(const std::vector<std::string>& words, std::size_t& at) const;
+    static int Finger(const std::vector<std::string>& words, std::size_t at);
 
     World& _world;
     std::string _file;
@@ -69,6 +77,8 @@ private:
     int _frames = 0;   // since then
     std::string _shot; // to be written when the frame has been drawn
     std::optional<Vec2> _from, _to;
+    std::map<int, Vec2> _fingers; // that are down
+    int _moving = 0;              // one of them
     bool _failed = false;
 };
 

@@ -1,6 +1,7 @@
 #include "engine/app/Program.h"
 
 #include "engine/app/Drive.h"
+#include "engine/audio/Audio.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -63,7 +64,14 @@ void Program::Resize() {
     _world->System<Screen>().SetSize(size, {{_options.notch, 0}, size});
 }
 
+void Program::Rest(bool resting) {
+    if (resting == _resting) return;
+    _resting = resting;
+    _world->System<Audio>().output().SetPaused(resting);
+}
+
 void Program::Draw() {
+    if (_resting) return;
     if (_options.headless && !(_drive && _drive->wantsPicture())) return; // nobody would see it
     _world->System<Screen>().Draw(*_target);
     _target->Resolve();
@@ -126,6 +134,18 @@ void Program::Handle(const SDL_Event& event) {
         break;
     case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) Resize();
+        if (event.window.event == SDL_WINDOWEVENT_HIDDEN ||
+            event.window.event == SDL_WINDOWEVENT_MINIMIZED)
+            Rest(true);
+        if (event.window.event == SDL_WINDOWEVENT_SHOWN ||
+            event.window.event == SDL_WINDOWEVENT_RESTORED)
+            Rest(false);
+        break;
+    case SDL_APP_DIDENTERBACKGROUND:
+        Rest(true);
+        break;
+    case SDL_APP_WILLENTERFOREGROUND:
+        Rest(false);
         break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:

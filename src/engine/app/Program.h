@@ -38,6 +38,7 @@ private:
     void ShowKeyboard();
     void Paste();
     void Resize();
+    void Rest(bool resting);
     void Draw();
 
     Options _options;
@@ -46,6 +47,7 @@ private:
     std::unique_ptr<RenderTarget> _target;
     std::unique_ptr<Drive> _drive;
     bool _ended = false;
+    bool _resting = false; // nobody sees or hears the game; it goes on all the same
 };
 
 } // namespace engine

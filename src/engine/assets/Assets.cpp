@@ -145,7 +145,7 @@ void Assets::Keep(std::type_index type, Entry& entry, std::shared_ptr<void> asse
 
 void Assets::Load(std::type_index type, std::string_view key, Deliver deliver) {
     Entry* entry = Find(type, key);
-    if (!entry || entry->asset) {
+    if (!entry || entry->asset || entry->failed) {
         auto asset = entry ? entry->asset : Get(type, key);
         _world.Post([asset, deliver = std::move(deliver)] { deliver(asset); });
         return;

@@ -11,7 +11,7 @@
 
 namespace engine {
 
-constexpr int LongestDecoded = 8; // seconds
+constexpr int LongestDecoded = 4; // seconds
 
 // A file in memory, as sndfile reads it.
 struct AudioDecoder::State {

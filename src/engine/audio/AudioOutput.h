@@ -31,6 +31,9 @@ public:
     virtual ~AudioOutput() = default;
     virtual std::unique_ptr<AudioVoice> Play(AudioClipRef clip, const AudioSettings& settings) = 0;
 
+    // Everything stands still until it is switched off again.
+    virtual void SetPaused(bool /*paused*/) {}
+
     // For outputs to memory: the next stereo samples, -1..1, in turns left and right.
     virtual std::vector<float> Render(float /*seconds*/) { return {}; }
 };

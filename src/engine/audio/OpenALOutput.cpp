@@ -221,6 +221,10 @@ public:
     std::unique_ptr<AudioVoice> Play(AudioClipRef clip, const AudioSettings& settings) override {
         return std::make_unique<Voice>(_device, clip, settings);
     }
+    void SetPaused(bool paused) override {
+        if (!alcIsExtensionPresent(_device->device(), "ALC_SOFT_pause_device")) return;
+        paused ? alcDevicePauseSOFT(_device->device()) : alcDeviceResumeSOFT(_device->device());
+    }
     std::vector<float> Render(float seconds) override {
         std::vector<float> samples;
         // In pieces shorter than what a stream keeps ready.

@@ -41,14 +41,16 @@ void SceneObject::MarkActive() {
 }
 
 // Hooks may change the tree while it is walked: hence the indices, and flags that make a second
-// call harmless.
+// call harmless. A child that has gone or moved on has left its place to the next.
 void SceneObject::RunActiveHooks() {
     if (_destroying) return;
     for (std::size_t i = 0; i < _components.size(); ++i) {
         RunComponentHooks(*_components[i]);
     }
-    for (std::size_t i = 0; i < _children.size(); ++i) {
+    for (std::size_t i = 0; i < _children.size();) {
+        const SceneObject* child = _children[i].get();
         _children[i]->RunActiveHooks();
+        if (i < _children.size() && _children[i].get() == child) ++i;
     }
 }
 
@@ -58,6 +60,7 @@ void SceneObject::RunComponentHooks(Component& component) {
         World::Guard(component, &Component::OnCreated);
     }
     const bool live = _active && component._enabled && component._created && !component._destroying;
+    if (!_active && component._created) _world.scheduler().StopAll(&component);
     if (live == component._live) return;
     component._live = live;
     ++_world._treeVersion;
@@ -65,7 +68,6 @@ void SceneObject::RunComponentHooks(Component& component) {
         _world.Enlist(component);
         World::Guard(component, &Component::OnEnabled);
     } else {
-        if (!_active) _world.scheduler().StopAll(&component);
         World::Guard(component, &Component::OnDisabled);
     }
 }
@@ -166,7 +168,11 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
         _localPosition = Vec3(local[3]);
         _localScale = {glm::length(Vec3(local[0])), glm::length(Vec3(local[1])),
                        glm::length(Vec3(local[2]))};
-        const Vec3 safe = glm::max(_localScale, Vec3(1e-6f));
+        Vec3 safe = glm::max(_localScale, Vec3(1e-6f));
+        if (glm::determinant(glm::mat3(local)) < 0) { // mirrored
+            _localScale.x = -_localScale.x;
+            safe.x = -safe.x;
+        }
         _localRotation = glm::normalize(glm::quat_cast(
             glm::mat3(Vec3(local[0]) / safe.x, Vec3(local[1]) / safe.y, Vec3(local[2]) / safe.z)));
     }

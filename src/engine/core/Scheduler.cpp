@@ -13,6 +13,7 @@ struct Scheduler::Entry {
     const Trackable* host;
     Life hostLife;
     double due = 0;
+    std::uint64_t frame = 0; // in which it began to wait
     bool running = false;
     bool ended = false;
 
@@ -53,13 +54,16 @@ bool Scheduler::IsRunning(RoutineHandle routine) const {
     return false;
 }
 
-void Scheduler::Run(double now) {
+void Scheduler::BeginFrame(double now) {
     _now = now;
+    ++_frame;
+}
+
+void Scheduler::Run() {
     ContinueAll([this](const Entry& entry) { return IsDue(entry); });
 }
 
-void Scheduler::RunEndOfFrame(double now) {
-    _now = now;
+void Scheduler::RunEndOfFrame() {
     ContinueAll(
         [](const Entry& entry) { return entry.routine.wait().kind == Wait::Kind::EndOfFrame; });
 }
@@ -84,11 +88,11 @@ bool Scheduler::IsDue(const Entry& entry) const {
     const Wait& wait = entry.routine.wait();
     switch (wait.kind) {
     case Wait::Kind::NextFrame:
-        return true;
+        return entry.frame < _frame;
     case Wait::Kind::EndOfFrame:
         return false;
     case Wait::Kind::Seconds:
-        return _now >= entry.due;
+        return entry.frame < _frame && _now >= entry.due;
     case Wait::Kind::Condition:
         return wait.condition(wait.state);
     case Wait::Kind::Routine:
@@ -108,6 +112,7 @@ void Scheduler::Continue(Entry& entry) {
         entry.ended = true;
     }
     entry.running = false;
+    entry.frame = _frame;
     if (!entry.ended && entry.routine.wait().kind == Wait::Kind::Seconds) {
         entry.due = _now + entry.routine.wait().seconds;
     }

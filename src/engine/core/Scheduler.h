@@ -22,9 +22,13 @@ public:
     void StopAll(const Trackable* host);
     bool IsRunning(RoutineHandle routine) const;
 
+    // What begins to wait from now on belongs to this frame: it is due in the next one at the
+    // earliest, and its seconds count from here.
+    void BeginFrame(double now);
+
     // Continues what is due: after the updates of a frame, and after it has been drawn.
-    void Run(double now);
-    void RunEndOfFrame(double now);
+    void Run();
+    void RunEndOfFrame();
 
 private:
     struct Entry;
@@ -38,6 +42,7 @@ private:
     std::vector<std::unique_ptr<Entry>> _entries;
     std::uint64_t _lastId = 0;
     double _now = 0;
+    std::uint64_t _frame = 0;
     int _depth = 0;
 };
 

@@ -62,7 +62,7 @@ struct Tween::State {
         Apply(loop == Loop::Yoyo && now % 2 ? 1 - t : t);
         if (ends && !done) {
             done = true;
-            completed();
+            if (!killed) completed();
         }
     }
 

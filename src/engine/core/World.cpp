@@ -44,20 +44,31 @@ bool World::Exists() {
     return current != nullptr;
 }
 
+// What fails in the code of one button or card costs a line in the log, not the game.
+template<class Work>
+static void GuardStep(const char* what, Work work) {
+    try {
+        work();
+    } catch (const std::exception& error) {
+        LogError(std::string(what) + " failed: " + error.what());
+    }
+}
+
 void World::Step(float seconds) {
     _deltaTime = seconds;
     _time += seconds;
     ++_frame;
+    _scheduler->BeginFrame(_time);
 
     RunPosted();
-    FrameBegan.Invoke();
+    GuardStep("input", [this] { FrameBegan.Invoke(); });
     StartAndUpdate();
-    _scheduler->Run(_time);
-    _tweens->Step(seconds);
+    _scheduler->Run();
+    GuardStep("a tween", [&] { _tweens->Step(seconds); });
     LateUpdate();
-    LayingOut.Invoke();
-    Drawing.Invoke();
-    _scheduler->RunEndOfFrame(_time);
+    GuardStep("a layout", [this] { LayingOut.Invoke(); });
+    GuardStep("drawing", [this] { Drawing.Invoke(); });
+    _scheduler->RunEndOfFrame();
     DestroyPending();
     if (_sceneRequested) ChangeScene();
     _buriedObjects.clear();
@@ -73,14 +84,19 @@ void World::LoadScene(std::string name) {
 
 void World::ChangeScene() {
     _sceneRequested = false;
-    std::vector<Ref<SceneObject>> old;
-    for (const auto& root : _roots) {
-        const bool stays = std::ranges::any_of(
-            _persistent, [&](const auto& kept) { return kept.get() == root.get(); });
-        if (!stays) old.push_back(root.get());
-    }
-    for (const auto& root : old) {
-        if (root) root->DestroyNow();
+    // What a destroy hook makes goes with the old scene too.
+    constexpr int Rounds = 10;
+    for (int round = 0; round < Rounds; ++round) {
+        std::vector<Ref<SceneObject>> old;
+        for (const auto& root : _roots) {
+            const bool stays = std::ranges::any_of(
+                _persistent, [&](const auto& kept) { return kept.get() == root.get(); });
+            if (!stays) old.push_back(root.get());
+        }
+        if (old.empty()) break;
+        for (const auto& root : old) {
+            if (root) root->DestroyNow();
+        }
     }
     _buriedObjects.clear();
     if (!_sceneName.empty()) SceneUnloaded.Invoke(_sceneName);
@@ -229,11 +245,7 @@ void World::RunPosted() {
         posted.swap(_posted);
     }
     for (auto& task : posted) {
-        try {
-            task();
-        } catch (const std::exception& error) {
-            LogError(std::string("a completion failed: ") + error.what());
-        }
+        GuardStep("a completion", task);
     }
 }
 

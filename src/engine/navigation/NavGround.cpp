@@ -1,5 +1,6 @@
 #include "engine/navigation/NavGround.h"
 
+#include "engine/assets/Assets.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -13,9 +14,15 @@ ENGINE_COMPONENT(NavGround);
 void NavGround::Fields(FieldList& f) {
     f("radius", walker.radius)("height", walker.height);
     f("climb", walker.climb)("slope", walker.slope);
+    f("ready", ready);
 }
 
 void NavGround::OnEnabled() {
+    auto& assets = world().System<Assets>();
+    if (assets.Exists<NavMesh>(ready)) {
+        return assets.Load<NavMesh>(
+            ready, {this, [this](std::shared_ptr<NavMesh> mesh) { Receive(std::move(mesh)); }});
+    }
     world().System<Navigation>().Build(GeometryBelow(object()), walker,
                                        {this, &NavGround::Receive});
 }

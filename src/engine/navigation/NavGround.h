@@ -6,13 +6,15 @@
 namespace engine {
 
 // Makes what is drawn below its object the ground of the scene, and what stands on it the
-// obstacles. The ground is worked out in the background; agents wait for it.
+// obstacles. The ground is worked out in the background; agents wait for it. For a large place that
+// never changes the build has done it already: `ready` is the key of that asset.
 class NavGround : public Component {
 public:
     void Fields(FieldList& f) override;
 
     // Who walks here.
     NavWalker walker;
+    std::string ready;
 
 protected:
     void OnEnabled() override;

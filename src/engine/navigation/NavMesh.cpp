@@ -1,5 +1,7 @@
 #include "engine/navigation/NavMesh.h"
 
+#include "engine/assets/Assets.h"
+
 #include <DetourNavMesh.h>
 #include <DetourNavMeshBuilder.h>
 #include <DetourNavMeshQuery.h>
@@ -8,6 +10,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <fstream>
+#include <stdexcept>
+#include <utility>
 
 namespace engine {
 
@@ -128,17 +133,41 @@ std::shared_ptr<const NavMesh> NavMesh::Build(const NavGeometry& geometry,
 
     unsigned char* data = nullptr;
     int size = 0;
-    if (!dtCreateNavMeshData(&params, &data, &size)) return nullptr;
+    return dtCreateNavMeshData(&params, &data, &size) ? Of(data, size) : nullptr;
+}
+
+std::shared_ptr<const NavMesh> NavMesh::Of(unsigned char* tile, int size) {
     std::shared_ptr<NavMesh> result(new NavMesh);
     result->_mesh.reset(dtAllocNavMesh());
     result->_query.reset(dtAllocNavMeshQuery());
-    if (dtStatusFailed(result->_mesh->init(data, size, DT_TILE_FREE_DATA))) {
-        dtFree(data);
+    if (dtStatusFailed(result->_mesh->init(tile, size, DT_TILE_FREE_DATA))) {
+        dtFree(tile);
         return nullptr;
     }
     if (dtStatusFailed(result->_query->init(result->_mesh.get(), 4 * MaxWay))) return nullptr;
     return result;
 }
+
+std::vector<std::uint8_t> NavMesh::Save() const {
+    const dtMeshTile& tile = *std::as_const(*_mesh).getTile(0);
+    return {tile.data, tile.data + tile.dataSize};
+}
+
+std::shared_ptr<const NavMesh> NavMesh::Read(std::vector<std::uint8_t> bytes) {
+    if (bytes.size() < sizeof(dtMeshHeader)) throw std::runtime_error("is no ground");
+    auto* tile = static_cast<unsigned char*>(dtAlloc(bytes.size(), DT_ALLOC_PERM));
+    std::ranges::copy(bytes, tile);
+    auto mesh = Of(tile, int(bytes.size()));
+    if (!mesh) throw std::runtime_error("is no ground");
+    return mesh;
+}
+
+static std::shared_ptr<void> ReadGround(const std::filesystem::path& path, const std::string&) {
+    std::ifstream stream(path, std::ios::binary);
+    return std::const_pointer_cast<NavMesh>(
+        NavMesh::Read({std::istreambuf_iterator<char>(stream), {}}));
+}
+ENGINE_ASSET(NavMesh, "ground", ReadGround);
 
 namespace {
 

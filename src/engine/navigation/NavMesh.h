@@ -2,6 +2,7 @@
 
 #include "engine/core/Math.h"
 
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -33,6 +34,11 @@ public:
                                                 const NavWalker& walker = {});
     ~NavMesh();
 
+    // As a file holds it, so that a large place need not be worked out at every visit. It can be
+    // read where the processor orders bytes alike.
+    std::vector<std::uint8_t> Save() const;
+    static std::shared_ptr<const NavMesh> Read(std::vector<std::uint8_t> bytes); // throws
+
     // The ground nearest to a point; nothing when it is farther than `reach`.
     std::optional<Vec3> Nearest(const Vec3& point, float reach = 2) const;
 
@@ -45,6 +51,7 @@ public:
 
 private:
     NavMesh() = default;
+    static std::shared_ptr<const NavMesh> Of(unsigned char* tile, int size); // takes the tile
 
     struct FreeMesh {
         void operator()(dtNavMesh* mesh) const;

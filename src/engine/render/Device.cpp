@@ -22,8 +22,15 @@ bool Device::Exists() {
 Device::Device(const Options& options) {
     if (current) throw std::logic_error("there is one Device per process");
     if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0)
         throw std::runtime_error(std::string("no display: ") + SDL_GetError());
+    // Without a display the library falls back to a window that nobody can see.
+    if (options.window && !SDL_getenv("SDL_VIDEODRIVER") &&
+        SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS);
+        throw std::runtime_error("there is no display; --headless and --drive FILE need none");
+    }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -77,15 +84,14 @@ static const TextureRef& Nothing() {
 
 unsigned Device::Upload(const TextureRef& texture) {
     // A camera's picture before its first frame.
-    if (texture->image().pixels.empty() && !_copies.contains(texture->id()))
-        return Upload(Nothing());
+    if (texture->image().size() == 0 && !_copies.contains(texture->id())) return Upload(Nothing());
 
     Copy& copy = _copies[texture->id()];
     if (copy.name && (copy.version == texture->version() || !copy.owned)) return copy.name;
 
     const Image& image = texture->image();
     const std::size_t bytes = std::size_t(image.width) * image.height * image.BytesPerPixel();
-    if (image.width <= 0 || image.height <= 0 || image.pixels.size() < bytes)
+    if (image.width <= 0 || image.height <= 0 || image.size() < bytes)
         throw std::logic_error("a picture without its pixels cannot be drawn");
 
     if (copy.name && (copy.width != image.width || copy.height != image.height)) {
@@ -98,7 +104,8 @@ unsigned Device::Upload(const TextureRef& texture) {
     glBindTexture(GL_TEXTURE_2D, copy.name);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, image.width, image.height, format, GL_UNSIGNED_BYTE,
-                    image.pixels.data());
+                    image.data());
+    if (image.file) image.file->Rest();
     return copy.name;
 }
 

@@ -1,20 +1,25 @@
 #pragma once
 
+#include "engine/render/PixelFile.h"
+
 #include <cstdint>
 #include <memory>
 #include <vector>
 
 namespace engine {
 
-// Pixels in memory, top row first. Colour pictures hold premultiplied RGBA.
+// Pixels, top row first. Colour pictures hold premultiplied RGBA.
 struct Image {
     enum class Format : std::uint8_t { Rgba, Alpha };
 
     int width = 0, height = 0;
     Format format = Format::Rgba;
     std::vector<std::uint8_t> pixels;
+    std::shared_ptr<const PixelFile> file = {}; // in their place, for large ones that never change
 
     int BytesPerPixel() const { return format == Format::Rgba ? 4 : 1; }
+    std::size_t size() const { return file ? file->size() : pixels.size(); }
+    const std::uint8_t* data() const { return file ? file->data() : pixels.data(); }
 };
 
 // A picture that can be drawn. It is plain data until the renderer first draws it, so that screens

@@ -51,7 +51,7 @@ TexturePages::Place TexturePages::Take(int size) {
 TexturePages::Place TexturePages::Find(const Texture* texture) {
     static const Texture white(Image{1, 1, Image::Format::Rgba, {255, 255, 255, 255}});
     // A camera's picture has no pixels in memory and cannot be worn.
-    if (!texture || texture->image().pixels.empty()) texture = &white;
+    if (!texture || texture->image().size() == 0) texture = &white;
     Entry& entry = _entries[texture->id()];
     entry.lastUse = _frame;
     const int size = SizeFor(*texture);
@@ -92,10 +92,10 @@ Pixel Average(Pixel a, Pixel b, Pixel c, Pixel d) {
 std::vector<Pixel> PixelsOf(const Image& image) {
     std::vector<Pixel> pixels(std::size_t(image.width) * image.height);
     if (image.format == Image::Format::Rgba)
-        std::memcpy(pixels.data(), image.pixels.data(), pixels.size() * sizeof(Pixel));
+        std::memcpy(pixels.data(), image.data(), pixels.size() * sizeof(Pixel));
     else
-        std::ranges::transform(image.pixels, pixels.begin(),
-                               [](std::uint8_t alpha) { return alpha * 0x01010101u; });
+        std::transform(image.data(), image.data() + pixels.size(), pixels.begin(),
+                       [](std::uint8_t alpha) { return alpha * 0x01010101u; });
     return pixels;
 }
 

@@ -22,21 +22,30 @@ namespace {
 
 using Parameters = std::map<std::string, std::string, std::less<>>;
 
+using Text = std::shared_ptr<const std::string>;
+
+// A place in a file, whose line nobody counts unless something is wrong there.
+struct Where {
+    std::string name;
+    Text text;
+    std::ptrdiff_t offset = 0;
+
+    [[noreturn]] void Fail(const std::string& what) const {
+        const auto end = text->begin() + std::clamp<std::ptrdiff_t>(offset, 0, text->size());
+        const auto line = 1 + std::count(text->begin(), end, '\n');
+        throw SceneError(name + ":" + std::to_string(line) + ": " + what);
+    }
+};
+
 // One file being read: its text for line numbers, its parameters for "$name" in attributes.
 struct Source {
     std::string name;
-    std::string text;
+    Text text;
     pugi::xml_document document;
     Parameters parameters;
 
-    [[noreturn]] void Fail(std::ptrdiff_t offset, const std::string& what) const {
-        const auto end = text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, text.size());
-        const auto line = 1 + std::count(text.begin(), end, '\n');
-        throw SceneError(name + ":" + std::to_string(line) + ": " + what);
-    }
-    [[noreturn]] void Fail(pugi::xml_node at, const std::string& what) const {
-        Fail(at.offset_debug(), what);
-    }
+    Where At(pugi::xml_node node) const { return {name, text, node.offset_debug()}; }
+    [[noreturn]] void Fail(pugi::xml_node at, const std::string& what) const { At(at).Fail(what); }
 
     // An attribute's text with its parameters filled in.
     std::string Value(pugi::xml_node at, pugi::xml_attribute attribute) const {
@@ -57,12 +66,16 @@ struct Source {
     }
 };
 
-std::string ReadText(const std::string& file) {
+// Templates stand in scenes a hundred times over: each file is read once.
+Text ReadText(const std::string& file) {
+    static std::map<std::string, Text, std::less<>> texts;
+    Text& text = texts[file];
+    if (text) return text;
     std::ifstream stream(ContentPath(file), std::ios::binary);
     if (!stream) throw SceneError(file + ": cannot be read");
-    std::ostringstream text;
-    text << stream.rdbuf();
-    return std::move(text).str();
+    std::ostringstream read;
+    read << stream.rdbuf();
+    return text = std::make_shared<const std::string>(std::move(read).str());
 }
 
 // Builds objects switched off, then binds the fields, when everything that they may refer to
@@ -92,11 +105,12 @@ public:
     // Any file, to look at it while it is made: a panel comes on a canvas of its own.
     void BuildAlone(const std::string& file) {
         if (Parse(file, ReadText(file)).document.child("scene")) return BuildScene(file);
-        BuildTop(file, "<object name='Screen'><Canvas/><include file='" + file + "'/></object>",
-                 nullptr);
+        const std::string screen =
+            "<object name='Screen'><Canvas/><include file='" + file + "'/></object>";
+        BuildTop(file, std::make_shared<const std::string>(screen), nullptr);
     }
 
-    SceneObject& BuildTop(const std::string& name, std::string text, SceneObject* parent) {
+    SceneObject& BuildTop(const std::string& name, Text text, SceneObject* parent) {
         Source source = Parse(name, std::move(text));
         const auto root = source.document.document_element();
         if (root.name() != std::string_view("object")) source.Fail(root, "expected <object>");
@@ -117,17 +131,17 @@ public:
 private:
     struct Pending {
         Component* component;
-        std::string where; // file and line
+        Where where;
         std::map<std::string, std::string, std::less<>> values;
     };
 
-    Source Parse(const std::string& name, std::string text) const {
+    Source Parse(const std::string& name, Text text) const {
         Source source;
         source.name = name;
         source.text = std::move(text);
-        const auto result = source.document.load_buffer(source.text.data(), source.text.size());
-        if (!result) source.Fail(result.offset, result.description());
-        if (!source.document.document_element()) source.Fail(std::ptrdiff_t(0), "is empty");
+        const auto result = source.document.load_buffer(source.text->data(), source.text->size());
+        if (!result) Where{name, source.text, result.offset}.Fail(result.description());
+        if (!source.document.document_element()) Where{name, source.text}.Fail("is empty");
         return source;
     }
 
@@ -247,11 +261,7 @@ private:
         for (pugi::xml_attribute attribute : node.attributes()) {
             pending.values.emplace(attribute.name(), source.Value(node, attribute));
         }
-        try {
-            source.Fail(node, "");
-        } catch (const SceneError& here) {
-            pending.where = here.what();
-        }
+        pending.where = source.At(node);
         auto component = ComponentTypes::Create(node.name());
         if (!component) source.Fail(node, "no component <" + std::string(node.name()) + ">");
         TakeReserved(*component, pending);
@@ -262,14 +272,12 @@ private:
     void TakeReserved(Component& component, Pending& pending) const {
         if (const auto order = pending.values.extract("order")) {
             int value = 0;
-            if (!ReadField(order.mapped(), value))
-                throw SceneError(pending.where + "order is a number");
+            if (!ReadField(order.mapped(), value)) pending.where.Fail("order is a number");
             component.SetOrder(value);
         }
         if (const auto enabled = pending.values.extract("enabled")) {
             bool value = true;
-            if (!ReadField(enabled.mapped(), value))
-                throw SceneError(pending.where + "enabled is true or false");
+            if (!ReadField(enabled.mapped(), value)) pending.where.Fail("enabled is true or false");
             component.SetEnabled(value);
         }
     }
@@ -364,9 +372,7 @@ private:
     }
 
     std::string Class() const { return std::string(ComponentTypes::NameOf(*_pending.component)); }
-    [[noreturn]] void Fail(const std::string& what) const {
-        throw SceneError(_pending.where + what);
-    }
+    [[noreturn]] void Fail(const std::string& what) const { _pending.where.Fail(what); }
 
     const Builder& _builder;
     const Builder::Pending& _pending;
@@ -405,13 +411,17 @@ void BuildSceneOrSign(World& world, const std::string& name) {
 
 SceneObject& Instantiate(World& world, std::string_view file, SceneObject* parent) {
     const std::string name(file);
-    return InstantiateText(world, ReadText(name), parent, name);
+    Builder builder(world);
+    SceneObject& object = builder.BuildTop(name, ReadText(name), parent);
+    builder.Finish();
+    return object;
 }
 
 SceneObject& InstantiateText(World& world, std::string_view xml, SceneObject* parent,
                              std::string_view source) {
     Builder builder(world);
-    SceneObject& object = builder.BuildTop(std::string(source), std::string(xml), parent);
+    SceneObject& object =
+        builder.BuildTop(std::string(source), std::make_shared<const std::string>(xml), parent);
     builder.Finish();
     return object;
 }

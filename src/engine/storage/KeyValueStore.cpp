@@ -13,15 +13,22 @@ KeyValueStore::KeyValueStore() = default;
 KeyValueStore::KeyValueStore(const std::filesystem::path& file) {
     std::error_code ignored;
     std::filesystem::create_directories(file.parent_path(), ignored);
-    if (Open(file)) return;
+    const int result = Open(file);
+    if (result == SQLITE_DONE) return;
+    if (result != SQLITE_CORRUPT && result != SQLITE_NOTADB) {
+        LogError(file.string() + ": " + sqlite3_errstr(result) + "; what is set will not be kept");
+        Open(file, true);
+        return;
+    }
 
-    LogWarning(file.string() + " cannot be read: beginning a new one");
+    LogWarning(file.string() + " is damaged: beginning a new one");
     auto aside = file;
     std::filesystem::rename(file, aside += ".unreadable", ignored);
     for (const char* part : {"-wal", "-shm"}) {
         std::filesystem::remove(file.string() + part, ignored);
     }
-    if (!Open(file)) LogError(file.string() + " cannot be written: nothing will be kept");
+    if (Open(file) != SQLITE_DONE)
+        LogError(file.string() + " cannot be written: nothing will be kept");
 }
 
 KeyValueStore::~KeyValueStore() {
@@ -33,14 +40,30 @@ void KeyValueStore::Close() {
     sqlite3_close(std::exchange(_database, nullptr));
 }
 
-bool KeyValueStore::Open(const std::filesystem::path& file) {
+// What a file's address would take for its end.
+static std::string Escape(std::string path) {
+    std::string escaped;
+    for (const char letter : path) {
+        letter == '%'   ? escaped += "%25"
+        : letter == '?' ? escaped += "%3f"
+        : letter == '#' ? escaped += "%23"
+                        : escaped += letter;
+    }
+    return escaped;
+}
+
+int KeyValueStore::Open(const std::filesystem::path& file, bool readOnly) {
     // With a write-ahead log a commit needs no flush to survive the end of the program.
     static constexpr const char* Prepare =
         "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
         "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID;";
     sqlite3_stmt* read = nullptr;
-    int result = sqlite3_open(file.c_str(), &_database);
-    if (result == SQLITE_OK) {
+    // "immutable" reads also where SQLite cannot make its files beside this one.
+    const std::string address = "file:" + Escape(file.string()) + "?immutable=1";
+    int result = readOnly ? sqlite3_open_v2(address.c_str(), &_database,
+                                            SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr)
+                          : sqlite3_open(file.c_str(), &_database);
+    if (result == SQLITE_OK && !readOnly) {
         sqlite3_busy_timeout(_database, 1000);
         result = sqlite3_exec(_database, Prepare, nullptr, nullptr, nullptr);
     }
@@ -48,7 +71,7 @@ bool KeyValueStore::Open(const std::filesystem::path& file) {
         result =
             sqlite3_prepare_v2(_database, "SELECT key, value FROM settings", -1, &read, nullptr);
     }
-    if (result == SQLITE_OK) {
+    if (result == SQLITE_OK && !readOnly) {
         result = sqlite3_prepare_v2(_database, "REPLACE INTO settings VALUES (?, ?)", -1, &_write,
                                     nullptr);
     }
@@ -66,8 +89,8 @@ bool KeyValueStore::Open(const std::filesystem::path& file) {
         }
     }
     sqlite3_finalize(read);
-    if (result != SQLITE_DONE) Close();
-    return result == SQLITE_DONE;
+    if (result != SQLITE_DONE || readOnly) Close();
+    return result;
 }
 
 std::optional<int> KeyValueStore::GetInt(std::string_view key) const {

@@ -16,8 +16,9 @@ namespace engine {
 // Small values by key that outlive the program, also when it is killed at any moment. A value is an
 // int or a text; reading it as the other kind finds nothing.
 //
-// Reads come from memory, writes go to the file at once. A file that cannot be read is put aside
-// and a new one begun; without a usable file the values last as long as the program.
+// Reads come from memory, writes go to the file at once. A damaged file is put aside and a new one
+// begun. One that cannot be written (a full disk) is read and left alone: what is set then lasts as
+// long as the program.
 class KeyValueStore {
 public:
     KeyValueStore(); // in memory only
@@ -33,7 +34,7 @@ public:
 private:
     using Value = std::variant<int, std::string>;
 
-    bool Open(const std::filesystem::path& file);
+    int Open(const std::filesystem::path& file, bool readOnly = false); // a result of SQLite
     void Close();
     void Set(std::string_view key, Value value);
 

@@ -113,6 +113,8 @@ void Canvas::AddElement(SceneObject& object, int parent) {
         const bool isCanvas = child->GetComponent<Canvas>() != nullptr;
         if (child->isActive() && !isCanvas) AddElement(*child, index);
     }
+    // The bones of a figure, say, are no part of the interface.
+    if (parent >= 0 && _elements[index].all.empty() && _count == index + 1) _count = index;
     _elements[index].end = _count;
 }
 

@@ -3,7 +3,6 @@
 
 #include <pugixml.hpp>
 
-#include <fstream>
 #include <map>
 #include <mutex>
 #include <stdexcept>
@@ -82,13 +81,10 @@ TextureRef SpriteAtlas::Page(int number) {
     if (page) return page;
 
     const fs::path file = _folder / ("page" + std::to_string(number) + ".rgba");
-    Image image{.width = _size, .height = _size, .pixels = {}};
-    image.pixels.resize(std::size_t(4) * _size * _size);
-    std::ifstream in(file, std::ios::binary);
-    in.read(reinterpret_cast<char*>(image.pixels.data()),
-            static_cast<std::streamsize>(image.pixels.size()));
-    if (!in) throw std::runtime_error(file.filename().string() + " is missing or cut off");
-    page = std::make_shared<Texture>(std::move(image));
+    page = std::make_shared<Texture>(
+        Image{.width = _size,
+              .height = _size,
+              .file = std::make_shared<PixelFile>(file, std::size_t(4) * _size * _size)});
     return page;
 }
 

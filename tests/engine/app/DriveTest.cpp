@@ -78,6 +78,12 @@ TEST_F(DriveTest, PlaysEveryStep) {
         drag 940 300 to 940 700
         sleep 2
         wait far
+        press 940 500
+        press 1000 300 1
+        move 940 220
+        release 1
+        release
+        gone far
         shot )" + shot))
         << complaint;
     EXPECT_THAT(printed, HasSubstr("door: Open\n"));
@@ -88,8 +94,9 @@ TEST_F(DriveTest, PlaysEveryStep) {
 }
 
 TEST_F(DriveTest, AStepThatFailsTellsWhatIsThereInstead) {
-    for (const char* step : {"wait dor", "tap panel", "gone door 1", "type hello", "text screen/x",
-                             "key f13", "sleep long", "dance", "tap", "drag door to", "shot"}) {
+    for (const char* step :
+         {"wait dor", "tap panel", "gone door 1", "type hello", "text screen/x", "key f13",
+          "sleep long", "dance", "tap", "drag door to", "release", "move 5 5", "shot"}) {
         EXPECT_FALSE(Play(std::string("sleep 0.1\n") + step + "\ntap door")) << step;
         EXPECT_THAT(complaint, HasSubstr(file + ":2: " + step + ": "));
         EXPECT_THAT(complaint, HasSubstr("door  240 320  200x80")) << step;

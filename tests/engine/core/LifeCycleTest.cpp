@@ -1,10 +1,12 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
+#include "support/LogCapture.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <functional>
+#include <stdexcept>
 
 using engine::Component;
 using engine::Ref;
@@ -203,4 +205,28 @@ TEST_F(LifeCycle, EveryChangeOfTheTreeIsSeenByItsVersion) {
     b.SetLocalPosition({1, 2, 3});
     world.Step(0.1f);
     EXPECT_EQ(world.treeVersion(), atRest);
+}
+
+TEST_F(LifeCycle, AChildThatGoesWhenItIsCreatedLeavesTheOthersTheirHooks) {
+    struct Shy : Component {
+        void OnCreated() override { object().DestroyNow(); }
+    };
+    SceneObject& parent = world.AddObject("parent");
+    parent.SetActive(false);
+    parent.AddChild("shy").AddComponent<Shy>();
+    parent.AddChild("bold").AddComponent<Witness>();
+    parent.SetActive(true);
+    EXPECT_THAT(Heard(), ElementsAre("bold created", "bold enabled"));
+}
+
+TEST_F(LifeCycle, AnErrorInAHandlerCostsALineNotTheGame) {
+    const LogCapture log;
+    SceneObject& object = world.AddObject("a");
+    object.AddComponent<Witness>();
+    for (auto* moment : {&world.FrameBegan, &world.LayingOut}) {
+        *moment += {&object, [] { throw std::runtime_error("no such card"); }};
+    }
+    world.Step(0.1f);
+    world.Step(0.1f);
+    EXPECT_THAT(Heard(), testing::Contains("a late").Times(2));
 }

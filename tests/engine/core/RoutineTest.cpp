@@ -63,6 +63,25 @@ TEST_F(Routines, RunAtOnceAndWaitForWhatTheyName) {
     EXPECT_EQ(host.log.back(), "ready");
 }
 
+// A tap, say, begins them in the middle of a frame.
+TEST_F(Routines, BegunInsideAFrameWaitForWholeFramesAndSeconds) {
+    bool begun = false;
+    const auto begin = [&] {
+        if (!std::exchange(begun, true)) host.StartRoutine(host.Steps());
+    };
+    world.FrameBegan += {&host, begin};
+    world.Step(0.1f);
+    EXPECT_THAT(host.log, ElementsAre("at once"));
+    world.Step(0.1f);
+    EXPECT_EQ(host.log.back(), "next frame");
+    for (int i = 0; i < 2; ++i) {
+        world.Step(0.1f);
+        EXPECT_EQ(host.log.back(), "next frame");
+    }
+    world.Step(0.1f);
+    EXPECT_EQ(host.log.back(), "later");
+}
+
 TEST_F(Routines, WaitForOthersAndForTheEndOfTheFrame) {
     host.ready = true;
     host.StartRoutine(host.Nested());

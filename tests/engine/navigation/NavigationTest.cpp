@@ -133,6 +133,18 @@ TEST_F(NavigationTest, WhatIsDrawnIsGroundAndObstacle) {
     EXPECT_FALSE(navigation.mesh());
 }
 
+TEST(NavMesh, ComesBackFromItsFileAsItWas) {
+    const auto built = NavMesh::Build(Bay());
+    auto bytes = built->Save();
+    const auto read = NavMesh::Read(bytes);
+    EXPECT_EQ(read->FindPath({-3, 0, 2}, {3, 0, 2}), built->FindPath({-3, 0, 2}, {3, 0, 2}));
+    for (const std::size_t length : {std::size_t(0), std::size_t(20), bytes.size()}) {
+        bytes.resize(length);
+        if (length > 20) bytes[0] ^= 1;
+        EXPECT_THROW(NavMesh::Read(bytes), std::runtime_error) << length;
+    }
+}
+
 TEST(NavMesh, NothingToStandOnGivesNoMesh) {
     EXPECT_EQ(NavMesh::Build({}), nullptr);
     NavGeometry upsideDown;

@@ -5,6 +5,7 @@
 
 #include <csignal>
 #include <fstream>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -64,4 +65,25 @@ TEST_F(Store, BeginsAnewWhenTheFileIsBroken) {
     KeyValueStore(file).SetInt("runs", 3);
     EXPECT_EQ(KeyValueStore(file).GetInt("runs"), 3);
     EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable"));
+}
+
+// A full disk, as a process meets it.
+TEST_F(Store, AFullDiskCostsNothingThatIsStored) {
+    KeyValueStore(file).SetInt("runs", 7);
+    const pid_t child = fork();
+    if (child == 0) {
+        LogCapture log;
+        signal(SIGXFSZ, SIG_IGN);
+        const rlimit none{0, 0};
+        setrlimit(RLIMIT_FSIZE, &none);
+        KeyValueStore store(file);
+        store.SetInt("runs", 8);
+        _exit(store.GetInt("runs") == 8 && !std::filesystem::exists(file.string() + ".unreadable")
+                  ? 0
+                  : 1);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_EQ(status, 0);
+    EXPECT_EQ(KeyValueStore(file).GetInt("runs"), 7);
 }
