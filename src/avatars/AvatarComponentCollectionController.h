@@ -1,6 +1,6 @@
 #pragma once
 
-#include "outside/AbstractStationController.h"
+#include "avatars/AbstractStationController.h"
 
 class AbstractAvatarController;
 

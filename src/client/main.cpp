@@ -1,12 +1,12 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
+#include "business/GameSettings.h"
 #include "engine/app/Program.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "protocol/SmartfoxManager.h"
 #include "server/InnerDoor.h"
 #include "services/cloud/RestCloud.h"
-#include "startup/GameSettings.h"
 #include "startup/StartScene.h"
 
 #include <malloc.h>

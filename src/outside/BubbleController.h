@@ -1,8 +1,8 @@
 #pragma once
 
+#include "avatars/AbstractStationController.h"
 #include "engine/core/Fields.h"
 #include "engine/core/SceneObject.h"
-#include "outside/AbstractStationController.h"
 
 // A spot of the river where bubbles come up. One can be taken from the bank, for energy.
 class BubbleController : public AbstractStationController {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/core/Fields.h"
-#include "outside/AbstractOutsideController.h"
 #include "outside/BirdManager.h"
 #include "outside/BubbleManager.h"
 #include "outside/TreeManager.h"
+#include "rooms/scene/AbstractOutsideController.h"
 
 // The forest with its stations.
 class ForestController final : public AbstractOutsideController {

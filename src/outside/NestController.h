@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "avatars/AbstractStationController.h"
 #include "engine/core/SceneObject.h"
-#include "outside/AbstractStationController.h"
 
 class BirdController;
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "avatars/AbstractStationController.h"
 #include "engine/core/Enum.h"
-#include "outside/AbstractStationController.h"
 
 NAMED_ENUM(TREE_TYPE, HIGH, LONG, DARK, PINK, SMALL);
 

@@ -1,7 +1,7 @@
 #include "social/WordFilter.h"
 
+#include "business/RemoteConfigManager.h"
 #include "engine/ui/Unicode.h"
-#include "startup/RemoteConfigManager.h"
 
 #include <nlohmann/json.hpp>
 #include <unicode/uchar.h>

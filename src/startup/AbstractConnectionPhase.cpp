@@ -1,11 +1,11 @@
 #include "startup/AbstractConnectionPhase.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "business/RemoteConfigManager.h"
 #include "data/GameData.h"
 #include "engine/core/Scheduler.h"
 #include "engine/core/World.h"
 #include "protocol/connection/GenerateUserHash.h"
-#include "startup/RemoteConfigManager.h"
 
 #include <charconv>
 #include <optional>

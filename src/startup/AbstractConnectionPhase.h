@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/IMultiuser.h"
+#include "business/EventConnectionState.h"
 #include "engine/core/Routine.h"
-#include "startup/EventConnectionState.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #include "startup/GoogleProvider.h"
 
+#include "business/GameSettings.h"
 #include "startup/AuthFlowTrace.h"
-#include "startup/GameSettings.h"
 
 using services::Result;
 using services::SignInKits;

@@ -2,10 +2,10 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "business/FirebaseInitialize.h"
+#include "business/RemoteConfigManager.h"
 #include "offline/LocalMultiuser.h"
 #include "protocol/SmartfoxManager.h"
-#include "startup/FirebaseInitialize.h"
-#include "startup/RemoteConfigManager.h"
 
 static bool HasEnded(const char* step) {
     return EventConnectionState::HasEnded(step);

@@ -1,9 +1,9 @@
 #include "startup/LinkTextToTerms.h"
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "business/GameSettings.h"
 #include "engine/ui/Label.h"
 #include "services/device/Links.h"
-#include "startup/GameSettings.h"
 
 ENGINE_COMPONENT(LinkTextToTerms);
 

@@ -4,14 +4,14 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "avatars/AvatarCustomizationController.h"
+#include "business/AdNetworkManager.h"
+#include "business/InterstitialManager.h"
 #include "data/GameData.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/World.h"
 #include "engine/render/Model.h"
 #include "engine/render/Screen.h"
-#include "startup/InterstitialManager.h"
 #include "startup/UI_LostConnectionScreen.h"
-#include "store/AdNetworkManager.h"
 
 ENGINE_COMPONENT(NewZaredoZadedManager);
 

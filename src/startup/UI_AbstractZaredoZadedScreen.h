@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
-#include "startup/EventPhaseResult.h"
+#include "business/EventPhaseResult.h"
 
 #include <string_view>
 

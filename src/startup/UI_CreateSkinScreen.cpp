@@ -2,7 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "avatars/wardrobe/UI_AvatarCustomizationManager.h"
+#include "wardrobe/UI_AvatarCustomizationManager.h"
 
 ENGINE_COMPONENT(UI_CreateSkinScreen);
 

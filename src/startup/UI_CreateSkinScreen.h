@@ -1,7 +1,7 @@
 #pragma once
 
-#include "avatars/wardrobe/AvatarCustomizationPanelState.h"
 #include "startup/UI_AbstractZaredoZadedScreen.h"
+#include "wardrobe/AvatarCustomizationPanelState.h"
 
 // A player without a figure comes here in place of the hub, makes one in the wardrobe and goes on.
 class UI_CreateSkinScreen : public UI_AbstractZaredoZadedScreen {

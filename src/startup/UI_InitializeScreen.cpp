@@ -1,7 +1,7 @@
 #include "startup/UI_InitializeScreen.h"
 
+#include "business/RemoteConfigManager.h"
 #include "startup/AuthFlowTrace.h"
-#include "startup/RemoteConfigManager.h"
 #include "startup/UI_LostConnectionScreen.h"
 
 ENGINE_COMPONENT(UI_InitializeScreen);

@@ -3,9 +3,9 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "business/GameSettings.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Label.h"
-#include "startup/GameSettings.h"
 
 ENGINE_COMPONENT(UI_LogoAnimation);
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "startup/RemoteConfigManager.h"
+#include "business/RemoteConfigManager.h"
 #include "startup/UI_AbstractZaredoZadedScreen.h"
 
 namespace engine {

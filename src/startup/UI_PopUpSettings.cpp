@@ -16,9 +16,9 @@
 #include "engine/ui/ScrollArea.h"
 #include "protocol/connection/Account.h"
 #include "startup/ProviderManager.h"
+#include "startup/RateMeManager.h"
 #include "startup/ScreenTools.h"
 #include "startup/UI_LanguagePopUp.h"
-#include "store/RateMeManager.h"
 
 ENGINE_COMPONENT(UI_PopUpSettings);
 

@@ -1,9 +1,9 @@
 #include "startup/UI_UpdateVersionGameScreen.h"
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "business/GameSettings.h"
 #include "engine/ui/Button.h"
 #include "services/device/Links.h"
-#include "startup/GameSettings.h"
 
 ENGINE_COMPONENT(UI_UpdateVersionGameScreen);
 

@@ -6,7 +6,7 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "avatars/wardrobe/UI_AvatarCustomizationManager.h"
+#include "avatars/AvatarPreview.h"
 #include "data/GameData.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -15,13 +15,13 @@
 #include "outside/games/UI_GameRoomRankingPanel.h"
 #include "progression/UI_TaskManager.h"
 #include "protocol/SmartfoxManager.h"
-#include "startup/AvatarPreview.h"
 #include "startup/ScreenTools.h"
 #include "startup/UI_AddNewRoomButton.h"
 #include "startup/UI_ChooseAreaManager.h"
 #include "startup/UI_PopUpSettings.h"
 #include "tutorials/TutorialMissionGoManager.h"
 #include "tutorials/TutorialStatusId.h"
+#include "wardrobe/UI_AvatarCustomizationManager.h"
 
 ENGINE_COMPONENT(UI_ZaredoZadedScreen);
 

@@ -6,9 +6,9 @@
 #include "data/catalogs/TagUtils.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "outside/UI_EnergyManager.h"
 #include "protocol/SmartfoxManager.h"
 #include "store/StoreMessage.h"
+#include "store/UI_EnergyManager.h"
 
 ENGINE_COMPONENT(UI_CatalogPreviewObjectComponentCard);
 ENGINE_COMPONENT(UI_CatalogPreviewCraftPanel);

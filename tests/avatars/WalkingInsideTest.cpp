@@ -1,11 +1,11 @@
 #include "avatars/RoomFixture.h"
 
 #include "avatars/AvatarControllerInside.h"
-#include "avatars/WalkInsideManager.h"
 #include "engine/animation/Animator.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/room/RoomUsers.h"
 #include "rooms/scene/CameraSystem.h"
+#include "rooms/walk/WalkInsideManager.h"
 
 using engine::Vec3;
 using State = AbstractAvatarController::State;

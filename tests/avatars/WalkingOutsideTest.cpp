@@ -1,12 +1,12 @@
 #include "avatars/RoomFixture.h"
 
 #include "avatars/AvatarControllerOutside.h"
-#include "avatars/WalkOutsideManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/Navigation.h"
-#include "outside/NpcClickController.h"
 #include "protocol/avatar/Walking.h"
 #include "rooms/scene/CameraSystem.h"
+#include "rooms/walk/NpcClickController.h"
+#include "rooms/walk/WalkOutsideManager.h"
 
 using engine::Vec3;
 

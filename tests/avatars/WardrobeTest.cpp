@@ -3,14 +3,14 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "avatars/AvatarCustomizationController.h"
-#include "avatars/wardrobe/UI_AvatarCustomizationManager.h"
-#include "avatars/wardrobe/UI_CatalogClothesManager.h"
-#include "avatars/wardrobe/UI_CatalogClothesPaintManager.h"
 #include "engine/app/Drive.h"
 #include "protocol/avatar/Skin.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "support/AnalyticsCapture.h"
 #include "support/TestFile.h"
+#include "wardrobe/UI_AvatarCustomizationManager.h"
+#include "wardrobe/UI_CatalogClothesManager.h"
+#include "wardrobe/UI_CatalogClothesPaintManager.h"
 
 #include <algorithm>
 

@@ -4,10 +4,10 @@
 #include "engine/core/ContentPath.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Label.h"
-#include "outside/TimeResetManager.h"
-#include "outside/UI_EnergyManager.h"
 #include "protocol/Deliver.h"
 #include "protocol/tasks/Tasks.h"
+#include "store/TimeResetManager.h"
+#include "store/UI_EnergyManager.h"
 
 #include <gtest/gtest.h>
 

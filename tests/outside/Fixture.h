@@ -11,9 +11,9 @@
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
 #include "outside/ForestController.h"
-#include "outside/OutsideManager.h"
 #include "protocol/Deliver.h"
 #include "protocol/room/RoomUsers.h"
+#include "rooms/scene/OutsideManager.h"
 #include "support/AnalyticsCapture.h"
 #include "support/Graphics.h"
 

@@ -3,7 +3,7 @@
 #include "Scripts/Qelm_Framework/UI_AnimationRewardItemCard.h"
 
 namespace engine {
-class Clip;
+class Mask;
 class Label;
 class Picture;
 } // namespace engine
@@ -23,6 +23,6 @@ private:
     engine::Ref<engine::SceneObject> _imgBg, _imgCard;
     engine::Ref<engine::Picture> _imgItem;
     engine::Ref<engine::SceneObject> _imgColor;
-    engine::Ref<engine::Clip> _imgMask;
+    engine::Ref<engine::Mask> _imgMask;
     engine::Ref<engine::Label> _txtBadge;
 };

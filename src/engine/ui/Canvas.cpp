@@ -212,7 +212,7 @@ void Canvas::Draw(Painter& painter, DrawList& list) {
             painter.state.tint.a *= visual->opacity();
             visual->Draw(painter, element.spot.rect());
         }
-        if (const Clip* clip = element.parts.clip) {
+        if (const Mask* clip = element.parts.clip) {
             painter.state = {element.spot.place, element.tint, element.clip};
             painter.ClipTo(element.spot.rect(), clip->radius());
             element.clipInside = painter.state.clip;

@@ -7,7 +7,7 @@
 namespace engine {
 
 class Button;
-class Clip;
+class Mask;
 class ContentFit;
 class Layout;
 class LayoutItem;
@@ -19,7 +19,7 @@ class Visual;
 struct CanvasParts {
     RectTransform* rect = nullptr;
     std::vector<Visual*> visuals; // drawn in this order
-    Clip* clip = nullptr;
+    Mask* clip = nullptr;
     OpacityGroup* group = nullptr;
     Button* button = nullptr;
     Layout* layout = nullptr;

@@ -5,13 +5,13 @@
 namespace engine {
 
 ENGINE_COMPONENT(OpacityGroup);
-ENGINE_COMPONENT(Clip);
+ENGINE_COMPONENT(Mask);
 
 void OpacityGroup::Fields(FieldList& f) {
     f("opacity", _opacity)("touchable", _touchable);
 }
 
-void Clip::Fields(FieldList& f) {
+void Mask::Fields(FieldList& f) {
     f("radius", _radius);
 }
 

@@ -24,7 +24,7 @@ private:
 };
 
 // Cuts off what reaches beyond its object's rectangle, below that object. May stand inside others.
-class Clip : public CanvasPart {
+class Mask : public CanvasPart {
 public:
     void Fields(FieldList& f) override;
     void Join(CanvasParts& parts) override { parts.clip = this; }

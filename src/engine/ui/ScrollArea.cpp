@@ -19,7 +19,7 @@ static constexpr float CatchingSpeed = 60; // above it a touch only stops them
 static constexpr float WheelStep = 90;
 
 void ScrollArea::Fields(FieldList& f) {
-    Clip::Fields(f);
+    Mask::Fields(f);
     f("horizontal", _horizontal);
 }
 

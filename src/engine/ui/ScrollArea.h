@@ -16,7 +16,7 @@ class RectTransform;
 //     <object name="terms"><RectTransform size="600 400"/><ScrollArea/>
 //         <object name="text"><RectTransform anchor="stretchTop"/><ContentFit width="false"/>
 //             <Label text="$text"/></object></object>
-class ScrollArea : public Clip, public DragEvents, public WheelEvents {
+class ScrollArea : public Mask, public DragEvents, public WheelEvents {
 public:
     void Fields(FieldList& f) override;
 

@@ -4,13 +4,13 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "business/AdNetworkManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "outside/TimeResetManager.h"
 #include "outside/games/MinigameManager.h"
-#include "store/AdNetworkManager.h"
+#include "store/TimeResetManager.h"
 
 ENGINE_COMPONENT(UI_MinigamesPresentationManager);
 

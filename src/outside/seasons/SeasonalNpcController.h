@@ -4,7 +4,7 @@
 #include "data/ItemType.h"
 #include "data/PrizeBundleData.h"
 #include "engine/core/Fields.h"
-#include "outside/GenericNpcController.h"
+#include "rooms/walk/GenericNpcController.h"
 
 namespace engine {
 class Animator;

@@ -3,7 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Load2DObject.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
-#include "avatars/wardrobe/SnapshotBodyPart.h"
+#include "avatars/SnapshotBodyPart.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/track/UI_ZarvelTrackColStkTexController.h"

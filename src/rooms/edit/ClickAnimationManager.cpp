@@ -1,10 +1,10 @@
 #include "rooms/edit/ClickAnimationManager.h"
 
-#include "avatars/AbstractWalkManager.h"
 #include "engine/core/Tween.h"
 #include "engine/render/MeshRenderer.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/RoomSceneManager.h"
+#include "rooms/walk/AbstractWalkManager.h"
 
 #include <algorithm>
 

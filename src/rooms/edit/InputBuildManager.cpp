@@ -4,7 +4,6 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "avatars/AbstractWalkManager.h"
 #include "data/bags/BagItems.h"
 #include "data/rooms/Matrix.h"
 #include "engine/core/Tween.h"
@@ -22,6 +21,7 @@
 #include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
+#include "rooms/walk/AbstractWalkManager.h"
 
 #include <cmath>
 

@@ -8,6 +8,8 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarSkeletonFactory.h"
 #include "avatars/AvatarsManager.h"
+#include "business/AdNetworkManager.h"
+#include "business/InterstitialManager.h"
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "engine/core/Log.h"
@@ -18,8 +20,6 @@
 #include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
-#include "startup/InterstitialManager.h"
-#include "store/AdNetworkManager.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
 #include <algorithm>

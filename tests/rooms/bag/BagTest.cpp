@@ -4,7 +4,6 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "avatars/AbstractWalkManager.h"
 #include "data/catalogs/TagUtils.h"
 #include "engine/core/ContentPath.h"
 #include "engine/input/Input.h"
@@ -21,6 +20,7 @@
 #include "rooms/bag/UI_BagManager.h"
 #include "rooms/edit/SelectedObjectManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/walk/AbstractWalkManager.h"
 #include "support/Graphics.h"
 
 #include <cstdlib>

@@ -1,9 +1,9 @@
 #include "rooms/edit/Fixture.h"
 
-#include "avatars/AbstractWalkManager.h"
 #include "engine/render/Outline.h"
 #include "engine/render/ParticleSystem.h"
 #include "rooms/objects/WallConstants.h"
+#include "rooms/walk/AbstractWalkManager.h"
 
 TEST_F(EditingTest, RaisesDustAroundWhatIsPutDown) {
     const auto puffs = [&] {

@@ -1,12 +1,12 @@
 #include "rooms/scene/Fixture.h"
 
-#include "avatars/AbstractWalkManager.h"
 #include "avatars/AvatarsManager.h"
 #include "data/rooms/Matrix.h"
 #include "engine/ui/Button.h"
 #include "rooms/edit/SelectedObjectManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/UI_RoomReferences.h"
+#include "rooms/walk/AbstractWalkManager.h"
 
 class CurrentRoomTest : public RoomSceneTest {
 protected:

@@ -4,11 +4,11 @@
 #include "engine/render/ImageFile.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
-#include "outside/OutsideManager.h"
 #include "protocol/Deliver.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/room/RoomUsers.h"
 #include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/scene/OutsideManager.h"
 #include "support/AnalyticsCapture.h"
 #include "support/Graphics.h"
 

@@ -1,0 +1,3 @@
+#include "business/AdNetworkManager.h"
+
+ENGINE_COMPONENT(AdNetworkManager);

@@ -1,0 +1,73 @@
+#include "business/GameSettings.h"
+
+#include "engine/core/ContentPath.h"
+#include "engine/core/Log.h"
+
+#include <nlohmann/json.hpp>
+
+#include <fstream>
+
+ENGINE_COMPONENT(GameSettings);
+
+namespace {
+
+std::filesystem::path ownFile;
+
+using nlohmann::json;
+
+template<class T>
+void Take(const json& settings, const char* key, T& value) {
+    const auto found = settings.find(key);
+    if (found == settings.end()) return;
+    if constexpr (engine::NamedEnum<T>) {
+        const auto named = engine::EnumValue<T>(found->template get<std::string>());
+        if (!named) throw std::runtime_error(std::string(key) + " cannot be " + found->dump());
+        value = *named;
+    } else {
+        found->get_to(value);
+    }
+}
+
+} // namespace
+
+void GameSettingsSO::Read(const std::filesystem::path& file) {
+    try {
+        std::ifstream stream(file);
+        if (!stream) throw std::runtime_error("cannot be read");
+        const json settings = json::parse(stream);
+        GameSettingsSO read = *this;
+        Take(settings, "useRemoteConfig", read.useRemoteConfig);
+        Take(settings, "assetBundle", read.assetBundle);
+        Take(settings, "multiplayerMode", read.multiplayerMode);
+        Take(settings, "firebaseUrl", read.firebaseUrl);
+        Take(settings, "firebaseApiKey", read.firebaseApiKey);
+        Take(settings, "ip", read.ip);
+        Take(settings, "port", read.port);
+        Take(settings, "userMail", read.userMail);
+        Take(settings, "userMailPassword", read.userMailPassword);
+        Take(settings, "useMailForAuthentication", read.useMailForAuthentication);
+        Take(settings, "showLogo", read.showLogo);
+        Take(settings, "showButtonRegisterWithMail", read.showButtonRegisterWithMail);
+        Take(settings, "googleWebClientId", read.googleWebClientId);
+        Take(settings, "termsUrl", read.termsUrl);
+        Take(settings, "storeUrl", read.storeUrl);
+        *this = std::move(read);
+    } catch (const std::exception& error) {
+        engine::LogError(file.string() + ": " + error.what());
+    }
+}
+
+void GameSettings::SetOwnFile(std::filesystem::path file) {
+    ownFile = std::move(file);
+}
+
+GameSettingsSO GameSettings::Read() {
+    GameSettingsSO settings;
+    settings.Read(engine::ContentPath("settings/GameSettings.json"));
+    if (!ownFile.empty()) settings.Read(ownFile);
+    return settings;
+}
+
+void GameSettings::Initialize() {
+    _gameSettings = Read();
+}

@@ -1,3 +1,0 @@
-#include "outside/NpcClickController.h"
-
-ENGINE_COMPONENT(NpcClickController);

@@ -1,0 +1,33 @@
+#include "rooms/walk/AbstractWalkManager.h"
+
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "avatars/AvatarsManager.h"
+#include "data/GameData.h"
+#include "rooms/objects/ObjectRoomController.h"
+#include "rooms/scene/CameraSystem.h"
+
+AbstractWalkManager::AbstractWalkManager(CameraSystem& cameraSystem, AvatarsManager& avatarsManager,
+                                         Matrix& matrix)
+    : _avatarsManager(avatarsManager), _matrix(matrix) {
+    cameraSystem.OnUserSelected += {this, &AbstractWalkManager::OnUserSelected};
+    cameraSystem.OnClickToWalk += {this, &AbstractWalkManager::OnClickToWalk};
+    cameraSystem.OnInterruptAvatarWalk += {this, &AbstractWalkManager::OnInterruptAvatarWalk};
+}
+
+std::vector<ObjectRoomController*>
+AbstractWalkManager::GetObjectRoomControllerListUnderRay(const Hits& hits) {
+    std::vector<ObjectRoomController*> found;
+    for (const engine::RayHit& hit : hits) {
+        auto* object = hit.object ? hit.object->GetComponent<ObjectRoomController>() : nullptr;
+        if (!object) continue;
+        object->rayCastHit = hit;
+        found.push_back(object);
+    }
+    return found;
+}
+
+void AbstractWalkManager::OnUserSelected(AbstractAvatarController& avatarController) {
+    if (!canSelectUser || avatarController.userId() == GameData::userInformation().userId) return;
+    UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::FRIEND_PANEL,
+                                                    avatarController.userInformation());
+}

@@ -1,0 +1,3 @@
+#include "rooms/walk/NpcClickController.h"
+
+ENGINE_COMPONENT(NpcClickController);

@@ -1,0 +1,67 @@
+#include "rooms/walk/WalkOutsideManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "avatars/AvatarsManager.h"
+#include "data/GameData.h"
+#include "engine/core/SceneObject.h"
+#include "protocol/avatar/Walking.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "rooms/walk/NpcClickController.h"
+
+#include <algorithm>
+
+using engine::SceneObject;
+
+static AbstractStationController* TappedStation(const AbstractWalkManager::Hits& hits) {
+    for (const engine::RayHit& hit : hits) {
+        for (SceneObject* object :
+             {hit.object.get(), hit.object ? hit.object->parent() : nullptr}) {
+            auto* station = object ? object->GetComponent<AbstractStationController>() : nullptr;
+            if (station && station->canTap) return station;
+        }
+    }
+    return nullptr;
+}
+
+static GenericNpcController* TappedNpc(const AbstractWalkManager::Hits& hits) {
+    for (const engine::RayHit& hit : hits) {
+        auto* click = hit.object ? hit.object->GetComponent<NpcClickController>() : nullptr;
+        if (click && click->GetNpcController()) return click->GetNpcController();
+    }
+    return nullptr;
+}
+
+void WalkOutsideManager::OnClickToWalk(const Hits& hits, bool canMoveCamera) {
+    AbstractAvatarController* avatar = _avatarsManager.myAvatarController();
+    if (!avatar) return;
+    if (AbstractStationController* station = TappedStation(hits)) {
+        OnTapStation.Invoke(*station);
+        return avatar->avatarComponentCollectionController().TapStation(*station);
+    }
+    if (GenericNpcController* npc = TappedNpc(hits)) {
+        if (npc->CanTap()) return npc->OnNPCClicked();
+        if (!canWalk) return;
+        npc->WalkToNpc();
+        _npcControllerWalkingTo = npc;
+        return CommitWalk(*avatar, npc->GetWalkPosition());
+    }
+    const auto floor = std::ranges::find_if(hits, [](const engine::RayHit& hit) {
+        return hit.object && hit.object->name() == "Collider";
+    });
+    if (floor == hits.end() || !canWalk || !canMoveCamera) return;
+    if (_npcControllerWalkingTo) _npcControllerWalkingTo->CancelWalkToNpc();
+    CommitWalk(*avatar, floor->point);
+}
+
+void WalkOutsideManager::CommitWalk(AbstractAvatarController& avatar, const engine::Vec3& point) {
+    const engine::Vec3 start = avatar.object().position();
+    avatar.SetPosition(point);
+    Qelm_Multiuser::Instance().Send(
+        OutputWalkOutside({GameData::userInformation().userId, point.x, point.y, point.z}));
+    if (CurrentRoom* room = CurrentRoom::Instance()) room->StartWalking();
+    OnAvatarStartWalking.Invoke(start, point);
+}
+
+void WalkOutsideManager::OnInterruptAvatarWalk() {
+    if (auto* avatar = _avatarsManager.myAvatarController()) avatar->StopWalking();
+}

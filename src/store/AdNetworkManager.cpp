@@ -1,3 +1,0 @@
-#include "store/AdNetworkManager.h"
-
-ENGINE_COMPONENT(AdNetworkManager);

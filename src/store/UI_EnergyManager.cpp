@@ -1,0 +1,88 @@
+#include "store/UI_EnergyManager.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "business/AdNetworkManager.h"
+#include "data/GameData.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "store/TimeResetManager.h"
+
+#include <utility>
+
+ENGINE_COMPONENT(UI_EnergyManager);
+
+engine::Event<>& UI_EnergyManager::OnOpenPanel() {
+    static engine::Event<> event;
+    return event;
+}
+engine::Event<>& UI_EnergyManager::OnClosePanel() {
+    static engine::Event<> event;
+    return event;
+}
+
+void UI_EnergyManager::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractElement::Fields(f);
+    f("_txtTitle", _txtTitle)("_txtDesc", _txtDesc)("_popUp", _popUp);
+    f("_btnWatchAd", _btnWatchAd)("_txtWatchAd", _txtWatchAd)("_btnClose", _btnClose);
+}
+
+void UI_EnergyManager::OnStarted() {
+    _btnWatchAd->Clicked += {this, &UI_EnergyManager::ShowVideoReward};
+    _btnClose->Clicked += {this, &UI_EnergyManager::Close};
+    Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
+                                                       Qelm_AndroidBackButtonManager::LAYER_0);
+}
+
+void UI_EnergyManager::OnOpen() {
+    AudioManager::Instance().Play(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
+    _popUp->SetLocalScale(engine::Vec3(0.7f));
+    engine::ScaleTo(*_popUp, engine::Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
+    OnOpenPanel().Invoke();
+
+    const int energy = GameData::userInformation().energy;
+    const ConfigWithClient& config = GameData::configWithClient();
+    const bool isFull = energy == config.energyFull;
+    _txtTitle->SetText(std::to_string(energy) + "/" + std::to_string(config.energyFull));
+    _txtWatchAd->SetText(Qelm_Format(Qelm_Language::GetTextByKey("label.watch.videoAd"),
+                                     {std::to_string(config.videoAdRefillEnergy)}));
+    std::string description = Description(isFull);
+    // More than full, and no refill is due: there is nothing to wait for.
+    if (description.empty() && energy > config.energyFull) description = Description(true);
+    _txtDesc->SetText(description);
+    _txtDesc->object().SetActive(!description.empty());
+    _btnWatchAd->object().SetActive(!isFull && AdNetworkManager::Instance().IsRewardedVideoReady());
+}
+
+std::string UI_EnergyManager::Description(bool isFull) {
+    const bool isShort = std::exchange(_flagCanNotPerformAction, false);
+    if (isFull) return Qelm_Language::GetTextByKey("label.energyIsFull");
+    const auto text = [](const char* end) {
+        return Qelm_Language::GetTextByKey("minigames.instructions." + std::string(end));
+    };
+    const std::string time = Qelm_Utils::InsertRemainingTimeString(
+        {text("timeToRefillEnergyHour"), text("timeToRefillEnergyHours"),
+         text("timeToRefillEnergyMinute"), text("timeToRefillEnergyMinutes")},
+        TimeResetManager::Instance().GetTimeSpanToResetTime());
+    return isShort ? text("notEnoughEnergyDescription") + "\n" + time : time;
+}
+
+void UI_EnergyManager::Close() {
+    Qelm_UI_AbstractElement::Close();
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+    OnClosePanel().Invoke();
+}
+
+bool UI_EnergyManager::OnAndroidBackButtonPressed() {
+    if (!isOpen()) return false;
+    Close();
+    return true;
+}
+
+void UI_EnergyManager::ShowVideoReward() {
+    if (!AdNetworkManager::Instance().IsRewardedVideoReady()) return;
+    AdNetworkManager::Instance().ShowVideoReward("ENERGY_PANEL");
+    Close();
+}

@@ -1,0 +1,68 @@
+#include "wardrobe/UI_AvatarCustomizationChangeSkin.h"
+
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
+#include "data/GameData.h"
+#include "protocol/avatar/Skin.h"
+#include "store/StoreMessage.h"
+
+ENGINE_COMPONENT(UI_AvatarCustomizationChangeSkin);
+
+static constexpr float SecondsOfPatience = 20;
+
+SkinPrice::SkinPrice(const Skin& skin) {
+    const auto missing = GetListObjectsToBuyFromSkin(skin);
+    gold = AbstractCatalogItem::GetGoldCoinsAmount(missing);
+    silver = AbstractCatalogItem::GetSilverCoinsAmount(missing);
+}
+
+static void Report(const char* event) {
+    Qelm_AnalyticsManager::Instance().CustomEvent(event);
+}
+
+static void OfferCoins() {
+    Report("avatar_customization_show_bank");
+    if (UI_SystemManager::Instance().Open(UI_ElementType::BANK_PANEL)) return;
+    ShowStoreMessage(Qelm_Language::GetTextByKey("label.notEnoughCoins"));
+}
+
+void UI_AvatarCustomizationChangeSkin::OnCreated() {
+    Qelm_Multiuser::Instance().Suscribe(this, OutputUserChangeSkin::Id);
+}
+
+bool UI_AvatarCustomizationChangeSkin::OnClickButtonComplete(const Skin& skin) {
+    const UserInformation& user = GameData::userInformation();
+    const SkinPrice price(skin);
+    if (user.coins < price.gold || user.silverCoins < price.silver) {
+        OfferCoins();
+        return false;
+    }
+    _hasBought = !price.isFree();
+    Report(price.gold > 0 ? "avatar_customization_change_skin_gold"
+           : _hasBought   ? "avatar_customization_change_skin_silver"
+                          : "avatar_customization_change_skin");
+    if (auto* loader = UI_LoaderScreen::Instance()) {
+        loader->OpenBlack(Qelm_Language::GetTextByKey("generic.label.changingClothes"), false);
+    }
+    _patience.Kill();
+    _patience = engine::CallLater(*this, SecondsOfPatience,
+                                  {this, [this] { End(ChangeSkinResult::REFUSED); }});
+    Qelm_Multiuser::Instance().Send(OutputUserChangeSkin({skin}));
+    return true;
+}
+
+void UI_AvatarCustomizationChangeSkin::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* changed = trama.As<IncomingUserChangeSkin>();
+    const bool succeeded = changed && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
+    if (!succeeded || !changed->skin) return End(ChangeSkinResult::REFUSED);
+    GameData::userInformation().skin = changed->skin;
+    End(_hasBought ? ChangeSkinResult::BOUGHT : ChangeSkinResult::CHANGED);
+}
+
+void UI_AvatarCustomizationChangeSkin::End(ChangeSkinResult result) {
+    _patience.Kill();
+    if (auto* loader = UI_LoaderScreen::Instance()) loader->Close();
+    OnChangeSkin.Invoke(result);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "wardrobe/UI_AbstractCustomizationScroll.h"
+
+#include <span>
+
+// The clothes and parts of the body of the selected tab. What may be left off is taken off by
+// another tap; all else is put on anew, in the colours that it comes in.
+class UI_CatalogClothesManager : public UI_AbstractCustomizationScroll {
+public:
+    UI_ElementType elementType() const override { return UI_ElementType::CATALOG_CLOTHES; }
+    ItemType itemType() const override { return ItemType::BODY_PARTS; }
+
+    void SetTab(int index);
+
+    // The section whose colours may be changed now: the one that was tapped last, at first one that
+    // the figure wears.
+    engine::Event<BODY_SECTION> OnSectionSelected;
+
+protected:
+    void OnOpen() override;
+    Items GetListElements() override;
+    bool IsWorn(const AbstractCatalogItem& item) const override;
+    void Wear(AbstractCatalogItem& item) override;
+    void ShowPicture(UI_CustomizationCard& card) override;
+
+private:
+    std::span<const BODY_SECTION> _sections;
+    bool _isFirstTab = true;
+};

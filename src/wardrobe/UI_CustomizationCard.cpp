@@ -1,0 +1,99 @@
+#include "wardrobe/UI_CustomizationCard.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "avatars/SnapshotBodyPart.h"
+#include "data/GameData.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Shape.h"
+
+ENGINE_COMPONENT(UI_CustomizationCardPool);
+ENGINE_COMPONENT(UI_CatalogClothesCardController);
+ENGINE_COMPONENT(UI_CatalogClothesColorsCardController);
+ENGINE_COMPONENT(UI_CatalogClothesStickersCardController);
+
+void UI_CustomizationCard::Fields(engine::FieldList& f) {
+    Qelm_UI_Card::Fields(f);
+    f("_holderPrice", _holderPrice)("_priceContainer", _priceContainer);
+    f("_imageCheckOk", _imageCheckOk)("_imgLock", _imgLock);
+    f("_imgSelected", _imgSelected)("_txtLevel", _txtLevel);
+}
+
+void UI_CustomizationCard::ShowOffer(WearOffer offer) {
+    const AbstractCatalogItem& item = *itemData();
+    _imageCheckOk->SetActive(offer == WearOffer::Owned);
+    _holderPrice->SetActive(offer == WearOffer::ForSale);
+    _imgLock->SetActive(offer == WearOffer::Locked);
+    _priceContainer->Show(item);
+    _txtLevel->SetText(item.enable ? "" : std::to_string(item.level));
+}
+
+void UI_CustomizationCard::SetSelected(bool selected) {
+    _imgSelected->SetActive(selected);
+}
+
+void UI_CustomizationCard::MouseUp() {
+    engine::KillTweens(*_imgSelected);
+    _imgSelected->SetLocalScale(engine::Vec3(0.9f));
+    engine::ScaleTo(*_imgSelected, engine::Vec3(1), 0.5f).SetEase(engine::Ease::OutBack);
+    Qelm_UI_AbstractCardController::MouseUp();
+}
+
+// --- Clothes ---
+
+void UI_CatalogClothesCardController::Fields(engine::FieldList& f) {
+    UI_CustomizationCard::Fields(f);
+    f("catalogImageSnapshot", catalogImageSnapshot);
+}
+
+void UI_CatalogClothesCardController::ShowPicture(int sex) {
+    catalogImageSnapshot->SetObjectId(static_cast<BodyPartsCatalogItem&>(*itemData()), sex);
+}
+
+void UI_CatalogClothesCardController::OnReturnToPool() {
+    catalogImageSnapshot->Cancel();
+}
+
+// --- Colours ---
+
+static engine::Color ColorOf(int id) {
+    const auto* row = GameData::colorCatalog().GetItem(id);
+    return row ? row->color : engine::Color();
+}
+
+void UI_CatalogClothesColorsCardController::Fields(engine::FieldList& f) {
+    UI_CustomizationCard::Fields(f);
+    f("_imageIn", _imageIn)("_load2dObject", _load2dObject);
+}
+
+void UI_CatalogClothesColorsCardController::SetUpCard(AbstractCatalogItem* const& item,
+                                                      CardCallback callback) {
+    UI_CustomizationCard::SetUpCard(item, std::move(callback));
+    _imageIn->SetColor(ColorOf(item->idItem));
+    _load2dObject->object().SetActive(false);
+}
+
+void UI_CatalogClothesColorsCardController::ShowSticker(int idSticker, int idColorBehind) {
+    const auto* sticker = GameData::stickerCatalog().GetItem(idSticker);
+    if (!sticker) return;
+    _imageIn->SetColor(ColorOf(idColorBehind));
+    _load2dObject->object().SetActive(true);
+    _load2dObject->imageContainer().SetColor(ColorOf(itemData()->idItem));
+    _load2dObject->Load(sticker->nameSnaphsot);
+}
+
+// --- Stickers ---
+
+void UI_CatalogClothesStickersCardController::Fields(engine::FieldList& f) {
+    UI_CustomizationCard::Fields(f);
+    f("_imgNone", _imgNone)("_load2dObject", _load2dObject);
+}
+
+void UI_CatalogClothesStickersCardController::SetUpCard(AbstractCatalogItem* const& item,
+                                                        CardCallback callback) {
+    UI_CustomizationCard::SetUpCard(item, std::move(callback));
+    const bool isNone = StickerCatalogItem::IsEmptyStickerID(item->idItem);
+    _imgNone->SetActive(isNone);
+    _load2dObject->object().SetActive(!isNone);
+    if (!isNone) _load2dObject->Load(static_cast<StickerCatalogItem&>(*item).nameSnaphsot);
+}
