@@ -4,7 +4,6 @@
 #include "avatars/AbstractAvatarController.h"
 #include "data/GameData.h"
 #include "protocol/avatar/Walking.h"
-#include "rooms/scene/CurrentRoom.h"
 
 using engine::Vec3;
 
@@ -18,17 +17,18 @@ bool AvatarComponentCollectionController::IsAvatarInRadius(const Vec3& point, fl
     return glm::distance(_avatarController.object().position(), point) < radius;
 }
 
-void AvatarComponentCollectionController::TapStation(AbstractStationController& station) {
-    if (!_avatarController.isMyAvatar()) return;
+bool AvatarComponentCollectionController::TapStation(AbstractStationController& station) {
+    if (!_avatarController.isMyAvatar()) return false;
     const Vec3 destination = station.GetDestinationPoint();
     if (IsAvatarInRadius(destination, station.minDistance())) {
         _stationController = nullptr;
-        return station.OnTap();
+        station.OnTap();
+        return false;
     }
     _stationController = &station;
     _avatarController.SetPosition(destination);
-    if (CurrentRoom* room = CurrentRoom::Instance()) room->StartWalking();
     TellServer(destination);
+    return true;
 }
 
 void AvatarComponentCollectionController::Update() {

@@ -10,8 +10,8 @@ public:
     explicit AvatarComponentCollectionController(AbstractAvatarController& avatarController)
         : _avatarController(avatarController) {}
 
-    // At once when it is in reach. Other players' avatars ignore it.
-    void TapStation(AbstractStationController& station);
+    // At once when it is in reach; true: it sets out. Other players' avatars ignore it.
+    bool TapStation(AbstractStationController& station);
     bool IsAvatarInRadius(const engine::Vec3& point, float radius) const;
 
     void Update(); // every frame

@@ -7,7 +7,6 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Mover.h"
 #include "protocol/avatar/Walking.h"
-#include "rooms/scene/CurrentRoom.h"
 
 #include <algorithm>
 
@@ -38,9 +37,6 @@ void AvatarControllerOutside::OnUpdate() {
         _animator->SetFloat("Velocity", speed);
         _animator->speed = speed > 0 ? std::max(speed / RunClipSpeed, 0.5f) : 1;
     }
-    // The camera has come along as far as it goes.
-    CurrentRoom* room = isMyAvatar() && HasReachedDestination() ? CurrentRoom::Instance() : nullptr;
-    if (room) room->InterruptWalk();
 }
 
 void AvatarControllerOutside::SetPosition(const Vec3& position) {

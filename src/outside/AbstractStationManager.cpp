@@ -23,6 +23,6 @@ void AbstractStationManager::StartComponentsAnimation(
     const ComponentCollectionAnimation::Look& look) {
     const CurrentRoom* room = CurrentRoom::Instance();
     if (!room) return;
-    if (auto* animation = room->GetRoomUIReferences()->componentCollectionAnimation.get())
+    if (auto* animation = room->GetRoomUIReferences()->GetComponent<ComponentCollectionAnimation>())
         animation->StartComponentsAnimation(tree, source, rewards, delay, look);
 }

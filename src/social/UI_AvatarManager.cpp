@@ -11,6 +11,7 @@
 #include "protocol/SmartfoxManager.h"
 #include "protocol/avatar/Actions.h"
 #include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/UI_RoomReferences.h"
 #include "social/UI_AvatarAnimationManager.h"
 #include "social/UI_AvatarSnapshot.h"
 #include "social/UI_TradeStatusPanel.h"
@@ -40,6 +41,8 @@ void UI_AvatarManager::OnCreated() {
     Qelm_UI_AbstractElement::OnCreated();
     _wordFilter.emplace();
     SmartfoxManager::OnStatisticUpdate += {this, &UI_AvatarManager::OnStatisticUpdate};
+    if (CurrentRoom* room = CurrentRoom::Instance())
+        room->GetRoomUIReferences()->OnRoomUI += {this, &UI_AvatarManager::OnRoomUI};
     _enterTextKeyboard->OnKeyboardResult += {this, &UI_AvatarManager::OnKeyboardResult};
 
     _iconAnimations->Clicked += {this, &UI_AvatarManager::OnPressAnimationIcon};
@@ -52,6 +55,12 @@ void UI_AvatarManager::OnCreated() {
     _avatarAnimationManager->Chosen += {this, &UI_AvatarManager::SendAvatarAnimation};
     _avatarEmojisManager->Chosen += {this, &UI_AvatarManager::SendAvatarEmoji};
     _avatarChatManager->Chosen += {this, &UI_AvatarManager::SendAvatarChatMsg};
+}
+
+void UI_AvatarManager::OnRoomUI(bool active) {
+    if (active) return EnableIcons();
+    CloseIcons();
+    DisableIcons();
 }
 
 void UI_AvatarManager::OnOpen() {

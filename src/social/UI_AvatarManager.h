@@ -76,6 +76,7 @@ private:
     void OnStatisticUpdate(const UserStatisticInformation& change);
     void UpdateTradeIcon();
     void SetIconsInteractable(bool interactable);
+    void OnRoomUI(bool active);
 
     Fan _avatarAnimationManager, _avatarEmojisManager, _avatarChatManager;
     engine::Ref<engine::Button> _iconAnimations, _iconEmoji, _iconChat, _iconTrade;

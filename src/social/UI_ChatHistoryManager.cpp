@@ -13,7 +13,7 @@ using engine::RectTransform;
 
 static ChatHistoryManager* Store() {
     const CurrentRoom* room = CurrentRoom::Instance();
-    return room ? room->chatHistoryManager() : nullptr;
+    return room ? room->GetComponent<ChatHistoryManager>() : nullptr;
 }
 
 void UI_ChatHistoryManager::Fields(engine::FieldList& f) {

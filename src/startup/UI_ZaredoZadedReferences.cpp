@@ -1,20 +1,19 @@
 #include "startup/UI_ZaredoZadedReferences.h"
 
 #include "data/GameData.h"
-#include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
 #include "startup/UI_ChooseAreaManager.h"
 
 ENGINE_COMPONENT(UI_ZaredoZadedReferences);
 
 void UI_ZaredoZadedReferences::Fields(engine::FieldList& f) {
+    UI_CommonReferences::Fields(f);
     f.Optional("btnMyRooms", btnMyRooms).Optional("btnNeighbours", btnNeighbours);
     f.Optional("btnPark", btnPark).Optional("btnForest", btnForest);
     f.Optional("btnBoulevard", btnBoulevard).Optional("btnAddRoom", btnAddRoom);
     f.Optional("btnChangeAvatar", btnChangeAvatar).Optional("btnSettings", btnSettings);
     f.Optional("chooseAreaManager", chooseAreaManager).Optional("connectPanel", connectPanel);
     f.Optional("navigationButtonsParent", navigationButtonsParent);
-    f.Optional("presenterAnimator", presenterAnimator);
 }
 
 engine::Button* UI_ZaredoZadedReferences::Find(ZaredoZadedButtons buttonType) const {
@@ -56,8 +55,4 @@ void UI_ZaredoZadedReferences::EnableButtons() {
 
 void UI_ZaredoZadedReferences::EnableButton(ZaredoZadedButtons buttonType) {
     if (engine::Button* button = Find(buttonType)) button->SetInteractable(true);
-}
-
-void UI_ZaredoZadedReferences::SetPresenterAnimation(std::string_view animation) {
-    if (presenterAnimator) presenterAnimator->Play(animation);
 }

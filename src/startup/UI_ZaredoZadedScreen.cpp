@@ -29,7 +29,6 @@ using BackButtons = Qelm_AndroidBackButtonManager;
 using enum UI_ElementType;
 
 bool UI_ZaredoZadedScreen::_isFirstTime = true;
-bool UI_ZaredoZadedScreen::_openGameRoomPanel = false;
 bool UI_ZaredoZadedScreen::_hasShownMinigameTutorial = false;
 bool UI_ZaredoZadedScreen::_canPlayMusic = true;
 int UI_ZaredoZadedScreen::_zaredoZadedImpresionNumber = 0;
@@ -175,7 +174,7 @@ void UI_ZaredoZadedScreen::OpenSomePanelDependingState() {
         _collectPendingPrize = std::make_unique<CollectPendingPrize>();
         return;
     }
-    if (std::exchange(_openGameRoomPanel, false)) return OpenGameRoomPanel();
+    if (std::exchange(UI_GameRoomRankingPanel::opensNext, false)) return OpenGameRoomPanel();
     if (CanShowMinigameTutorial()) return ShowMsgMinigameTutorial();
     if (CanShowTaskPanel()) {
         StartRoutine(OpenTaskPanelLater());

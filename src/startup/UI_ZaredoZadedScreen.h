@@ -32,7 +32,6 @@ public:
     // The next opening may lead a new player straight to a place.
     static void ResetFirstTime() { _isFirstTime = true; }
     static void SetCanPlayMusic(bool canPlayMusic) { _canPlayMusic = canPlayMusic; }
-    static void SetOpenGameRoomPanelFlag(bool value) { _openGameRoomPanel = value; }
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override {
@@ -80,7 +79,7 @@ private:
     void OnGoToRoom(const RoomInformation& roomInformation);
     void ExitGame(UI_MsgPanelManager::BUTTON_RESULT result);
 
-    static bool _isFirstTime, _openGameRoomPanel, _hasShownMinigameTutorial, _canPlayMusic;
+    static bool _isFirstTime, _hasShownMinigameTutorial, _canPlayMusic;
     static int _zaredoZadedImpresionNumber;
 
     std::unique_ptr<CollectPendingPrize> _collectPendingPrize;

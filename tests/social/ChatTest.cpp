@@ -42,7 +42,7 @@ protected:
     }
     std::vector<std::string> Said() {
         std::vector<std::string> lines;
-        for (const auto& line : room().chatHistoryManager()->GetChatList()) {
+        for (const auto& line : room().GetComponent<ChatHistoryManager>()->GetChatList()) {
             lines.push_back(line.userName + ": " + line.chatMessage);
         }
         return lines;

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Label.h"
+#include "outside/games/GameRoom.h"
 #include "outside/games/TilesFloorGameRoomController.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/RoomSceneManager.h"
@@ -23,7 +24,7 @@ void UI_GameRoomManager::OnStarted() {
 }
 
 void UI_GameRoomManager::OnRoomReady() {
-    AbstractGameRoomController* game = CurrentRoom::Instance()->gameRoomController();
+    AbstractGameRoomController* game = GameRoom::Controller();
     if (!game) return;
     game->OnCountDown += {this, &UI_GameRoomManager::OnCountDown};
     HideAll();

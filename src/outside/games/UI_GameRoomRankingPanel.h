@@ -14,6 +14,7 @@ class UI_GameRoomRankingPanel : public Qelm_UI_AbstractUIElementWithScroll<GameR
                                 public IReceiveTrama {
 public:
     inline static int gameRoomId = 0;            // whose ranking the next opening loads
+    inline static bool opensNext = false;        // the hub opens it by itself after a game
     inline static bool showHandTutorial = false; // the next opening points at the way to play
 
     void Fields(engine::FieldList& f) override;

@@ -6,7 +6,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "engine/ui/Button.h"
 #include "protocol/dropSystem/Drops.h"
-#include "startup/UI_ZaredoZadedReferences.h"
+#include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 
 #include <algorithm>
 

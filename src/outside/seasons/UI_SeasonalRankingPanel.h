@@ -5,7 +5,7 @@
 #include "data/ItemType.h"
 #include "outside/seasons/UI_SeasonalRankingCard.h"
 
-class UI_ZaredoZadedReferences;
+class UI_CommonReferences;
 
 // Who has collected most in a season. Each main event has one in the hub, which differs in what the
 // file says. It asks the server whenever it opens.
@@ -37,6 +37,6 @@ private:
     engine::Ref<UI_SeasonalRankingCardPool> _rankingCardPool;
     engine::Ref<engine::SceneObject> _loader;
     engine::Ref<engine::Button> _btnHelp, _btnClose;
-    engine::Ref<UI_ZaredoZadedReferences> _references;
+    engine::Ref<UI_CommonReferences> _references;
     std::vector<DropSystemRankingData> _listRankingData; // the best first
 };

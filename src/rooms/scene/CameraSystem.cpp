@@ -1,6 +1,7 @@
 #include "rooms/scene/CameraSystem.h"
 
 #include "avatars/AbstractAvatarController.h"
+#include "avatars/AvatarControllerOutside.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -51,6 +52,10 @@ void CameraSystem::OnCreated() {
 
 void CameraSystem::OnUpdate() {
     if (world().System<Input>().Pressed(Key::Back)) StopFollowingObject();
+    // It goes as far as the avatar that it comes along with.
+    const auto* avatar =
+        _objectToFollow ? _objectToFollow->GetComponent<AvatarControllerOutside>() : nullptr;
+    if (avatar && avatar->HasReachedDestination()) InterruptWalk();
     if (FollowOrGlide()) return;
     _inputDir = Vec2(0);
     HandleFingers();

@@ -9,7 +9,6 @@
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "engine/render/Camera.h"
-#include "outside/games/AbstractGameRoomController.h"
 #include "protocol/room/ObjectEdits.h"
 #include "rooms/edit/InputBuildManager.h"
 #include "rooms/edit/SelectedObjectManager.h"
@@ -22,9 +21,6 @@
 #include "rooms/scene/UI_RoomReferences.h"
 #include "rooms/walk/WalkInsideManager.h"
 #include "rooms/walk/WalkOutsideManager.h"
-#include "social/ChatHistoryManager.h"
-#include "social/trading/TradeManager.h"
-#include "startup/UI_ZaredoZadedScreen.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
 ENGINE_COMPONENT(CurrentRoom);
@@ -64,11 +60,8 @@ void CurrentRoom::OnCreated() {
 
 // Each may still use those that were made before it.
 void CurrentRoom::OnDestroyed() {
-    _gameRoomController.reset();
     _walkManager.reset();
-    _chatHistoryManager.reset();
     _objectsRoomManager.reset();
-    _tradeManager.reset();
     _avatarsManager.reset();
     _selectedObject.reset();
     _outsideManager.reset();
@@ -87,13 +80,11 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     _matrix = std::make_unique<Matrix>(roomData.maxy, roomData.maxx, roomData.maxz);
     _avatarsManager =
         std::make_unique<AvatarsManager>(*avatarsContainer, *_matrix, roomData.initialPosition);
-    _tradeManager = std::make_unique<TradeManager>(*_avatarsManager);
     _selectedObject = std::make_unique<SelectedObjectManager>();
     _objectsRoomManager = std::make_unique<ObjectsRoomManager>(
         *objectsContainer, *_matrix, IsMyRoom(),
         ObjectsRoomManager::Select{_selectedObject.get(),
                                    &SelectedObjectManager::SetObjectSelected});
-    _chatHistoryManager = std::make_unique<ChatHistoryManager>(*_avatarsManager);
     _snapshots = std::make_unique<RoomSnapshotAvatarManager>();
 
     flagAlignCameraWithUser = true;
@@ -119,8 +110,7 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
 
 void CurrentRoom::CreateGameRoom(const GameRoomParameters* gameRoomParameters) {
     if (!gameRoomParameters) return;
-    UI_ZaredoZadedScreen::SetOpenGameRoomPanelFlag(true);
-    _gameRoomController = AbstractGameRoomController::GetFactory(gameRoomParameters);
+    OnGameRoom.Invoke(*gameRoomParameters);
     TutorialMissionGoManager::DestroyCurrentMissionAndClean();
     if (!IsTileGameRoom()) return;
     Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true);

@@ -10,11 +10,9 @@
 #include <memory>
 #include <string>
 
-class AbstractGameRoomController;
 class AbstractWalkManager;
 class AvatarsManager;
 class CameraSystem;
-class ChatHistoryManager;
 class InputBuildManager;
 class Matrix;
 class ObjectRoomController;
@@ -23,7 +21,6 @@ class OutsideManager;
 class RoomSceneManager;
 class RoomSnapshotAvatarManager;
 class SelectedObjectManager;
-class TradeManager;
 class UI_RoomReferences;
 struct GameRoomParameters;
 
@@ -51,6 +48,11 @@ public:
     // none.
     void CreateGameRoom(const GameRoomParameters* gameRoomParameters);
 
+    // For what stands beside this in the scene and belongs to some rooms only (GetComponent finds
+    // it): a game begins; the room's music is due, unless somebody plays his own.
+    engine::Event<const GameRoomParameters&> OnGameRoom;
+    engine::Event<bool& /* playsRoomMusic */> OnMusic;
+
     // --- What belongs to the room ---
     const std::string& userId() const { return _userId; } // its owner's
     const RoomData& roomData() const { return _roomData; }
@@ -60,9 +62,6 @@ public:
     SelectedObjectManager* selectedObject() const { return _selectedObject.get(); }
     AbstractWalkManager* walkManager() const { return _walkManager.get(); }
     OutsideManager* outsideManager() const { return _outsideManager.get(); }
-    AbstractGameRoomController* gameRoomController() const { return _gameRoomController.get(); }
-    ChatHistoryManager* chatHistoryManager() const { return _chatHistoryManager.get(); }
-    TradeManager* tradeManager() const { return _tradeManager.get(); }
     RoomSnapshotAvatarManager* roomSnapshotAvatarManager() const { return _snapshots.get(); }
 
     // --- What belongs to the scene ---
@@ -142,12 +141,9 @@ private:
     RoomData _roomData;
     std::unique_ptr<Matrix> _matrix;
     std::unique_ptr<AvatarsManager> _avatarsManager;
-    std::unique_ptr<TradeManager> _tradeManager;
     std::unique_ptr<SelectedObjectManager> _selectedObject;
     std::unique_ptr<ObjectsRoomManager> _objectsRoomManager;
-    std::unique_ptr<ChatHistoryManager> _chatHistoryManager;
     std::unique_ptr<OutsideManager> _outsideManager;
     std::unique_ptr<RoomSnapshotAvatarManager> _snapshots;
     std::unique_ptr<AbstractWalkManager> _walkManager;
-    std::unique_ptr<AbstractGameRoomController> _gameRoomController;
 };

@@ -13,7 +13,6 @@
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "engine/core/Log.h"
-#include "outside/games/AbstractGameRoomController.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/room/RoomUsers.h"
 #include "rooms/objects/MaterialsManager.h"
@@ -179,11 +178,9 @@ Routine RoomSceneManager::MakeReady() {
 
 void RoomSceneManager::PlayMusic() {
     AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ZAREDO_ZADED, SecondsToFade, true);
-    if (AbstractGameRoomController* game = CurrentRoom::Instance()->gameRoomController()) {
-        game->PlayMusic();
-        if (!game->CanPlayRoomMusic()) return;
-    }
-    AudioManager::Instance().Play(AUDIO_CLIPS::MUSIC_ROOM_INTRO);
+    bool playsRoomMusic = true;
+    CurrentRoom::Instance()->OnMusic.Invoke(playsRoomMusic);
+    if (playsRoomMusic) AudioManager::Instance().Play(AUDIO_CLIPS::MUSIC_ROOM_INTRO);
 }
 
 // --- What the server tells ---

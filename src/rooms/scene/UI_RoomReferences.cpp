@@ -3,10 +3,7 @@
 #include "Scripts/Qelm_Framework/UI_EffectButton.h"
 #include "Scripts/Qelm_Framework/UI_RoomMessage.h"
 #include "data/GameData.h"
-#include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
-#include "outside/ComponentCollectionAnimation.h"
-#include "social/UI_AvatarManager.h"
 #include "tutorials/TutorialStatusId.h"
 
 ENGINE_COMPONENT(UI_RoomReferences);
@@ -31,6 +28,7 @@ static void SetInteractable(SceneObject* holder, bool interactable) {
 }
 
 void UI_RoomReferences::Fields(engine::FieldList& f) {
+    UI_CommonReferences::Fields(f);
     f("canvas", canvas);
     f.Optional("iconBag", iconBag).Optional("iconCatalog", iconCatalog);
     f.Optional("iconCraft", iconCraft).Optional("iconHeart", iconHeart);
@@ -42,13 +40,7 @@ void UI_RoomReferences::Fields(engine::FieldList& f) {
     f.Optional("holderEnergy", holderEnergy).Optional("holderExperience", holderExperience);
     f.Optional("openChatContainer", openChatContainer);
     f.Optional("openChatInputField", openChatInputField);
-    f.Optional("presenterAnimator", presenterAnimator);
-    f.Optional("avatarManager", avatarManager).Optional("roomMessage", roomMessage);
-    f.Optional("componentCollectionAnimation", componentCollectionAnimation);
-}
-
-void UI_RoomReferences::SetPresenterAnimation(std::string_view animation) {
-    if (presenterAnimator) presenterAnimator->Play(animation);
+    f.Optional("roomMessage", roomMessage);
 }
 
 void UI_RoomReferences::SetIconTaskState() {
@@ -77,10 +69,7 @@ void UI_RoomReferences::SetRoomUI(bool active) {
     SetBankButtons(active);
     SetInteractable(holderEnergy, active);
     SetInteractable(holderExperience, active);
-    if (!avatarManager) return;
-    if (active) return avatarManager->EnableIcons();
-    avatarManager->CloseIcons();
-    avatarManager->DisableIcons();
+    OnRoomUI.Invoke(active);
 }
 
 void UI_RoomReferences::SetLeftButtons(bool active) {

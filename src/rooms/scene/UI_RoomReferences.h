@@ -1,22 +1,13 @@
 #pragma once
 
-#include "engine/core/Component.h"
-#include "engine/core/Fields.h"
+#include "Scripts/Qelm_Framework/UI_CommonReferences.h"
+#include "engine/core/Callback.h"
 
-#include <string_view>
-
-class ComponentCollectionAnimation;
-class UI_AvatarManager;
 class UI_RoomMessage;
-
-namespace engine {
-class Animator;
-class Button;
-} // namespace engine
 
 // The widgets that lie over the room, for code that reaches into another screen, and the switches
 // that hold or release them in groups. What the scene does not have is left out.
-class UI_RoomReferences : public engine::Component {
+class UI_RoomReferences : public UI_CommonReferences {
 public:
     void Fields(engine::FieldList& f) override;
 
@@ -28,12 +19,7 @@ public:
     Button iconZaredoZaded, tradeButton, buttonContextualTutorial;
     Object _holderGoldCoins, _holderSilverCoins, holderEnergy, holderExperience;
     Object openChatContainer, openChatInputField;
-    engine::Ref<engine::Animator> presenterAnimator;
-    engine::Ref<UI_AvatarManager> avatarManager; // what the player's avatar can do
     engine::Ref<UI_RoomMessage> roomMessage;
-    engine::Ref<ComponentCollectionAnimation> componentCollectionAnimation;
-
-    void SetPresenterAnimation(std::string_view animation);
 
     void SetIconTaskState(); // shows either the tasks or the tutorial that fits the moment
     void SetGameRoomUI();    // in games there is little more than the way back
@@ -41,6 +27,7 @@ public:
     // What is held stays in sight and does not react.
     void DisableRoomUI() { SetRoomUI(false); }
     void EnableRoomUI() { SetRoomUI(true); }
+    engine::Event<bool /* active */> OnRoomUI; // for what else reacts in a room
     void DeactivateLeftButtons() { SetLeftButtons(false); }
     void ActivateLeftButtons() { SetLeftButtons(true); }
     void DeactivateZaredoZadedIcon() { SetZaredoZadedIcon(false); }

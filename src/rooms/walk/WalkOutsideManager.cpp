@@ -36,7 +36,10 @@ void WalkOutsideManager::OnClickToWalk(const Hits& hits, bool canMoveCamera) {
     if (!avatar) return;
     if (AbstractStationController* station = TappedStation(hits)) {
         OnTapStation.Invoke(*station);
-        return avatar->avatarComponentCollectionController().TapStation(*station);
+        CurrentRoom* room = CurrentRoom::Instance();
+        const bool setsOut = avatar->avatarComponentCollectionController().TapStation(*station);
+        if (setsOut && room) room->StartWalking();
+        return;
     }
     if (GenericNpcController* npc = TappedNpc(hits)) {
         if (npc->CanTap()) return npc->OnNPCClicked();

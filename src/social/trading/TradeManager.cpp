@@ -5,8 +5,11 @@
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
 #include "protocol/room/RoomUsers.h"
+#include "rooms/scene/CurrentRoom.h"
 
-TradeManager::TradeManager(const AvatarsManager& avatars) : _avatars(avatars) {
+ENGINE_COMPONENT(TradeManager);
+
+void TradeManager::OnCreated() {
     Qelm_Multiuser::Instance().Suscribe(
         this, {IncomingAskForNewTrade::Id, IncomingTradingsAddItem::Id,
                IncomingTradingCancelOperation::Id, IncomingTradingsConfirmStep::Id,
@@ -46,7 +49,9 @@ void TradeManager::OnNewTrade(const IncomingAskForNewTrade& trade) {
         return OnErrorAskingNewTrade.Invoke(trade.errorId);
     const UserInformation& me = GameData::userInformation();
     if (trade.userId != me.userId) return;
-    const UserInformation* partner = _avatars.GetAvatarUserInformation(trade.userIdToTrade);
+    const AvatarsManager* avatars = CurrentRoom::Instance()->avatarsManager();
+    const UserInformation* partner =
+        avatars ? avatars->GetAvatarUserInformation(trade.userIdToTrade) : nullptr;
     if (!partner) return;
     _tradeController = std::make_shared<TradeController>(me, *partner, trade.tradeIdInstance);
     OnOpenTradePanel.Invoke(_tradeController);

@@ -2,21 +2,18 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 #include "engine/core/Callback.h"
+#include "engine/core/Component.h"
 #include "protocol/trading/Trading.h"
 #include "social/trading/TradeController.h"
 
 #include <memory>
 
-class AvatarsManager;
-
 // The player's trade in this room, of which there is one at most. The server runs it; this follows
 // what it tells, and raises an event for everything that has changed. It opens on both sides as
 // soon as one has asked.
-class TradeManager final : public engine::Trackable, public IReceiveTrama {
+class TradeManager final : public engine::Component, public IReceiveTrama {
 public:
     using Trade = std::shared_ptr<TradeController>;
-
-    explicit TradeManager(const AvatarsManager& avatars);
 
     engine::Event<const Trade&> OnOpenTradePanel;
     engine::Event<int> OnErrorAskingNewTrade; // why the player's own asking failed
@@ -32,6 +29,9 @@ public:
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
+protected:
+    void OnCreated() override;
+
 private:
     void OnNewTrade(const IncomingAskForNewTrade& trade);
     void OnUserLeaveRoom(const std::string& userId);
@@ -41,6 +41,5 @@ private:
         return _tradeController && _tradeController->tradeIdInstance == tradeIdInstance;
     }
 
-    const AvatarsManager& _avatars;
     Trade _tradeController;
 };

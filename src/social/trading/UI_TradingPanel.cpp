@@ -35,7 +35,7 @@ void UI_TradingPanel::OnCreated() {
 }
 
 void UI_TradingPanel::OnCurrenRoomReady() {
-    TradeManager& trades = *CurrentRoom::Instance()->tradeManager();
+    TradeManager& trades = *CurrentRoom::Instance()->GetComponent<TradeManager>();
     trades.OnOpenTradePanel += {this, &UI_TradingPanel::OnOpenTradePanel};
     trades.OnErrorAskingNewTrade += {this, &UI_TradingPanel::OnErrorAskingNewTrade};
     trades.OnAddTradeItem += {this, &UI_TradingPanel::OnAddTradeItem};
