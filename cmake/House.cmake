@@ -26,17 +26,14 @@ if(BUILD_TESTING)
     enable_testing()
 endif()
 
-# A library of src/<folder>… with its tests in tests/<folder>…. Components register themselves by
-# name, so whoever links the library takes all of it.
-function(house_library name)
+# A library of src/<folder>… Components register themselves by name, so whoever links the library
+# takes all of it.
+function(house_sources name)
     cmake_parse_arguments(arg "" "" "FOLDERS;USES" ${ARGN})
     set(sources)
-    set(tests)
     foreach(folder ${arg_FOLDERS})
         file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${folder}/*.cpp)
         list(APPEND sources ${found})
-        file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
-        list(APPEND tests ${found})
     endforeach()
 
     if(sources)
@@ -48,16 +45,53 @@ function(house_library name)
         add_library(${name} INTERFACE)
         target_link_libraries(${name} INTERFACE house_options ${arg_USES})
     endif()
+endfunction()
 
-    if(BUILD_TESTING AND tests)
-        file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
-        add_executable(${name}_tests ${tests} ${support})
-        target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
-        target_link_libraries(${name}_tests PRIVATE ${name} GTest::gtest GTest::gmock)
-        add_test(NAME ${name} COMMAND ${name}_tests)
-        set_tests_properties(${name} PROPERTIES TIMEOUT 900
-            ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/support/leaks.txt")
+# The tests in tests/<folder>… as one program, that links a library and what else they need.
+function(house_tests name)
+    cmake_parse_arguments(arg "" "" "FOLDERS;USES" ${ARGN})
+    set(tests)
+    foreach(folder ${arg_FOLDERS})
+        file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
+        list(APPEND tests ${found})
+    endforeach()
+    if(NOT BUILD_TESTING OR NOT tests)
+        return()
     endif()
+    file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
+    add_executable(${name}_tests ${tests} ${support})
+    target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
+    target_link_libraries(${name}_tests PRIVATE ${arg_USES} GTest::gtest GTest::gmock)
+    add_test(NAME ${name} COMMAND ${name}_tests)
+    set_tests_properties(${name} PROPERTIES TIMEOUT 900
+        ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/support/leaks.txt")
+endfunction()
+
+# A library below the features has tests that link nothing above it.
+function(house_library name)
+    house_sources(${name} ${ARGN})
+    cmake_parse_arguments(arg "" "" "FOLDERS;USES" ${ARGN})
+    house_tests(${name} FOLDERS ${arg_FOLDERS} USES ${name})
+endfunction()
+
+# A library of one feature. An empty program links it alone, so that a call to what stands above it
+# doesn't link.
+function(house_feature name)
+    house_sources(${name} FOLDERS ${name} ${ARGN})
+    set_property(GLOBAL APPEND PROPERTY house_features ${name})
+    if(BUILD_TESTING AND TARGET ${name}_code)
+        file(WRITE ${CMAKE_BINARY_DIR}/alone.cpp.in "int main() {}\n")
+        configure_file(${CMAKE_BINARY_DIR}/alone.cpp.in ${CMAKE_BINARY_DIR}/alone.cpp COPYONLY)
+        add_executable(${name}_alone ${CMAKE_BINARY_DIR}/alone.cpp)
+        target_link_libraries(${name}_alone PRIVATE ${name})
+        target_link_options(${name}_alone PRIVATE -s)
+    endif()
+endfunction()
+
+# They play in the game's scenes, which name classes of all features: so they are one program.
+function(house_feature_tests)
+    get_property(features GLOBAL PROPERTY house_features)
+    house_tests(features FOLDERS ${features} USES ${features} ${ARGN})
 endfunction()
 
 function(house_program name)

@@ -2,11 +2,12 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 #include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "engine/ui/Button.h"
 #include "protocol/dropSystem/Drops.h"
-#include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 
 #include <algorithm>
 
