@@ -68,9 +68,7 @@ void UI_LostConnectionScreen::OnStarted() {
 void UI_LostConnectionScreen::OnOpen() {
     HideLoader();
     // Whatever is open belongs to a game that cannot go on, and would cover the button.
-    auto& panels = UI_SystemManager::Instance();
-    if (auto* current = panels.GetCurrentElement()) panels.Close(current->elementType());
-    panels.HideMessage();
+    UI_SystemManager::Instance().CloseAll(*this);
 
     if (_errorState == OFFLINE_MSG) return ShowOfflineMessage();
     const Explanation& explanation = Explain(_errorState);

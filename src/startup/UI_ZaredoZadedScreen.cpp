@@ -263,7 +263,7 @@ void UI_ZaredoZadedScreen::OnAvatarCustomizationClose(Qelm_UI_AbstractElement&) 
 
 void UI_ZaredoZadedScreen::OnClickSettings() {
     TutorialMissionGoManager::DestroyCurrentMission();
-    UI_SystemManager::Instance().Close(MSG_PANEL);
+    UI_SystemManager::Instance().HideMessage();
     _popUpSettings->Open();
 }
 

@@ -3,14 +3,20 @@
 ENGINE_COMPONENT(UI_SystemManager);
 
 void UI_SystemManager::OnCreated() {
-    for (const auto& element : _uiElements) {
-        if (element) _tableUiElements[element->elementType()] = element;
+    for (const auto& root : world().roots()) {
+        for (auto* element : root->GetComponentsBelow<Qelm_UI_AbstractElement>(true)) {
+            _tableUiElements.try_emplace(element->elementType(), element);
+        }
     }
 }
 
 Qelm_UI_AbstractElement* UI_SystemManager::OpenInternal(UI_ElementType type, std::any parameters) {
     Qelm_UI_AbstractElement* element = GetElementByElementType(type);
     if (!element) return nullptr;
+    if (type == UI_ElementType::MSG_PANEL) {
+        ShowMessage();
+        return element;
+    }
     HideMessage();
     if (_currentElement && _currentElement->isOpen() && _currentElement->ForceClose()) {
         _currentElement->Close();
@@ -36,6 +42,14 @@ void UI_SystemManager::Switch(UI_ElementType type) {
     } else {
         Open(type);
     }
+}
+
+void UI_SystemManager::CloseAll(const Qelm_UI_AbstractElement& but) {
+    const auto elements = _tableUiElements;
+    for (const auto& [type, element] : elements) {
+        if (element && element != &but && element->isOpen()) element->Close();
+    }
+    _currentElement = nullptr;
 }
 
 bool UI_SystemManager::IsCurrentAndOpen(UI_ElementType type) const {

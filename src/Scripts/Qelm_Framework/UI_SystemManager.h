@@ -4,16 +4,12 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 
 #include <map>
-#include <vector>
 
-// The panels of the scene, by their id. It keeps one current panel: the last that was opened here.
-//
-//     <object name="Panels"><UI_SystemManager uiElements="UI_TaskPanel,
-//     UI_MsgPanelManager"/></object>
+// All panels of the scene, by their id. It keeps one current panel: the last that was opened here.
+// The message pop-up never is: it lies over whatever is open, and opening it here shows it.
 class UI_SystemManager : public Qelm_Singleton<UI_SystemManager> {
 public:
     UI_SystemManager() { _dontDestroyOnLoad = false; }
-    void Fields(engine::FieldList& f) override { f("uiElements", _uiElements); }
 
     // Opening hides the message pop-up, and closes the current panel if that asks for it. Null, and
     // nothing happens, when the scene has no such panel.
@@ -23,6 +19,8 @@ public:
     }
     void Close(UI_ElementType type); // only the current panel
     void Switch(UI_ElementType type);
+    // Also those that have opened by themselves, and the message.
+    void CloseAll(const Qelm_UI_AbstractElement& but);
 
     bool IsElementOpen(UI_ElementType type) const;
     Qelm_UI_AbstractElement* GetElementByElementType(UI_ElementType type) const;
@@ -40,7 +38,6 @@ private:
     Qelm_UI_AbstractElement* OpenInternal(UI_ElementType type, std::any parameters);
     bool IsCurrentAndOpen(UI_ElementType type) const;
 
-    std::vector<engine::Ref<Qelm_UI_AbstractElement>> _uiElements;
     std::map<UI_ElementType, engine::Ref<Qelm_UI_AbstractElement>> _tableUiElements;
     engine::Ref<Qelm_UI_AbstractElement> _currentElement;
 };

@@ -28,7 +28,7 @@ class MessagePopUp : public testing::Test {
 protected:
     void SetUp() override {
         engine::InstantiateText(world, R"(<object><Canvas/>
-            <UI_SystemManager uiElements="UI_MsgPanelManager"/>
+            <UI_SystemManager/>
             <include file="panels/UI_MsgPanelManager.xml"/></object>)");
     }
     void Show() {

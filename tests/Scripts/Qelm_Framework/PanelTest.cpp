@@ -50,7 +50,7 @@ protected:
     void SetUp() override {
         happened.clear();
         engine::InstantiateText(world, R"(<object>
-            <UI_SystemManager uiElements="bag, catalog, message"/>
+            <UI_SystemManager/>
             <object name="bag"><TestPanel type="BAG"/>
                 <object name="container" active="false"><OpacityGroup/></object></object>
             <object name="catalog"><TestPanel type="CATALOG" forceClose="true"/>
@@ -131,7 +131,7 @@ TEST_F(Panels, TheRegistryKeepsOneCurrent) {
     EXPECT_FALSE(catalog.isOpen());
     EXPECT_EQ(std::any_cast<int>(bag.objectParameters()), 7);
 
-    registry.ShowMessage();
+    registry.Open(MSG_PANEL);
     EXPECT_EQ(registry.GetCurrentElement(), &bag);
     registry.Switch(BAG);
     EXPECT_FALSE(bag.isOpen());
@@ -139,4 +139,15 @@ TEST_F(Panels, TheRegistryKeepsOneCurrent) {
     registry.Switch(BAG);
     EXPECT_TRUE(registry.IsElementOpen(BAG));
     EXPECT_FALSE(registry.IsElementOpen(MSG_PANEL));
+}
+
+TEST_F(Panels, WhatEndsTheGameClosesEverythingElse) {
+    auto& registry = UI_SystemManager::Instance();
+    registry.Open(BAG);
+    registry.Open(MSG_PANEL);
+    Find("catalog").Open(); // by itself
+    registry.CloseAll(Find("bag"));
+    EXPECT_TRUE(registry.IsElementOpen(BAG));
+    EXPECT_FALSE(registry.IsElementOpen(MSG_PANEL));
+    EXPECT_FALSE(registry.IsElementOpen(CATALOG));
 }

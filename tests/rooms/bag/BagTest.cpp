@@ -174,7 +174,7 @@ TEST_F(BagTest, OpenItMeansBuilding) {
 
     panels.Open(UI_ElementType::BAG);
     EXPECT_TRUE(bag.GetBag(ItemType::COLOR)->isOpen()) << "comes back as it was left";
-    panels.Open(UI_ElementType::MSG_PANEL);
+    panels.Open(UI_ElementType::ENERGY_PANEL);
     expectClosed("another panel, while it still slides in");
 }
 
