@@ -96,13 +96,13 @@ std::unique_ptr<services::Cloud> MakeCloud(const fs::path& storage) {
                                      .file = storage / "account.json"});
 }
 
+bool IsOnNetwork(const GameSettingsSO& settings) {
+    return settings.multiplayerMode == MULTIPLAYER_MODE::MULTIPLAYER &&
+           (!settings.ip.empty() || settings.useRemoteConfig == BOOLEAN_OPTIONS::YES);
+}
+
 // Where the settings name no game server, the world is inside this program.
 void OpenWorld(const fs::path& storage) {
-    const GameSettingsSO settings = GameSettings::Read();
-    if (settings.multiplayerMode == MULTIPLAYER_MODE::LOCAL || !settings.ip.empty() ||
-        settings.useRemoteConfig == BOOLEAN_OPTIONS::YES) {
-        return;
-    }
     std::shared_ptr<WorldServer> world;
     const std::int64_t now = Qelm_TimeUtils::Now();
     try {
@@ -126,13 +126,17 @@ int main(int argc, char** argv) try {
     // Drawing in software takes and returns large buffers every frame: keep them.
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
 
-    const Arguments arguments = Read(argc, argv);
+    Arguments arguments = Read(argc, argv);
     fs::create_directories(arguments.storage);
     Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");
     services::Cloud::Install(MakeCloud(arguments.storage));
 
+    const GameSettingsSO settings = GameSettings::Read();
+    arguments.program.keepsTime = IsOnNetwork(settings);
     engine::Program program(arguments.program);
-    OpenWorld(arguments.storage);
+    if (settings.multiplayerMode == MULTIPLAYER_MODE::MULTIPLAYER && !IsOnNetwork(settings)) {
+        OpenWorld(arguments.storage);
+    }
     program.world().LoadScene("StartScene");
     const int result = program.Run();
     services::Cloud::Install(nullptr); // what it still has to tell would find nobody

@@ -31,6 +31,14 @@ const WorldCommand* WorldCommands::Find(std::string_view name) {
     return found == Table().end() ? nullptr : &found->second;
 }
 
+std::vector<std::string_view> WorldCommands::Names() {
+    std::vector<std::string_view> names;
+    for (const auto& [name, command] : Table()) {
+        names.push_back(name);
+    }
+    return names;
+}
+
 const std::vector<WorldHooks>& WorldCommands::Hooks() {
     return AllHooks();
 }

@@ -76,6 +76,7 @@ public:
     static bool Add(const WorldHooks& hooks);
 
     static const WorldCommand* Find(std::string_view name); // null: nobody knows it
+    static std::vector<std::string_view> Names();
 
     // RunHooks<&WorldHooks::left>(world, player, room)
     template<auto hook, class... Arguments>

@@ -39,8 +39,8 @@ int Program::Run() {
         HandleEvents();
         ShowKeyboard();
         const std::chrono::duration<double> frame(1.0 / screen.frameRate());
-        if (_drive || _options.headless) {
-            if (_drive && !_drive->Step()) return _drive->hasFailed() ? 1 : 0;
+        if (_drive && !_drive->Step()) return _drive->hasFailed() ? 1 : 0;
+        if ((_drive || _options.headless) && !_options.keepsTime) {
             _world->Step(static_cast<float>(frame.count()));
             continue;
         }

@@ -21,7 +21,8 @@ public:
         int width = 1280, height = 720;
         int notch = 0;               // pixels at the left that count as covered
         bool headless = false;       // no window, no waiting for real time
-        std::filesystem::path drive; // steps to run instead of a player's hands
+        std::filesystem::path drive; // steps to run instead of a player's hands, at full speed
+        bool keepsTime = false;      // even so: others play along
     };
 
     explicit Program(const Options& options);

@@ -60,7 +60,7 @@ DataArray WriteFormulas(const WorldCatalogs& catalogs) {
 
 void WriteAll(const WorldCatalogs& rows, Catalogs& catalogs) {
     const auto add = [&](const char* command, const char* key, DataArray array) {
-        catalogs.answers[command] = DataObject{}.PutArray(key, std::move(array));
+        catalogs.answers[command] = DataObject{}.PutInt("state", 0).PutArray(key, std::move(array));
     };
     add("GetCatalogObjects", "objects", Write(rows.objects.rows()));
     add("GetCatalogColors", "colors", Write(rows.colors.rows()));

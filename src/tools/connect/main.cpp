@@ -3,9 +3,7 @@
 //     connect HOST PORT SIGN-IN-ID [HASH]
 //
 // Without arguments it plays the server too, on this machine, and then lets it fail in every way
-// that the game must survive. To play against such a server:
-//
-//     connect serve
+// that the game must survive.
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
@@ -179,30 +177,14 @@ bool PlayFailures(Player& player, PlayedServer& server) {
     return player.Connect("127.0.0.1", server.port()) && player.Get(Downloads[0]);
 }
 
-void Serve() {
-    const PlayedServer server;
-    std::printf(R"(Start the game with --settings and a file that says:
-{"multiplayerMode": "MULTIPLAYER", "ip": "127.0.0.1", "port": %d}
-The server ends with the enter key.
-)",
-                server.port());
-    std::fflush(stdout);
-    std::getchar();
-}
-
 } // namespace
 
 int main(int argc, char** argv) {
-    const bool serves = argc == 2 && std::string_view(argv[1]) == "serve";
-    if (!serves && argc != 1 && argc != 4 && argc != 5) {
-        std::fputs("connect [serve | HOST PORT SIGN-IN-ID [HASH]]\n", stderr);
+    if (argc != 1 && argc != 4 && argc != 5) {
+        std::fputs("connect [HOST PORT SIGN-IN-ID [HASH]]\n", stderr);
         return 2;
     }
     engine::World world;
-    if (serves) {
-        Serve();
-        return 0;
-    }
     Player player;
     if (argc > 1) {
         const LoginFields login{argv[3], argc > 4 ? argv[4] : "", SmartfoxManager::SMARTFOX_ZONE};

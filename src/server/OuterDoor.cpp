@@ -1,0 +1,331 @@
+#include "server/OuterDoor.h"
+
+#include "services/gameserver/Codec.h"
+#include "services/gameserver/DataValue.h"
+#include "services/gameserver/Envelope.h"
+
+#include <algorithm>
+#include <array>
+#include <asio.hpp>
+#include <csignal>
+#include <deque>
+#include <netinet/tcp.h>
+
+using asio::ip::tcp;
+using services::Bytes;
+using services::DataObject;
+using services::Envelope;
+using services::ShortText;
+using namespace std::chrono_literals;
+
+namespace {
+
+// What one client may do.
+constexpr std::size_t LargestMessage = 64 * 1024; // also unpacked: small ones can unfold hugely
+constexpr std::size_t MostUnread = 8'000'000;     // bytes that wait for a client who doesn't listen
+constexpr double RequestsPerSecond = 100;         // more wait unread
+constexpr auto TimeToLogIn = 60s, TimeToLeave = 5s;
+
+constexpr std::size_t MostConnections = 300;
+constexpr auto StepTime = 20ms;
+
+constexpr int CompressAbove = 1024, LargestAnswer = 1'000'000; // as clients are told
+
+std::int64_t Now() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+Bytes Frame(Envelope::Controller controller, Envelope::Action action, DataObject payload) {
+    return services::EncodeFrame(Envelope::Wrap(controller, action, std::move(payload)),
+                                 CompressAbove);
+}
+
+} // namespace
+
+struct OuterDoor::Side {
+    Side(WorldServer& world, const std::string& address, int port);
+
+    void Accept();
+    void MakeRoom();
+    void Step();
+    void End();
+    std::shared_ptr<const Bytes> Answer(const std::string& command, const DataObject& out,
+                                        std::optional<int> room);
+
+    WorldServer& world;
+    asio::io_context network{1};
+    tcp::acceptor acceptor{network};
+    asio::steady_timer step{network};
+    asio::signal_set signals{network};
+    std::vector<std::shared_ptr<Line>> lines; // oldest first
+
+    // Catalogs are the same objects for everybody: each is written once.
+    struct Written {
+        DataObject out;
+        std::shared_ptr<const Bytes> bytes;
+    };
+    std::map<std::string, Written> catalogs;
+};
+
+// One client. Alive while an operation is under way.
+class OuterDoor::Line final : public WorldLine, public std::enable_shared_from_this<Line> {
+public:
+    Line(Side& side, tcp::socket socket) : _side(side), _socket(std::move(socket)) {
+        _frames.SetBodyLimit(LargestMessage);
+    }
+
+    void Begin() {
+        asio::error_code ignored;
+        _socket.set_option(tcp::no_delay(true), ignored);
+        // Players may be silent for hours; this finds those who are gone.
+        _socket.set_option(asio::socket_base::keep_alive(true), ignored);
+        using asio::detail::socket_option::integer;
+        _socket.set_option(integer<IPPROTO_TCP, TCP_KEEPIDLE>(60), ignored);
+        _socket.set_option(integer<IPPROTO_TCP, TCP_KEEPINTVL>(15), ignored);
+        EndAfter(TimeToLogIn);
+        Read();
+    }
+
+    // The connection is over.
+    void End() {
+        if (std::exchange(_ended, true)) return;
+        asio::error_code ignored;
+        _socket.close(ignored);
+        _deadline.cancel();
+        _pause.cancel();
+        _side.world.Leave(*this);
+        std::erase(_side.lines, shared_from_this());
+    }
+
+    void Close(Reason reason) override {
+        if (_closing) return;
+        Write(Frame(Envelope::System, Envelope::Disconnection,
+                    DataObject{}.Put("dr", {std::int8_t(reason)})));
+        _closing = true;
+        EndAfter(TimeToLeave); // if he doesn't even read that
+    }
+
+private:
+    // --- What the client says ---
+
+    void Read() {
+        _socket.async_read_some(
+            asio::buffer(_chunk),
+            [self = shared_from_this()](const asio::error_code& error, std::size_t count) {
+                if (self->_ended) return;
+                if (error) return self->End();
+                self->_frames.Add(std::span(self->_chunk).first(count));
+                self->Handle();
+            });
+    }
+
+    void Handle() {
+        try {
+            while (!_ended && !_closing) {
+                if (!MayAsk()) return Pause();
+                const auto message = _frames.Next();
+                if (!message) return Read();
+                --_allowance;
+                Handle(Envelope::Open(*message));
+            }
+        } catch (const std::exception&) { // it isn't the protocol
+            End();
+        }
+    }
+
+    bool MayAsk() {
+        const auto now = std::chrono::steady_clock::now();
+        const std::chrono::duration<double> passed = now - std::exchange(_countedAt, now);
+        _allowance = std::min(RequestsPerSecond, _allowance + passed.count() * RequestsPerSecond);
+        return _allowance >= 1;
+    }
+
+    void Pause() {
+        _pause.expires_after(50ms);
+        _pause.async_wait([self = shared_from_this()](const asio::error_code& error) {
+            if (!error) self->Handle();
+        });
+    }
+
+    void Handle(const Envelope& message) {
+        WorldServer& world = _side.world;
+        const DataObject& payload = message.payload;
+        const DataObject* found = payload.GetObject("p");
+        const DataObject in = found ? *found : DataObject();
+        if (message.controller == Envelope::Extension) {
+            const int room = Envelope::Number(payload, "r");
+            world.Receive(*this, payload.GetText("c"), in,
+                          room >= 0 ? std::optional(room) : std::nullopt);
+        } else if (message.action == Envelope::Handshake) {
+            Write(Frame(Envelope::System, Envelope::Handshake,
+                        DataObject{}
+                            .Put("tk", {ShortText{world.sessionToken()}})
+                            .PutInt("ct", CompressAbove)
+                            .PutInt("ms", LargestAnswer)));
+        } else if (message.action == Envelope::Login) {
+            world.Login(*this, payload.GetText("un"), payload.GetText("pw"), payload.GetText("zn"),
+                        in);
+        }
+    }
+
+    // --- What he hears ---
+
+    void Send(const std::string& command, const DataObject& out, std::optional<int> room) override {
+        if (player && !std::exchange(_isWelcome, true)) Welcome();
+        Write(_side.Answer(command, out, room));
+    }
+
+    void Welcome() {
+        _deadline.cancel();
+        Write(Frame(Envelope::System, Envelope::Login,
+                    DataObject{}
+                        .PutInt("id", std::stoi(player->userId))
+                        .Put("un", {ShortText{player->userName}})
+                        .Put("zn", {ShortText{"Home"}})
+                        .Put("rs", {std::int16_t(0)})
+                        .Put("pi", {std::int16_t(0)})
+                        .PutArray("rl", {})));
+    }
+
+    void RefuseLogin(int errorCode) override {
+        Write(Frame(Envelope::System, Envelope::Login,
+                    DataObject{}.Put("ec", {std::int16_t(errorCode)}).PutTextArray("ep", {})));
+    }
+
+    void Write(Bytes frame) { Write(std::make_shared<const Bytes>(std::move(frame))); }
+    void Write(std::shared_ptr<const Bytes> frame) {
+        if (_ended || _closing) return;
+        _unread += frame->size();
+        _outbox.push_back(std::move(frame));
+        if (_outbox.size() == 1) WriteNext();
+        // The world is speaking: it can't be told now.
+        if (_unread > MostUnread) EndAfter(0s);
+    }
+
+    void WriteNext() {
+        asio::async_write(_socket, asio::buffer(*_outbox.front()),
+                          [self = shared_from_this()](const asio::error_code& error, std::size_t) {
+                              if (self->_ended) return;
+                              if (error) return self->End();
+                              self->_unread -= self->_outbox.front()->size();
+                              self->_outbox.pop_front();
+                              if (!self->_outbox.empty()) return self->WriteNext();
+                              if (self->_closing) self->End();
+                          });
+    }
+
+    void EndAfter(std::chrono::seconds time) {
+        _deadline.expires_after(time);
+        _deadline.async_wait([self = shared_from_this()](const asio::error_code& error) {
+            if (!error) self->End();
+        });
+    }
+
+    Side& _side;
+    tcp::socket _socket;
+    asio::steady_timer _deadline{_socket.get_executor()}, _pause{_socket.get_executor()};
+    std::array<std::uint8_t, 16 * 1024> _chunk;
+    services::FrameReader _frames;
+    double _allowance = RequestsPerSecond;
+    std::chrono::steady_clock::time_point _countedAt = std::chrono::steady_clock::now();
+
+    std::deque<std::shared_ptr<const Bytes>> _outbox;
+    std::size_t _unread = 0;
+    bool _isWelcome = false, _closing = false, _ended = false;
+};
+
+// --- The door ---
+
+OuterDoor::Side::Side(WorldServer& theWorld, const std::string& address, int port)
+    : world(theWorld) {
+    const tcp::endpoint place(asio::ip::make_address(address), std::uint16_t(port));
+    acceptor.open(place.protocol());
+    acceptor.set_option(asio::socket_base::reuse_address(true));
+    acceptor.bind(place);
+    acceptor.listen();
+    Accept();
+    Step();
+}
+
+void OuterDoor::Side::Accept() {
+    acceptor.async_accept([this](const asio::error_code& error, tcp::socket socket) {
+        if (!acceptor.is_open()) return;
+        if (!error) {
+            MakeRoom();
+            lines.push_back(std::make_shared<Line>(*this, std::move(socket)));
+            lines.back()->Begin();
+        }
+        Accept();
+    });
+}
+
+// There are always some who haven't logged in: the world lets fewer players in than connect.
+void OuterDoor::Side::MakeRoom() {
+    if (lines.size() < MostConnections) return;
+    const auto stranger =
+        std::ranges::find_if(lines, [](const auto& line) { return line->player == nullptr; });
+    if (stranger != lines.end()) std::shared_ptr(*stranger)->End();
+}
+
+void OuterDoor::Side::Step() {
+    if (!acceptor.is_open()) return;
+    world.Step(Now());
+    step.expires_after(StepTime);
+    step.async_wait([this](const asio::error_code& error) {
+        if (!error) Step();
+    });
+}
+
+void OuterDoor::Side::End() {
+    acceptor.close();
+    step.cancel();
+    signals.cancel();
+    for (const auto& line : std::vector(lines)) {
+        line->Close(WorldLine::Reason::Unknown);
+    }
+}
+
+std::shared_ptr<const Bytes> OuterDoor::Side::Answer(const std::string& command,
+                                                     const DataObject& out,
+                                                     std::optional<int> room) {
+    const bool isCatalog = command.starts_with("GetCatalog");
+    if (isCatalog) {
+        const auto written = catalogs.find(command);
+        if (written != catalogs.end() && &written->second.out.entries() == &out.entries()) {
+            return written->second.bytes;
+        }
+    }
+    DataObject payload = DataObject{}.Put("c", {ShortText{command}}).PutObject("p", out);
+    if (room) payload.PutInt("r", *room);
+    auto bytes = std::make_shared<const Bytes>(
+        Frame(Envelope::Extension, Envelope::ExtensionCall, std::move(payload)));
+    if (isCatalog) catalogs[command] = {out, bytes};
+    return bytes;
+}
+
+OuterDoor::OuterDoor(WorldServer& world, const std::string& address, int port)
+    : _side(std::make_unique<Side>(world, address, port)) {}
+
+OuterDoor::~OuterDoor() {
+    for (const auto& line : std::vector(_side->lines)) {
+        line->End();
+    }
+}
+
+int OuterDoor::port() const {
+    return _side->acceptor.local_endpoint().port();
+}
+
+void OuterDoor::Run() {
+    _side->signals.add(SIGINT);
+    _side->signals.add(SIGTERM);
+    _side->signals.async_wait([this](const asio::error_code& error, int) {
+        if (!error) _side->End();
+    });
+    _side->network.run();
+}
+
+void OuterDoor::Stop() {
+    asio::post(_side->network, [this] { _side->End(); });
+}

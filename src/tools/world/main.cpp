@@ -1,0 +1,55 @@
+// A world of one's own on the network.
+#include "server/OuterDoor.h"
+
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+
+static constexpr const char* Help =
+    R"(A game server for a few friends: it keeps a world that they share. Options:
+  --address A    where it listens: 0.0.0.0 for everybody who can reach this machine
+                 (127.0.0.1: this machine alone)
+  --port N       (9933)
+  --file FILE    where the world is kept (world.sqlite)
+  --play-money   the bank gives gold without taking money
+Nothing is encrypted: whoever listens in on the network, or runs another world that a player visits,
+can sign in as him here. So let in only a network that you trust.
+)";
+
+int main(int argc, char** argv) try {
+    std::string address = "127.0.0.1";
+    int port = 9933;
+    WorldServer::Settings settings{.file = "world.sqlite"};
+    for (int i = 1; i < argc; ++i) {
+        const std::string option = argv[i];
+        const auto value = [&]() -> std::string {
+            if (++i == argc) throw std::runtime_error(option + " needs a value; see --help");
+            return argv[i];
+        };
+        if (option == "--help") {
+            std::fputs(Help, stdout);
+            return 0;
+        } else if (option == "--address") {
+            address = value();
+        } else if (option == "--port") {
+            port = std::atoi(value().c_str());
+        } else if (option == "--file") {
+            settings.file = value();
+        } else if (option == "--play-money") {
+            settings.playMoney = true;
+        } else {
+            throw std::runtime_error("no option " + option + "; see --help");
+        }
+    }
+    using namespace std::chrono;
+    WorldServer world(settings,
+                      duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+    OuterDoor door(world, address, port);
+    std::printf("The world %s is open at %s:%d. It ends with Ctrl+C.\n", settings.file.c_str(),
+                address.c_str(), door.port());
+    std::fflush(stdout);
+    door.Run();
+} catch (const std::exception& error) {
+    std::fprintf(stderr, "%s\n", error.what());
+    return 1;
+}

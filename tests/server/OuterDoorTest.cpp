@@ -1,0 +1,138 @@
+#include "server/OuterDoor.h"
+
+#include "services/gameserver/Codec.h"
+#include "services/gameserver/DataValue.h"
+#include "services/gameserver/Envelope.h"
+#include "services/gameserver/TcpGameServerClient.h"
+
+#include <asio.hpp>
+#include <gtest/gtest.h>
+
+#include <thread>
+
+using asio::ip::tcp;
+using services::Bytes;
+using services::DataObject;
+using services::Envelope;
+using services::GameServerEvent;
+using Clock = std::chrono::steady_clock;
+using namespace std::chrono_literals;
+
+namespace {
+
+// A player at the other end of the network.
+class Friend : public engine::Trackable {
+public:
+    Friend(int port, const std::string& name) {
+        _client.AddListener(GameServerEvent::Kind::Connection,
+                            {this, [this](const GameServerEvent&) { _heard["connection"] = {}; }});
+        _client.AddListener(GameServerEvent::Kind::ExtensionResponse,
+                            {this, [this](const GameServerEvent& event) {
+                                 _heard[event.command] = *event.params;
+                             }});
+        _client.Connect("127.0.0.1", port);
+        if (!Hears("connection")) return;
+        _client.Login(name, "sign-in of " + name, "Home",
+                      DataObject{}
+                          .PutText("typeOperation", "typeOperationRegister")
+                          .PutText("userName", name));
+        isIn = Hears("RegisterUser");
+    }
+
+    void Say(const std::string& command, const DataObject& in = {}, int room = -1) {
+        const services::GameServerRoom here{room, ""};
+        _client.SendExtension(command, in, room < 0 ? nullptr : &here);
+    }
+    bool IsAnswered(const std::string& command) {
+        _heard.erase(command);
+        Say(command);
+        return Hears(command);
+    }
+
+    bool isIn = false;
+
+private:
+    bool Hears(const std::string& command) {
+        for (const auto until = Clock::now() + 10s; !_heard.contains(command);) {
+            if (Clock::now() > until) return false;
+            std::this_thread::sleep_for(1ms);
+            _client.ProcessEvents();
+        }
+        return true;
+    }
+
+    services::TcpGameServerClient _client;
+    std::map<std::string, DataObject> _heard;
+};
+
+class OuterDoorTest : public testing::Test {
+protected:
+    OuterDoorTest() : player([this] { door.Run(); }) {}
+    ~OuterDoorTest() override {
+        door.Stop();
+        player.join();
+    }
+
+    tcp::socket Connect() {
+        tcp::socket socket(network);
+        socket.connect({asio::ip::address_v4::loopback(), std::uint16_t(door.port())});
+        return socket;
+    }
+    // Whether the world closes it; a socket that stays open is silent.
+    bool IsShut(tcp::socket& socket) {
+        bool isShut = false;
+        std::array<char, 4096> heard;
+        socket.async_read_some(asio::buffer(heard),
+                               [&](const asio::error_code& error, std::size_t) {
+                                   isShut = error && error != asio::error::operation_aborted;
+                               });
+        network.restart();
+        network.run_for(300ms);
+        socket.cancel();
+        network.restart();
+        network.run();
+        return isShut;
+    }
+
+    asio::io_context network;
+    WorldServer world{{.seed = 1}, 1'798'027'200'000};
+    OuterDoor door{world, "127.0.0.1", 0};
+    std::thread player;
+};
+
+} // namespace
+
+TEST_F(OuterDoorTest, WhoBreaksTheProtocolIsShutOutAlone) {
+    Friend ana(door.port(), "Ana");
+    Bytes unfolds = services::EncodeFrame(
+        Envelope::Wrap(Envelope::System, Envelope::Login,
+                       DataObject{}.PutText("pw", std::string(1'000'000, 'x'))),
+        1024);
+    ASSERT_LT(unfolds.size(), 16'000u);
+    const std::pair<Bytes, bool> cases[] = {
+        {{'G', 'E', 'T', ' ', '/'}, true},
+        {{0x88, 0x7F, 0xFF, 0xFF, 0xFF}, true}, // 2 GB are to follow
+        {{0x80, 0x00, 0x02, 0x12, 0x00}, true},
+        {{0x80, 0x00}, false}, // half a frame
+        {unfolds, true},
+    };
+    for (const auto& [bytes, isShut] : cases) {
+        tcp::socket socket = Connect();
+        asio::write(socket, asio::buffer(bytes));
+        EXPECT_EQ(IsShut(socket), isShut) << testing::PrintToString(bytes[0]);
+        EXPECT_TRUE(ana.IsAnswered("getUserStatus"));
+    }
+}
+
+TEST_F(OuterDoorTest, StrangersMakeRoom) {
+    Friend ana(door.port(), "Ana");
+    std::vector<tcp::socket> strangers;
+    for (int i = 0; i < 300; ++i) {
+        strangers.push_back(Connect());
+    }
+    Friend boris(door.port(), "Boris");
+    EXPECT_TRUE(boris.IsAnswered("getUserStatus"));
+    EXPECT_TRUE(ana.IsAnswered("getUserStatus"));
+    EXPECT_TRUE(IsShut(strangers.front()));
+    EXPECT_FALSE(IsShut(strangers.back()));
+}
