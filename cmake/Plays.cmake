@@ -1,0 +1,15 @@
+# What players do, with the client as it is shipped. A play may go on where another one ended, so
+# that one comes first.
+file(GLOB plays CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/play/*.drive)
+file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/play)
+foreach(play ${plays})
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${play})
+    get_filename_component(name ${play} NAME_WE)
+    file(STRINGS ${play} other LIMIT_COUNT 1 REGEX "^# after: ")
+    string(REPLACE "# after: " "" other "${other}")
+    add_test(NAME play/${name} COMMAND ${CMAKE_SOURCE_DIR}/tests/play/play $<TARGET_FILE:client> ${name}
+        WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/play)
+    set_tests_properties(play/${name} PROPERTIES
+        TIMEOUT 300 FIXTURES_SETUP "${name}" FIXTURES_REQUIRED "${other}"
+        ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LP_NUM_THREADS=2;ASAN_OPTIONS=detect_leaks=0")
+endforeach()
