@@ -104,7 +104,7 @@ Routine TempleSecretCodeManager::EnterTemple() {
     _flagInTemple = true;
     StopAvatar();
     _virtualCamera->priority = PriorityOfView;
-    CurrentRoom::Instance()->DisableRoomUI();
+    _hold = CurrentRoom::Instance()->HoldPlayer();
     co_await Seconds(0.7f);
     Play(AUDIO_CLIPS::TEMPLE_SECRET_CODE_LOOP);
     ChangeEyeMaterial(_whiteEyes);
@@ -227,7 +227,7 @@ Routine TempleSecretCodeManager::UserLeaveTemple() {
     Play(AUDIO_CLIPS::MUSIC_ROOM_INTRO);
     ChangeEyeMaterial(_blueEyes);
     co_await Seconds(0.8f);
-    CurrentRoom::Instance()->EnableRoomUI();
+    _hold.clear();
     if (AbstractAvatarController* avatar = MyAvatar(); avatar && !_exitPoints.empty()) {
         static std::minstd_rand random{std::random_device{}()};
         const Vec3 exit = _exitPoints[random() % _exitPoints.size()];

@@ -6,6 +6,7 @@
 #include "engine/render/Material.h"
 #include "outside/AbstractStationManager.h"
 #include "protocol/user/Prizes.h"
+#include "rooms/scene/Permission.h"
 
 #include <string>
 #include <vector>
@@ -68,6 +69,7 @@ private:
     engine::Ref<UI_TempleSecretCode> _uiTempleSecretCode;
 
     bool _flagInTemple = false;
+    RoomHold _hold; // while he is in there
     bool _isWaitingForAnswer = false;
     std::string _userInTemple; // another player; empty: nobody
     engine::RoutineHandle _countDown, _patience, _colors;

@@ -42,7 +42,7 @@ void UI_AvatarManager::OnCreated() {
     _wordFilter.emplace();
     SmartfoxManager::OnStatisticUpdate += {this, &UI_AvatarManager::OnStatisticUpdate};
     if (CurrentRoom* room = CurrentRoom::Instance())
-        room->GetRoomUIReferences()->OnRoomUI += {this, &UI_AvatarManager::OnRoomUI};
+        room->GetRoomUIReferences()->canUse.Changed += {this, &UI_AvatarManager::OnRoomUI};
     _enterTextKeyboard->OnKeyboardResult += {this, &UI_AvatarManager::OnKeyboardResult};
 
     _iconAnimations->Clicked += {this, &UI_AvatarManager::OnPressAnimationIcon};

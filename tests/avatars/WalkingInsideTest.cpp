@@ -122,7 +122,7 @@ TEST_F(WalkingInside, TapsThatDoNotWalk) {
     Put("Lamp_a", {9, 9, 2});
     Run(0.1f);
     Tap(Matrix::GetVector3FromTile(9, 9, 2) + Vec3(0, 1, 0)); // it goes on or off
-    taps.canWalk = false;
+    const auto hold = taps.canWalk.Hold();
     Tap(Tile{9, 5, 2});
     EXPECT_EQ(requests.text, "");
 }

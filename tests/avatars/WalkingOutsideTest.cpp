@@ -118,7 +118,7 @@ TEST_F(WalkingOutside, TapsGoToStationsThenTradersThenTheGround) {
     tree.canTap = false;
     EXPECT_EQ(tap({&crown, &stall, &ground}), std::vector{Vec3(0, 0, 5)});
     EXPECT_EQ(tap({&ground}), std::vector{Vec3(3, 0, 0)});
-    taps.canWalk = false;
+    const auto hold = taps.canWalk.Hold();
     EXPECT_TRUE(tap({&ground}).empty());
     trader.isNear = true;
     EXPECT_TRUE(tap({&stall}).empty());

@@ -13,6 +13,7 @@
 #include "protocol/gameRoom/GameRoom.h"
 #include "protocol/room/RoomUsers.h"
 #include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 
 #include <algorithm>
@@ -93,7 +94,8 @@ void TilesFloorGameRoomController::StartRound(const GameRoomTiles& tiles) {
                                             GAME_ROOM_TILE_MUSIC3};
     _currentMusic = music[engine::RandomIndex(std::size(music))];
     PlaySound(_currentMusic);
-    CurrentRoom::Instance()->CanSelectUser(false); // taps are for running now
+    // Taps are for running now.
+    _hold = CurrentRoom::Instance()->GetCameraSystem()->canSelectUser.Hold();
 
     const auto isAmong = [](const auto& list, const std::string& idInstance) {
         return std::ranges::find(list, idInstance, &TilesFloorTileData::idInstance) != list.end();
@@ -118,7 +120,7 @@ void TilesFloorGameRoomController::WarnOfUnsafeTiles() {
 }
 
 void TilesFloorGameRoomController::EndRound(const GameRoomLoosers& loosers) {
-    CurrentRoom::Instance()->CanSelectUser(true);
+    _hold.reset();
     for (const auto& tile : _listTileController) {
         if (tile && tile->GetState() == State::Unsafe) tile->Fall();
     }

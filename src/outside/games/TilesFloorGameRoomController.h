@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AUDIO_CLIPS.h"
 #include "outside/games/AbstractGameRoomController.h"
 #include "outside/games/TilesFloorTileController.h"
+#include "rooms/scene/Permission.h"
 
 #include <string>
 #include <vector>
@@ -40,4 +41,5 @@ private:
 
     std::vector<engine::Ref<TilesFloorTileController>> _listTileController;
     AUDIO_CLIPS _currentMusic = AUDIO_CLIPS::GAME_ROOM_TILE_MUSIC1;
+    Permission::Holding _hold; // while a round runs
 };

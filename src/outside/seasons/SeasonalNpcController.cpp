@@ -113,7 +113,7 @@ void SeasonalNpcController::OnNPCClicked() {
         avatar->StopWalking();
         avatar->LookAt(object());
     }
-    room->DisableRoomUI();
+    _hold = room->HoldPlayer();
     StopRoutine(_music);
     _greeting = StartRoutine(Greet());
     _opening = StartRoutine(OpenPanel());
@@ -143,7 +143,7 @@ void SeasonalNpcController::CallbackClose() {
     _animator->SetTrigger("Idle");
     StopRoutine(_greeting);
     _music = StartRoutine(ReturnToMusic());
-    if (CurrentRoom* room = CurrentRoom::Instance()) room->EnableRoomUI();
+    _hold.clear();
 }
 
 Routine SeasonalNpcController::ReturnToMusic() {

@@ -4,6 +4,7 @@
 #include "data/ItemType.h"
 #include "data/PrizeBundleData.h"
 #include "engine/core/Fields.h"
+#include "rooms/scene/Permission.h"
 #include "rooms/walk/GenericNpcController.h"
 
 namespace engine {
@@ -61,4 +62,5 @@ private:
     bool flagInNpc = false;
     bool walkingToNpc = false; // the player's avatar is on its way
     engine::RoutineHandle _greeting, _opening, _music;
+    RoomHold _hold; // while the panel is open
 };

@@ -216,8 +216,7 @@ void InputBuildManager::Begin(ObjectRoomController& ghost) {
     ghost.object().AddComponent<engine::Outline>();
     ApplyTransforms::ApplyRotation(ghost.object(), ghost.roomObjectData().flip);
     _drag = {.dragObject = &ghost};
-    CameraSystem& camera = *Room().GetCameraSystem();
-    _drag.cameraCouldMove = std::exchange(camera.canMoveCamera, false);
+    _drag.cameraHold = Room().GetCameraSystem()->canMoveCamera.Hold();
 }
 
 // From now on the ghost stands for the object.
@@ -234,7 +233,7 @@ void InputBuildManager::LetGo() {
     const bool isPlaced = hasMoved && _drag.validPosition && !_drag.samePosition;
     ShowAlert(BagAlert::NORMAL);
     if (!isDropped && (!isPlaced || !flagMoveObjectOnRelease)) return End(true);
-    Room().GetCameraSystem()->canMoveCamera = _drag.cameraCouldMove;
+    _drag.cameraHold.reset();
     _drag.finishDrag = true;
     // The answer may come before the call returns.
     RoomObjectData data = _drag.dragObject->roomObjectData();
@@ -256,7 +255,6 @@ void InputBuildManager::End(bool putBack) {
     const DragData ended = std::exchange(_drag, {});
     if (!ended.dragObject) return;
     engine::SceneObject& ghost = ended.dragObject->object();
-    if (!ended.finishDrag) Room().GetCameraSystem()->canMoveCamera = ended.cameraCouldMove;
     if (ended.originalDragObject) {
         ended.originalDragObject->object().SetActive(true);
         if (putBack) PutBack(*ended.originalDragObject);

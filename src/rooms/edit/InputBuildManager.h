@@ -7,6 +7,7 @@
 #include "engine/core/Enum.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Math.h"
+#include "rooms/scene/Permission.h"
 
 #include <optional>
 #include <string>
@@ -66,7 +67,7 @@ private:
         bool hasStartDragging = false;  // it has left that cell
         bool finishDrag = false;        // the server has been asked
         std::optional<bool> looksValid; // nothing: not yet shown
-        bool cameraCouldMove = true;
+        Permission::Holding cameraHold;
     };
 
     void HandleFinger();

@@ -6,6 +6,7 @@
 #include "engine/core/Math.h"
 #include "engine/physics/Physics.h"
 #include "rooms/scene/CameraTarget.h"
+#include "rooms/scene/Permission.h"
 
 #include <optional>
 #include <vector>
@@ -55,8 +56,8 @@ public:
     void SetCameraZoomMoveForward(float zoomValue);
 
     // --- What the player may do ---
-    bool canMoveCamera = true;
-    bool canSelectUser = true;
+    Permission canMoveCamera;
+    Permission canSelectUser;
     engine::Vec3 limitsTopLeft{-18, 0, -18}, limitsDownRight{47, 0, 67}; // x and z count
     bool canMakeRayCastForYPosition = false;                             // the ground has hills
 

@@ -87,7 +87,6 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
                                    &SelectedObjectManager::SetObjectSelected});
     _snapshots = std::make_unique<RoomSnapshotAvatarManager>();
 
-    flagAlignCameraWithUser = true;
     SetUpCamera();
     const bool isOutside = _matrix->IsMatrixZero();
     directionalLightOutside->SetActive(isOutside);
@@ -151,7 +150,8 @@ bool CurrentRoom::IsMyRoom() const {
 void CurrentRoom::SetBuildMode(bool flag) {
     if (flag && !IsMyRoom() && !GameData::userInformation().moderator) return;
     inputBuildManager->SetEnable(flag);
-    if (_walkManager && !_matrix->IsMatrixZero()) _walkManager->canWalk = !flag;
+    const bool holds = flag && _walkManager && !_matrix->IsMatrixZero();
+    _building = holds ? _walkManager->canWalk.Hold() : nullptr;
 }
 
 void CurrentRoom::RotateObject() {
@@ -233,28 +233,24 @@ void CurrentRoom::ShowRoom(bool visible) {
     if (camera) camera->SetEnabled(visible);
 }
 
-void CurrentRoom::CanSelectUser(bool canSelectUser) {
-    cameraSystem->canSelectUser = canSelectUser;
+// --- Holds ---
+
+static void Add(RoomHold& hold, const RoomHold& more) {
+    hold.insert(hold.end(), more.begin(), more.end());
 }
 
-void CurrentRoom::DisableDrag() {
-    flagAlignCameraWithUser = cameraSystem->canMoveCamera = false;
+RoomHold CurrentRoom::HoldCamera() {
+    return {flagAlignCameraWithUser.Hold(), cameraSystem->canMoveCamera.Hold()};
 }
 
-void CurrentRoom::EnableDrag() {
-    flagAlignCameraWithUser = cameraSystem->canMoveCamera = true;
+RoomHold CurrentRoom::HoldWalking() {
+    if (!_walkManager) return {};
+    return {_walkManager->canWalk.Hold(), _walkManager->canSelectUser.Hold()};
 }
 
-// --- Interface ---
-
-void CurrentRoom::DisableRoomUI() {
-    if (_walkManager) _walkManager->canWalk = _walkManager->canSelectUser = false;
-    DisableDrag();
-    roomUIReferences->DisableRoomUI();
-}
-
-void CurrentRoom::EnableRoomUI() {
-    if (_walkManager) _walkManager->canWalk = _walkManager->canSelectUser = true;
-    EnableDrag();
-    roomUIReferences->EnableRoomUI();
+RoomHold CurrentRoom::HoldPlayer() {
+    RoomHold hold{roomUIReferences->canUse.Hold()};
+    Add(hold, HoldWalking());
+    Add(hold, HoldCamera());
+    return hold;
 }

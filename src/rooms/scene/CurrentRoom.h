@@ -6,6 +6,7 @@
 #include "engine/core/Callback.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
+#include "rooms/scene/Permission.h"
 
 #include <memory>
 #include <string>
@@ -72,7 +73,7 @@ public:
 
     int roomHearts = 0;
     bool isReady = false;
-    bool flagAlignCameraWithUser = false; // whether the camera may be sent to the player's avatar
+    Permission flagAlignCameraWithUser; // whether the camera may be sent to the player's avatar
 
     // --- What kind of room it is ---
     bool IsMyRoom() const;
@@ -111,13 +112,11 @@ public:
     engine::Camera* GetActiveCamera() const;
     static void
     ShowRoom(bool visible); // off while a screen covers it: drawing it would be for nothing
-    void CanSelectUser(bool canSelectUser); // by a tap on an avatar
-    void DisableDrag();
-    void EnableDrag();
 
-    // --- While a guided scene plays, the player touches nothing else ---
-    void DisableRoomUI();
-    void EnableRoomUI();
+    // --- While a guided scene plays, for as long as the result is kept (Permission.h) ---
+    [[nodiscard]] RoomHold HoldCamera();
+    [[nodiscard]] RoomHold HoldWalking(); // and taps on others
+    [[nodiscard]] RoomHold HoldPlayer();  // both, and everything that lies over the room
 
 protected:
     void OnCreated() override;
@@ -146,4 +145,5 @@ private:
     std::unique_ptr<OutsideManager> _outsideManager;
     std::unique_ptr<RoomSnapshotAvatarManager> _snapshots;
     std::unique_ptr<AbstractWalkManager> _walkManager;
+    Permission::Holding _building; // nobody walks while he builds
 };

@@ -64,27 +64,13 @@ void UI_RoomReferences::SetGameRoomUI() {
 }
 
 void UI_RoomReferences::SetRoomUI(bool active) {
-    SetZaredoZadedIcon(active);
-    SetLeftButtons(active);
-    SetBankButtons(active);
-    SetInteractable(holderEnergy, active);
-    SetInteractable(holderExperience, active);
-    OnRoomUI.Invoke(active);
-}
-
-void UI_RoomReferences::SetLeftButtons(bool active) {
-    for (engine::Button* button : {iconBag.get(), iconCatalog.get(), iconCraft.get(),
-                                   iconHeart.get(), iconTasks.get(), openChatBtn.get()})
+    for (engine::Button* button :
+         {iconBag.get(), iconCatalog.get(), iconCraft.get(), iconHeart.get(), iconTasks.get(),
+          openChatBtn.get(), iconZaredoZaded.get()})
         SetInteractable(button, active);
-}
-
-void UI_RoomReferences::SetZaredoZadedIcon(bool active) {
-    SetInteractable(iconZaredoZaded, active);
-}
-
-void UI_RoomReferences::SetBankButtons(bool active) {
-    SetInteractable(_holderGoldCoins, active);
-    SetInteractable(_holderSilverCoins, active);
+    for (SceneObject* holder : {_holderGoldCoins.get(), _holderSilverCoins.get(),
+                                holderEnergy.get(), holderExperience.get()})
+        SetInteractable(holder, active);
 }
 
 static UI_EffectButton* EffectOf(const engine::Ref<engine::Button>& button) {

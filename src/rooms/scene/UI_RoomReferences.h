@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/UI_CommonReferences.h"
-#include "engine/core/Callback.h"
+#include "rooms/scene/Permission.h"
 
 class UI_RoomMessage;
 
@@ -24,16 +24,8 @@ public:
     void SetIconTaskState(); // shows either the tasks or the tutorial that fits the moment
     void SetGameRoomUI();    // in games there is little more than the way back
 
-    // What is held stays in sight and does not react.
-    void DisableRoomUI() { SetRoomUI(false); }
-    void EnableRoomUI() { SetRoomUI(true); }
-    engine::Event<bool /* active */> OnRoomUI; // for what else reacts in a room
-    void DeactivateLeftButtons() { SetLeftButtons(false); }
-    void ActivateLeftButtons() { SetLeftButtons(true); }
-    void DeactivateZaredoZadedIcon() { SetZaredoZadedIcon(false); }
-    void ActivateZaredoZadedIcon() { SetZaredoZadedIcon(true); }
-    void DeactivateBankButtons() { SetBankButtons(false); }
-    void ActivateBankButtons() { SetBankButtons(true); }
+    // All of it, and what else reacts in a room. What is held stays in sight and does not react.
+    Permission canUse;
 
     // The way back asks for attention.
     void ActivateEffectZaredoZadedIcon();
@@ -42,9 +34,9 @@ public:
     void HideCanvasUI();
     void ShowCanvasUI(); // without the chat's text field
 
+protected:
+    void OnCreated() override { canUse.Changed += {this, &UI_RoomReferences::SetRoomUI}; }
+
 private:
     void SetRoomUI(bool active);
-    void SetLeftButtons(bool active);
-    void SetZaredoZadedIcon(bool active);
-    void SetBankButtons(bool active);
 };

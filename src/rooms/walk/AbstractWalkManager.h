@@ -3,6 +3,7 @@
 #include "engine/core/Callback.h"
 #include "engine/core/Math.h"
 #include "engine/physics/Physics.h"
+#include "rooms/scene/Permission.h"
 
 #include <vector>
 
@@ -22,9 +23,8 @@ public:
     AbstractWalkManager(CameraSystem& cameraSystem, AvatarsManager& avatarsManager, Matrix& matrix);
     virtual ~AbstractWalkManager() = default;
 
-    // A guided scene and build mode switch them off.
-    bool canWalk = true;
-    bool canSelectUser = true; // a tap on another player opens their profile
+    Permission canWalk;
+    Permission canSelectUser; // a tap on another player opens their profile
 
     // The player's avatar sets out: from where, to where.
     engine::Event<const engine::Vec3&, const engine::Vec3&> OnAvatarStartWalking;

@@ -36,7 +36,7 @@ protected:
 };
 
 TEST_F(CameraSystemTest, TellsTapsFromDrags) {
-    camera().canSelectUser = false; // the avatar comes to where the taps are
+    const auto hold = camera().canSelectUser.Hold(); // the avatar comes to where the taps are
     struct Case {
         const char* what;
         Vec2 moved;

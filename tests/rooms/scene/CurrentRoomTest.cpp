@@ -58,12 +58,15 @@ TEST_F(CurrentRoomTest, LetsOnlyOwnersAndModeratorsBuild) {
 
 TEST_F(CurrentRoomTest, HoldsThePlayerWhileAGuidedSceneRuns) {
     UI_RoomReferences& widgets = *room().GetRoomUIReferences();
-    for (const bool held : {true, false}) {
-        held ? room().DisableRoomUI() : room().EnableRoomUI();
+    // Two that overlap, in both orders.
+    RoomHold first = room().HoldPlayer(), second = room().HoldPlayer();
+    for (RoomHold* next : {&second, &first, static_cast<RoomHold*>(nullptr)}) {
+        const bool held = next;
         EXPECT_EQ(widgets.iconBag->interactable(), !held);
         EXPECT_EQ(widgets.iconZaredoZaded->interactable(), !held);
         EXPECT_EQ(room().walkManager()->canWalk, !held);
         EXPECT_EQ(room().GetCameraSystem()->canMoveCamera, !held);
+        if (next) next->clear();
     }
     widgets.SetGameRoomUI();
     EXPECT_FALSE(widgets.iconBag->object().isActive());
