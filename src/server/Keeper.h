@@ -53,7 +53,10 @@ public:
         }
         return out;
     }
-    void SetStates(services::DataObject stored) { _stored = std::move(stored); }
+    void SetStates(services::DataObject stored) {
+        _stored = std::move(stored);
+        _states.clear();
+    }
 
 private:
     struct State {

@@ -15,6 +15,7 @@ WorldServer::WorldServer(Settings settings, std::int64_t now)
     if (!_sessionToken.empty()) {
         _clock = _now;
         KeepTime(now);
+        WorldCommands::RunHooks<&WorldHooks::opened>(*this);
         return;
     }
     std::random_device random; // also in tests: it is a secret
@@ -23,6 +24,7 @@ WorldServer::WorldServer(Settings settings, std::int64_t now)
     }
     _now = _clock = now;
     WorldCommands::RunHooks<&WorldHooks::made>(*this);
+    WorldCommands::RunHooks<&WorldHooks::opened>(*this);
     SaveWorld();
     Commit();
 }
@@ -271,21 +273,11 @@ void WorldServer::Kick(WorldPlayer& player, WorldLine::Reason reason) {
 
 // --- Requests ---
 
-// Without these nobody gets as far as the hub. Each line goes when somebody answers in earnest.
-static void AnswerUnknown(const WorldRequest& r) {
-    static const std::set<std::string_view> Empty{"GetBagTasks", "GetBagTutorialMissions",
-                                                  "GetRankingStats", "friendlistGetFriendList"};
-    if (Empty.contains(r.command)) return r.Answer();
-    if (r.command != "UserChangeSkin") return r.Refuse();
-    r.player.skin = r.in.GetArray("skin");
-    r.world.Save(r.player);
-    r.Answer(WorldChanges(r.world, r.player).Tell(DataObject{}.PutArray("skin", r.player.skin)));
-}
-
 void WorldServer::Receive(WorldLine& line, const std::string& command, const DataObject& in,
                           std::optional<int> room) {
     if (!line.player) return;
-    static constexpr WorldCommand Unknown{"", AnswerUnknown, WorldCommand::Light};
+    static constexpr WorldCommand Unknown{"", [](const WorldRequest& r) { r.Refuse(); },
+                                          WorldCommand::Light};
     const WorldCommand* known = WorldCommands::Find(command);
     if (!known) known = &Unknown;
     const WorldRoom* here = line.player->room;

@@ -131,7 +131,7 @@ private:
     std::string _sessionToken;
     std::mt19937 _chance;
     std::int64_t _now = 0, _clock = 0; // the world's, and what was handed in last
-    std::int64_t _lastId = 1999; // lower ones are the neighbours'
+    std::int64_t _lastId = 1999;       // lower ones are the neighbours'
     std::multimap<std::int64_t, std::function<void()>> _later;
 
     std::map<std::string, std::unique_ptr<WorldPlayer>> _players;

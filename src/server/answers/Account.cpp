@@ -121,6 +121,7 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
     if (_broken) {
         try {
             Load();
+            WorldCommands::RunHooks<&WorldHooks::opened>(*this);
             SaveWorld();
             _broken = false;
             Commit();

@@ -2,6 +2,7 @@
 // refused, and the others hear only of what has changed.
 #include "protocol/room/ObjectEdits.h"
 #include "server/Experience.h"
+#include "server/Neighbours.h"
 #include "server/WorldServer.h"
 #include "server/rooms/RoomContents.h"
 #include "server/rooms/WorldAvatar.h"
@@ -56,6 +57,7 @@ void AddObject(const WorldRequest& r) {
               .PutText("idInstance", object.idInstance)
               .PutObject("object", RoomContents::Tell(object)));
     r.world.Send(r.player, "RemoveItemFromBag", DataObject{}.PutObject("object", ToTrama(placed)));
+    Neighbours::Admire(r.world, *r.room);
 }
 
 void Place(const WorldRequest& r, ObjectPlace place) {

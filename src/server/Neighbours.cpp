@@ -1,0 +1,83 @@
+#include "server/Neighbours.h"
+
+#include "engine/core/ContentPath.h"
+#include "engine/core/Log.h"
+#include "server/GivenHearts.h"
+#include "server/WorldServer.h"
+#include "server/rooms/FurnishedRoom.h"
+#include "server/rooms/RoomContents.h"
+#include "server/rooms/WorldAvatar.h"
+
+#include <algorithm>
+
+// Nobody can sign in as one.
+bool Neighbours::IsOne(const WorldPlayer& player) {
+    return player.account.empty();
+}
+
+static std::vector<WorldPlayer*> All(const WorldServer& world) {
+    std::vector<WorldPlayer*> all;
+    for (const auto& [id, player] : world.players()) {
+        if (Neighbours::IsOne(*player)) all.push_back(player.get());
+    }
+    return all;
+}
+
+void Neighbours::Admire(WorldServer& world, WorldRoom& home) {
+    constexpr int PiecesForAHeart = 10;
+    const int pieces = RoomContents::Of(world, home).CountRemovable();
+    const auto all = All(world);
+    const auto next = std::size_t(pieces / PiecesForAHeart);
+    if (pieces % PiecesForAHeart != 0 || next < 1 || next > all.size()) return;
+    WorldPlayer& neighbour = *all[next - 1];
+    if (neighbour.Of<GivenHearts>().Contains(home.roomIdInstance)) return;
+    GivenHearts::Give(world, neighbour, home);
+}
+
+// Their homes, and the rooms where everybody meets.
+static void Build(WorldServer& world) {
+    std::vector<std::filesystem::path> files;
+    for (const auto& file : std::filesystem::directory_iterator(engine::ContentPath("rooms"))) {
+        files.push_back(file.path());
+    }
+    std::ranges::sort(files);
+    std::vector<std::string> faults;
+    for (const auto& file : files) {
+        const auto furnished = FurnishedRoom::Read(file, world.catalogs, faults);
+        if (!furnished) continue;
+        if (const auto& owner = furnished->owner) {
+            world.AddPlayer({.userId = owner->userId,
+                             .userName = owner->userName,
+                             .skin = SkinToTrama(owner->skin),
+                             .level = owner->level,
+                             .disableTrades = true,
+                             .registered = world.now(),
+                             .lastSeen = world.now()});
+        }
+        WorldRoom& room = world.AddRoom(furnished->room);
+        room.Of<RoomContents>().objects = RoomContents::Tell(furnished->layout);
+    }
+    for (const std::string& fault : faults) {
+        engine::LogError(fault);
+    }
+}
+
+static void Dance(WorldServer& world) {
+    const auto disco = std::ranges::find_if(
+        world.rooms(), [](const auto& each) { return each.second->IsDiscoRoom(); });
+    if (disco == world.rooms().end()) return;
+    WorldRoom& room = *disco->second;
+    static constexpr Tile Floor[] = {{17, 6, 3},  {20, 8, 3},  {23, 6, 3},
+                                     {17, 11, 3}, {20, 13, 3}, {23, 11, 3}};
+    auto place = std::begin(Floor);
+    for (WorldPlayer* neighbour : All(world)) {
+        world.Enter(*neighbour, room);
+        WorldAvatar::Arrive(world, *neighbour, room);
+        if (place == std::end(Floor)) continue;
+        if (const auto free = RoomContents::Of(world, room).FindFreeCell(*place++)) {
+            WorldAvatar::MoveTo(world, *neighbour, *free);
+        }
+    }
+}
+
+static const bool registered = WorldCommands::Add(WorldHooks{.made = Build, .opened = Dance});

@@ -1,0 +1,182 @@
+// Who knows whom.
+#include "data/RecordKeys.h"
+#include "server/Neighbours.h"
+#include "server/WorldServer.h"
+
+#include <algorithm>
+
+using services::DataArray;
+using services::DataObject;
+
+namespace {
+
+using Ids = std::vector<std::string>;
+
+struct Friends {
+    static constexpr std::string_view Key = "friends";
+    Ids friends, received, sent; // the last two: requests that wait
+};
+
+} // namespace
+
+template<>
+struct Describe<Friends> {
+    static constexpr RecordInfo Info{"Friends"};
+    static void Keys(auto& key, auto& r) {
+        key("friends", r.friends);
+        key("received", r.received);
+        key("sent", r.sent);
+    }
+};
+
+namespace {
+
+bool Contains(const Ids& ids, const WorldPlayer& player) {
+    return std::ranges::count(ids, player.userId) > 0;
+}
+
+// With the room where he can be met.
+DataObject Tell(const WorldPlayer& player) {
+    DataObject out = player.Tell(WorldPlayer::For::Others, true);
+    out.PutBool("userOnline", player.isOnline() || Neighbours::IsOne(player));
+    if (player.room) {
+        RoomInformation room = *player.room;
+        room.roomAmountUsers = int(player.room->people.size());
+        out.PutObject("roomInformation", ToTrama(room));
+    }
+    return out;
+}
+
+DataArray Tell(const WorldServer& world, const Ids& ids) {
+    DataArray people;
+    for (const std::string& id : ids) {
+        if (const WorldPlayer* player = world.FindPlayer(id)) people.AddObject(Tell(*player));
+    }
+    return people;
+}
+
+void TellBoth(WorldServer& world, const char* what, const WorldPlayer& asker,
+              const WorldPlayer& asked) {
+    const DataObject out = DataObject{}
+                               .PutInt("state", 0)
+                               .PutObject("userInformationSend", Tell(asker))
+                               .PutObject("userInformationReceive", Tell(asked));
+    world.Send(asker, what, out);
+    world.Send(asked, what, out);
+}
+
+// The other one of a request; throws when there is none. Of what it says about people only the id
+// counts.
+WorldPlayer& Other(const WorldRequest& r) {
+    for (const char* key : {"userInformationSend", "userInformationReceive"}) {
+        const DataObject* named = r.in.GetObject(key);
+        WorldPlayer* player = named ? r.world.FindPlayer(named->GetText("userId")) : nullptr;
+        if (player && player != &r.player) return *player;
+    }
+    throw std::invalid_argument("nobody else is named");
+}
+
+// --- Finding ---
+
+void FindPlayer(const WorldRequest& r) {
+    const WorldPlayer* player = r.world.FindPlayerByName(r.in.GetText("userName"));
+    if (!player) return r.Refuse();
+    r.Answer(DataObject{}.PutObject("friendInformation", Tell(*player)));
+}
+
+void ListFriends(const WorldRequest& r) {
+    const auto& mine = r.player.Of<Friends>();
+    r.Answer(DataObject{}
+                 .PutArray("friendlistListFriends", Tell(r.world, mine.friends))
+                 .PutArray("friendlistRequestsReceived", Tell(r.world, mine.received))
+                 .PutArray("friendlistRequestsSent", Tell(r.world, mine.sent)));
+}
+
+void ListStates(const WorldRequest& r) {
+    r.Answer(DataObject{}.PutArray("friendlistListFriends",
+                                   Tell(r.world, r.player.Of<Friends>().friends)));
+}
+
+// --- Asking ---
+
+// Only "friendlistCancelRequest" takes it out of the players' lists of requests.
+bool EndRequest(WorldServer& world, WorldPlayer& asker, WorldPlayer& asked) {
+    if (std::erase(asker.Of<Friends>().sent, asked.userId) == 0) return false;
+    std::erase(asked.Of<Friends>().received, asker.userId);
+    world.Save(asker);
+    world.Save(asked);
+    TellBoth(world, "friendlistCancelRequest", asker, asked);
+    return true;
+}
+
+void Befriend(WorldServer& world, WorldPlayer& asker, WorldPlayer& asked) {
+    asker.Of<Friends>().friends.push_back(asked.userId);
+    asked.Of<Friends>().friends.push_back(asker.userId);
+    world.Save(asker);
+    world.Save(asked);
+    TellBoth(world, "friendlistNewFriend", asker, asked);
+}
+
+void Ask(const WorldRequest& r) {
+    WorldPlayer& other = Other(r);
+    auto& mine = r.player.Of<Friends>();
+    if (Contains(mine.friends, other) || Contains(mine.sent, other)) return;
+    if (Neighbours::IsOne(other) || EndRequest(r.world, other, r.player)) {
+        return Befriend(r.world, r.player, other);
+    }
+    mine.sent.push_back(other.userId);
+    other.Of<Friends>().received.push_back(r.player.userId);
+    r.world.Save(other);
+    const DataObject out = DataObject{}.PutInt("state", 0);
+    r.world.Send(r.player, "friendlistAddFriendSent",
+                 DataObject(out).PutObject("userInformationReceive", Tell(other)));
+    r.world.Send(other, "friendlistAddFriendReceived",
+                 DataObject(out).PutObject("userInformationSend", Tell(r.player)));
+}
+
+void CancelRequest(const WorldRequest& r) {
+    EndRequest(r.world, r.player, Other(r));
+}
+
+void AnswerRequest(const WorldRequest& r) {
+    WorldPlayer& other = Other(r);
+    const bool accepts = r.in.GetBool("friendlistResponse");
+    if (EndRequest(r.world, other, r.player) && accepts) Befriend(r.world, other, r.player);
+}
+
+void Part(WorldServer& world, WorldPlayer& player, WorldPlayer& other) {
+    if (std::erase(player.Of<Friends>().friends, other.userId) == 0) return;
+    std::erase(other.Of<Friends>().friends, player.userId);
+    world.Save(other);
+    TellBoth(world, "friendlistDeleteFriend", player, other);
+}
+
+void DeleteFriend(const WorldRequest& r) {
+    Part(r.world, r.player, Other(r));
+}
+
+void Forget(WorldServer& world, WorldPlayer& player) {
+    const Friends known = player.Of<Friends>();
+    const auto each = [&](const Ids& ids, auto part) {
+        for (const std::string& id : ids) {
+            if (WorldPlayer* other = world.FindPlayer(id)) part(*other);
+        }
+    };
+    each(known.friends, [&](WorldPlayer& other) { Part(world, player, other); });
+    each(known.sent, [&](WorldPlayer& other) { EndRequest(world, player, other); });
+    each(known.received, [&](WorldPlayer& other) { EndRequest(world, other, player); });
+}
+
+} // namespace
+
+static const bool registered =
+    WorldCommands::Add({
+        {"getUserInformation", FindPlayer, WorldCommand::Light},
+        {"friendlistGetFriendList", ListFriends, WorldCommand::Light},
+        {"friendlistGetFriendListState", ListStates, WorldCommand::Light},
+        {"friendlistAddFriend", Ask, WorldCommand::Silent},
+        {"friendlistCancelRequest", CancelRequest, WorldCommand::Silent},
+        {"friendlistRequestResponse", AnswerRequest, WorldCommand::Silent},
+        {"friendlistDeleteFriend", DeleteFriend, WorldCommand::Silent},
+    }) &&
+    WorldCommands::Add(WorldHooks{.deleted = Forget});

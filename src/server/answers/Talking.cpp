@@ -1,0 +1,51 @@
+// What players say and do for everybody in the room to see.
+#include "server/WorldServer.h"
+#include "server/rooms/WorldAvatar.h"
+
+using services::DataObject;
+
+namespace {
+
+struct Talk {
+    std::int64_t second = 0;
+    int said = 0; // in it
+};
+
+// Who says too much is not heard.
+bool MaySpeak(const WorldRequest& r) {
+    constexpr int EachSecond = 5;
+    auto& talk = r.player.Of<Talk>();
+    const std::int64_t second = r.world.now() / 1000;
+    if (talk.second != second) talk = {second, 0};
+    return ++talk.said <= EachSecond;
+}
+
+void Say(const WorldRequest& r) {
+    const std::string line = WorldServer::OneLine(r.in.GetText("chatMessage"), 70);
+    if (line.find_first_not_of(' ') == line.npos || !MaySpeak(r)) return;
+    r.All(DataObject{}.PutText("userId", r.player.userId).PutText("chatMessage", line));
+}
+
+template<const char* key, int first, int last>
+void Show(const WorldRequest& r) {
+    const int id = r.in.GetInt(key);
+    if (id < first || id > last || !MaySpeak(r)) return;
+    r.All(DataObject{}.PutText("userId", r.player.userId).PutInt(key, id));
+}
+
+constexpr char Phrase[] = "idChat", Emoji[] = "idEmoji", Animation[] = "idAnimation";
+
+void Animate(const WorldRequest& r) {
+    r.player.Of<WorldAvatar>().seat.clear(); // he stands up for it
+    Show<Animation, 0, 6>(r);
+}
+
+} // namespace
+
+static constexpr int Flags = WorldCommand::InRoom | WorldCommand::Silent | WorldCommand::Light;
+static const bool registered = WorldCommands::Add({
+    {"UserOpenChat", Say, Flags},
+    {"UserSetChatMsg", Show<Phrase, 1, 7>, Flags},
+    {"UserSetEmoji", Show<Emoji, 1, 7>, Flags},
+    {"UserPlayAnimation", Animate, Flags},
+});

@@ -1,0 +1,214 @@
+// Two players in a room exchange objects of their bags. What they offer stays theirs until both
+// have agreed; then it changes hands at once.
+#include "server/WorldServer.h"
+
+#include <algorithm>
+#include <array>
+
+using services::DataArray;
+using services::DataObject;
+
+namespace {
+
+constexpr std::size_t MostObjects = 9;
+
+struct Side {
+    WorldPlayer* player = nullptr;
+    std::vector<std::string> offered; // instances
+    int steps = 0;                    // 1: he adds nothing more; 2: he agrees
+    std::int64_t removedAt = 0;
+};
+
+struct Trade {
+    int id = 0;
+    std::array<Side, 2> sides;
+
+    Side& Of(const WorldPlayer& player) { return sides[sides[0].player == &player ? 0 : 1]; }
+    Side& Opposite(const WorldPlayer& player) { return sides[sides[0].player == &player ? 1 : 0]; }
+};
+
+struct Trades {
+    std::map<const WorldPlayer*, std::shared_ptr<Trade>> running; // each is there twice
+    int last = 0;
+};
+
+std::shared_ptr<Trade> Find(WorldServer& world, const WorldPlayer& player) {
+    const auto& running = world.Of<Trades>().running;
+    const auto found = running.find(&player);
+    return found == running.end() ? nullptr : found->second;
+}
+
+// That of the request; throws when it doesn't run.
+std::shared_ptr<Trade> Find(const WorldRequest& r) {
+    auto trade = Find(r.world, r.player);
+    if (!trade || trade->id != r.in.GetInt("tradeIdInstance")) {
+        throw std::invalid_argument("no such trade");
+    }
+    return trade;
+}
+
+void End(WorldServer& world, const Trade& trade) {
+    for (const Side& side : std::array(trade.sides)) {
+        world.Of<Trades>().running.erase(side.player);
+    }
+}
+
+DataObject Tell(const Trade& trade, const WorldPlayer& player) {
+    return DataObject{}
+        .PutInt("state", 0)
+        .PutInt("tradeIdInstance", trade.id)
+        .PutText("userId", player.userId);
+}
+
+void TellBoth(const WorldRequest& r, const Trade& trade, const std::string& command,
+              const DataObject& out) {
+    for (const Side& side : trade.sides) {
+        r.world.Send(*side.player, command, out, r.room);
+    }
+}
+
+void Cancel(const WorldRequest& r, const Trade& trade) {
+    TellBoth(r, trade, "tradingsCancelOperation", Tell(trade, r.player));
+    End(r.world, trade);
+}
+
+// --- Commands ---
+
+void Begin(const WorldRequest& r) {
+    constexpr int Unwilling = 1, Busy = 2;
+    const auto refuse = [&](int why) {
+        r.Answer(DataObject{}.PutInt("state", 2).PutInt("errorCode", why));
+    };
+    WorldPlayer* other = r.world.FindPlayer(r.in.GetText("userIdToTrade"));
+    if (!other || other == &r.player || other->room != r.room || r.room->IsGameRoom()) {
+        return refuse(Unwilling);
+    }
+    if (Find(r.world, r.player) || Find(r.world, *other)) return refuse(Busy);
+    if (other->disableTrades) return refuse(Unwilling);
+
+    auto& trades = r.world.Of<Trades>();
+    const auto trade = std::make_shared<Trade>();
+    trade->id = ++trades.last;
+    trade->sides[0].player = &r.player;
+    trade->sides[1].player = other;
+    trades.running[&r.player] = trades.running[other] = trade;
+    // Each finds himself first.
+    r.Answer(Tell(*trade, r.player).PutText("userIdToTrade", other->userId));
+    r.world.Send(*other, "tradingsNewTradeReceive",
+                 Tell(*trade, *other).PutText("userIdToTrade", r.player.userId), r.room);
+}
+
+void Offer(const WorldRequest& r) {
+    const auto trade = Find(r);
+    Side& mine = trade->Of(r.player);
+    const OwnedItem* item = r.player.FindObject(r.in.GetText("idInstance"));
+    if (!item || mine.steps > 0 || mine.offered.size() >= MostObjects ||
+        std::ranges::count(mine.offered, item->idInstance) ||
+        !r.world.catalogs.objects.GetItem(item->idItem)->isExchangeable) {
+        return;
+    }
+    mine.offered.push_back(item->idInstance);
+    const DataObject out = Tell(*trade, r.player).PutObject("object", ToTrama(*item));
+    r.Answer(out);
+    r.world.Send(*trade->Opposite(r.player).player, "tradingsAddItemOtherUser", out, r.room);
+}
+
+// Whoever has agreed relies on what he saw.
+void TakeBack(const WorldRequest& r) {
+    const auto trade = Find(r);
+    Side& mine = trade->Of(r.player);
+    const std::string& instance = r.in.GetText("idInstance");
+    if (mine.steps > 0 || trade->Opposite(r.player).steps > 1 ||
+        std::erase(mine.offered, instance) == 0) {
+        return;
+    }
+    mine.removedAt = r.world.now();
+    TellBoth(r, *trade, r.command, Tell(*trade, r.player).PutText("idInstance", instance));
+}
+
+void Complete(const WorldRequest& r, const Trade& trade) {
+    std::array<std::vector<OwnedItem>, 2> given;
+    for (std::size_t i = 0; i < 2; ++i) {
+        for (const std::string& instance : trade.sides[i].offered) {
+            const OwnedItem* item = trade.sides[i].player->FindObject(instance);
+            if (!item) return Cancel(r, trade); // it stands in a room meanwhile
+            given[i].push_back(*item);
+        }
+    }
+    for (std::size_t i = 0; i < 2; ++i) {
+        WorldPlayer &from = *trade.sides[i].player, &to = *trade.sides[1 - i].player;
+        for (OwnedItem& item : given[i]) {
+            from.Remove(*from.FindObject(item.idInstance));
+            item.timeStamp = r.world.now();
+            to.items.push_back(item);
+        }
+        r.world.Save(from);
+    }
+    for (std::size_t i = 0; i < 2; ++i) {
+        const WorldPlayer& player = *trade.sides[i].player;
+        r.world.Send(player, "tradingsOperationComplete",
+                     Tell(trade, player)
+                         .PutArray("tradeBagItemsAdd", ListToTrama(given[1 - i]))
+                         .PutArray("tradeBagItemsRemove", ListToTrama(given[i])),
+                     r.room);
+    }
+    End(r.world, trade);
+}
+
+void Confirm(const WorldRequest& r) {
+    constexpr std::int64_t TimeToSee = 1000;
+    const auto trade = Find(r);
+    Side& mine = trade->Of(r.player);
+    const Side& other = trade->Opposite(r.player);
+    const int step = r.in.GetInt("tradeStepConfirmationIndex");
+    if (step != mine.steps || step > 1) return;
+    if (step == 1 && r.world.now() - other.removedAt < TimeToSee) return Cancel(r, *trade);
+    ++mine.steps;
+    const DataObject out = Tell(*trade, r.player).PutInt("tradeStepConfirmationIndex", step);
+    r.Answer(out);
+    r.world.Send(*other.player, "tradingsConfirmStepOtherUser", out, r.room);
+    if (mine.steps == 2 && other.steps == 2) Complete(r, *trade);
+}
+
+void CancelTrade(const WorldRequest& r) {
+    Cancel(r, *Find(r));
+}
+
+void Talk(const WorldRequest& r) {
+    const auto trade = Find(r);
+    std::string line = r.in.GetText("chatMessageFiltered");
+    if (line.empty()) line = r.in.GetText("chatMessage");
+    TellBoth(r, *trade, r.command,
+             Tell(*trade, r.player).PutText("chatMessage", WorldServer::OneLine(line, 70)));
+}
+
+void ChangeFlag(const WorldRequest& r) {
+    r.player.disableTrades = r.in.GetBool("disableTrades");
+    const UserStatisticInformation flag{r.player.userId, UserStatistic::DISABLE_TRADES,
+                                        r.player.disableTrades, 0};
+    r.All(DataObject{}
+              .PutArray("userStatistics", ListToTrama(std::vector{flag}))
+              .PutText("userId", r.player.userId)
+              .PutBool("disableTrades", r.player.disableTrades));
+}
+
+// "UserLeaveRoom" tells the other one.
+void Leave(WorldServer& world, WorldPlayer& player, WorldRoom&) {
+    if (const auto trade = Find(world, player)) End(world, *trade);
+}
+
+} // namespace
+
+static constexpr int Flags = WorldCommand::InRoom | WorldCommand::Silent | WorldCommand::Light;
+static const bool registered =
+    WorldCommands::Add({
+        {"tradingsAskNewTrade", Begin, WorldCommand::InRoom | WorldCommand::Light},
+        {"tradingsAddItem", Offer, Flags},
+        {"tradingsDeleteItem", TakeBack, Flags},
+        {"tradingsConfirmStep", Confirm, Flags},
+        {"tradingsCancelOperation", CancelTrade, Flags},
+        {"tradingsInternalChat", Talk, Flags},
+        {"tradingsChangeUserFlagForTrading", ChangeFlag,
+         WorldCommand::InRoom | WorldCommand::Silent},
+    }) &&
+    WorldCommands::Add(WorldHooks{.left = Leave});

@@ -1,0 +1,127 @@
+#include "engine/core/World.h"
+#include "server/Visitor.h"
+
+#include <algorithm>
+
+using services::DataObject;
+
+namespace {
+
+class PeopleTest : public testing::Test {
+protected:
+    static std::string HomeOf(Visitor& visitor) {
+        return visitor.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 0})")
+            .GetArray("roomInformation")
+            .GetObject(0)
+            .GetText("roomIdInstance");
+    }
+    static DataObject Join(Visitor& visitor, const std::string& id) {
+        return visitor.Ask("JoinRoomRequest", DataObject{}.PutText("roomIdInstance", id));
+    }
+    static DataObject About(const Visitor& other) {
+        return DataObject{}.PutObject("userInformationReceive",
+                                      DataObject{}.PutText("userId", other.player->userId));
+    }
+    void Wait(int milliseconds) { world.Step(now += milliseconds); }
+
+    engine::World engine; // its clock
+    std::int64_t now = 1'798'027'200'000;
+    WorldServer world{{.seed = 1}, now};
+};
+
+} // namespace
+
+TEST_F(PeopleTest, NeighboursMakeTheWorldWhole) {
+    Visitor ana(world, "Ana");
+    const auto homes = ana.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 1})");
+    ASSERT_EQ(homes.GetArray("roomInformation").size(), 6u);
+    EXPECT_EQ(homes.GetArray("roomInformation").GetObject(0).GetText("roomName"), "Pepe");
+
+    ana.Ask("friendlistAddFriend", R"({"userInformationReceive": {"userId": "1002"}})");
+    EXPECT_EQ(ana.Heard("friendlistNewFriend").GetInt("state"), 0);
+    const auto friends = ana.Ask("friendlistGetFriendList").GetArray("friendlistListFriends");
+    ASSERT_EQ(friends.size(), 1u);
+    EXPECT_TRUE(friends.GetObject(0).GetBool("userOnline"));
+
+    // She can be followed to where they all dance.
+    const std::string disco =
+        friends.GetObject(0).GetObject("roomInformation")->GetText("roomIdInstance");
+    EXPECT_EQ(Join(ana, disco).GetArray("users").size(), 7u);
+}
+
+TEST_F(PeopleTest, HeartsAreGivenOnce) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    Join(ana, HomeOf(boris));
+    EXPECT_EQ(ana.Ask("RoomHeartMyStatus").GetInt("roomHeartStatus"), 1);
+    const DataObject heart = ana.Ask("RoomHeartModify", R"({"flagIncreaseRoomHearts": true})");
+    EXPECT_EQ(heart.GetInt("roomHearts"), 1);
+    EXPECT_EQ(heart.GetArray("userStatistics").GetObject(0).GetInt("userStatisticValue"), 2);
+    EXPECT_TRUE(ana.Ask("RoomHeartModify", R"({"flagIncreaseRoomHearts": true})").empty());
+    EXPECT_EQ(ana.Ask("RoomHeartMyStatus").GetInt("roomHeartStatus"), 2);
+}
+
+TEST_F(PeopleTest, FriendshipTakesTwo) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    const auto count = [](Visitor& visitor, const char* list) {
+        return visitor.Ask("friendlistGetFriendList").GetArray(list).size();
+    };
+    ana.Ask("friendlistAddFriend", About(boris));
+    EXPECT_FALSE(boris.Heard("friendlistAddFriendReceived").empty());
+    EXPECT_EQ(count(boris, "friendlistRequestsReceived"), 1u);
+    boris.Ask("friendlistRequestResponse", About(ana).PutBool("friendlistResponse", true));
+    EXPECT_EQ(count(ana, "friendlistListFriends"), 1u);
+    EXPECT_EQ(count(ana, "friendlistRequestsSent"), 0u);
+    EXPECT_EQ(count(boris, "friendlistRequestsReceived"), 0u);
+
+    boris.Ask("deleteAccount");
+    EXPECT_FALSE(ana.Heard("friendlistDeleteFriend").empty());
+    EXPECT_EQ(count(ana, "friendlistListFriends"), 0u);
+}
+
+TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    const std::string home = HomeOf(ana);
+    Join(ana, home);
+    Join(boris, home);
+    const auto begin = [&] {
+        return ana
+            .Ask("tradingsAskNewTrade", DataObject{}.PutText("userIdToTrade", boris.player->userId))
+            .GetInt("tradeIdInstance");
+    };
+    int trade = begin();
+    EXPECT_EQ(boris.Heard("tradingsNewTradeReceive").GetText("userId"), boris.player->userId);
+    const auto ask = [&](Visitor& who, const char* command, DataObject in) {
+        return who.Ask(command, in.PutInt("tradeIdInstance", trade));
+    };
+    const auto confirm = [&](Visitor& who, int step) {
+        return ask(who, "tradingsConfirmStep",
+                   DataObject{}.PutInt("tradeStepConfirmationIndex", step));
+    };
+    // Whatever may be exchanged.
+    const auto tradeable = std::ranges::find_if(ana.player->items, [&](const OwnedItem& item) {
+        return item.itemType == ItemType::OBJECT &&
+               world.catalogs.objects.GetItem(item.idItem)->isExchangeable;
+    });
+    ASSERT_NE(tradeable, ana.player->items.end());
+    const std::string object = tradeable->idInstance;
+    const DataObject offer = DataObject{}.PutText("idInstance", object);
+
+    EXPECT_FALSE(ask(ana, "tradingsAddItem", offer).empty());
+    EXPECT_TRUE(ask(ana, "tradingsAddItem", offer).empty()) << "it lies there already";
+    Wait(2000);
+    ask(ana, "tradingsDeleteItem", offer);
+    confirm(boris, 0);
+    confirm(boris, 1);
+    EXPECT_FALSE(boris.Heard("tradingsCancelOperation").empty()) << "he can't have seen it";
+
+    trade = begin();
+    ask(ana, "tradingsAddItem", offer);
+    Wait(2000);
+    for (Visitor* each : {&ana, &boris}) {
+        confirm(*each, 0);
+        confirm(*each, 1);
+    }
+    EXPECT_EQ(boris.Heard("tradingsOperationComplete").GetArray("tradeBagItemsAdd").size(), 1u);
+    EXPECT_FALSE(ana.player->FindObject(object));
+    EXPECT_TRUE(boris.player->FindObject(object));
+}
