@@ -25,10 +25,11 @@ std::vector<const RoomObjectData*> RoomLayout::FromTheFloorUp() const {
     for (const auto& [id, object] : _objects) {
         objects.push_back(&object);
     }
-    std::ranges::sort(objects, {}, [](const RoomObjectData* object) {
+    // Walls stand on floors that may have their anchor's cell.
+    std::ranges::stable_sort(objects, {}, [](const RoomObjectData* object) {
         const ObjectCatalogItem& row = *object->objCat;
-        return std::tuple(row.isRemovable, object->position.gridz, row.IsWallObject(),
-                          object->timeStamp);
+        return std::tuple(row.isRemovable, !row.isRemovable && !row.IsFloor(),
+                          object->position.gridz, row.IsWallObject(), object->timeStamp);
     });
     return objects;
 }

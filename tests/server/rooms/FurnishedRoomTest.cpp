@@ -36,3 +36,32 @@ TEST_F(FurnishedRooms, OfTheGameHaveRoomForAllThatStandsInThem) {
     EXPECT_EQ(rooms, 10);
     EXPECT_THAT(faults, IsEmpty());
 }
+
+// Clients put the pieces up one after the other, each where it finds a place.
+static testing::AssertionResult CanBePutUp(const RoomLayout& layout, const RoomData& geometry) {
+    Matrix grid(geometry.maxy, geometry.maxx, geometry.maxz);
+    for (const RoomObjectData* piece : layout.FromTheFloorUp()) {
+        if (grid.SetTiles(piece->position, piece->flip, piece->idInstance,
+                          piece->GetCurrentTiles()))
+            continue;
+        return testing::AssertionFailure() << piece->objCat->namePrefab << " finds no place";
+    }
+    return testing::AssertionSuccess();
+}
+
+TEST_F(FurnishedRooms, AreToldInAnOrderInWhichTheyCanBePutUp) {
+    for (const RoomData& geometry : catalogs.rooms) {
+        RoomLayout layout(geometry);
+        for (RoomObjectData piece : geometry.objects) {
+            piece.idInstance = std::to_string(layout.objects().size());
+            layout.Restore(std::move(piece));
+        }
+        EXPECT_TRUE(CanBePutUp(layout, geometry)) << "empty room " << geometry.idRoom;
+    }
+    for (const auto& file : std::filesystem::directory_iterator(engine::ContentPath("rooms"))) {
+        const auto furnished = FurnishedRoom::Read(file.path(), catalogs, faults);
+        ASSERT_TRUE(furnished) << file.path();
+        EXPECT_TRUE(CanBePutUp(furnished->layout, catalogs.Room(furnished->room.roomType)))
+            << file.path();
+    }
+}

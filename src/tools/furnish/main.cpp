@@ -40,7 +40,7 @@ static void DrawPlans(const RoomLayout& layout) {
 
 int main(int count, char** arguments) {
     if (count < 2) {
-        std::puts("rooms FILE…: says what of a room in content/rooms doesn't fit, and draws its "
+        std::puts("furnish FILE…: says what of a room in content/rooms doesn't fit, and draws its "
                   "plan. x counts to the right, y downwards; a piece shows its first letter.");
         return 2;
     }
