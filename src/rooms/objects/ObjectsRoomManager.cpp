@@ -95,12 +95,15 @@ bool ObjectsRoomManager::MoveRotateObject(const std::string& idInstance, const T
     if (!controller) return false;
     RoomObjectData& data = controller->roomObjectData();
     const auto footprint = data.GetCurrentTiles();
+    const bool stays = data.position.EqualTo(position) && data.flip == flip;
     _matrix.CleanObjectsCells(data, footprint);
     data.position = position;
     data.flip = flip;
     ApplyTransforms::ApplyPosition(controller->object(), position);
     ApplyTransforms::ApplyRotation(controller->object(), flip);
-    if (!_matrix.SetTiles(position, flip, idInstance, footprint)) {
+    if (stays) { // whoever stands on it
+        _matrix.PutTiles(position, flip, idInstance, footprint);
+    } else if (!_matrix.SetTiles(position, flip, idInstance, footprint)) {
         LogError("MoveObject",
                  "idInstance:" + idInstance + "idObj:" + std::to_string(data.objCat->idItem),
                  "Can not move object");
@@ -128,10 +131,7 @@ bool ObjectsRoomManager::ChangeObjectTiles(const std::string& idInstance,
     if (!controller) return false;
     const RoomObjectData& data = controller->roomObjectData();
     _matrix.CleanObjectsCells(data, oldTiles);
-    if (!_matrix.SetTiles(data.position, data.flip, idInstance, newTiles)) {
-        LogError("ChangeObjectTiles", "idInstance:" + idInstance, "Can not ChangeObjectTiles");
-        return false;
-    }
+    _matrix.PutTiles(data.position, data.flip, idInstance, newTiles);
     OnObjectHasChanged().Invoke(idInstance, TYPE_OBJECT_OPERATIONS::CHANGE_TILES);
     return true;
 }

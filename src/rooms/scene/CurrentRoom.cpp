@@ -178,7 +178,7 @@ FlipTypes CurrentRoom::GetNextValidFlip(const ObjectRoomController& object) {
     do {
         flip = FlipUtils::GetNextFlip(flip);
     } while (flip != data.flip && !_matrix->CanPutObjectInMatrix(data.position, flip, footprint));
-    _matrix->SetTiles(data.position, data.flip, data.idInstance, footprint);
+    _matrix->PutTiles(data.position, data.flip, data.idInstance, footprint);
     return flip;
 }
 

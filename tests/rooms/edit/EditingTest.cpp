@@ -107,7 +107,8 @@ TEST_F(EditingTest, PutsBackWhatCannotStay) {
     ExpectSameRoomAsServer();
 }
 
-// Its foot is hidden: what lies under that point of the screen is the table, where it would fit too.
+// Its foot is hidden: what lies under that point of the screen is the table, where it would fit
+// too.
 TEST_F(EditingTest, LeavesWhatIsOnlyTappedWhereItIs) {
     Put("Table_a", {8, 8, 2});
     for (int behind = 0; behind < 4; ++behind) {
@@ -142,4 +143,28 @@ TEST_F(EditingTest, TellsWhoTapsTheFloorToCloseTheBag) {
     Tap(floor);
     Step(0.2f);
     EXPECT_TRUE(isTold());
+}
+
+TEST_F(EditingTest, KeepsTheCellsOfWhatSomebodyStandsOn) {
+    Matrix& grid = *room().matrix();
+    ObjectRoomController& rug = Put("Carpet_e", {10, 6, 2});
+    grid.AddAvatarToTile(11, 7, 2, "Bert");
+    const auto marks = [&] {
+        int count = 0;
+        for (int i = 0; i < 9; ++i) {
+            count += grid.GetNode(10 + i % 3, 6 + i / 3, 2)->isCarpet;
+        }
+        return count;
+    };
+    ASSERT_EQ(marks(), 9);
+    room().GetNextValidFlip(rug);
+    EXPECT_EQ(marks(), 9) << "looking for the next direction";
+    Tap(On(rug));
+    Step(0.2f);
+    EXPECT_EQ(marks(), 9) << "tapped";
+
+    const auto footprint = Put("Gate_a", {6, 6, 2}).roomObjectData().GetCurrentTiles();
+    grid.AddAvatarToTile(7, 6, 2, "Bert");
+    room().objectsRoomManager()->ChangeObjectTiles("Gate_a", footprint, footprint);
+    EXPECT_EQ(grid.GetNode(7, 6, 2)->_idInstanceObject, "Gate_a");
 }
