@@ -68,3 +68,10 @@ services::DataObject WorldChanges::Tell(services::DataObject out) const {
         .PutArray("objects", ListToTrama(_given))
         .PutArray("structItemData", ListToTrama(_gains));
 }
+
+services::DataObject WorldChanges::TellPrize(RewardType type, int pack) const {
+    return Tell(services::DataObject{}
+                    .PutInt("taskRewardType", int(type))
+                    .PutInt("packIndex", pack)
+                    .PutInt("indexGiftAnimation", -1));
+}

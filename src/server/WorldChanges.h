@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/RewardType.h"
 #include "data/StructItemData.h"
 #include "data/players/UserStatisticInformation.h"
 #include "server/WorldPlayer.h"
@@ -28,6 +29,9 @@ public:
 
     // "userStatistics", "objects" and "structItemData", also where they are empty.
     services::DataObject Tell(services::DataObject out = {}) const;
+
+    // One of the prizes of an answer that is shown as such ("prizeBundleData").
+    services::DataObject TellPrize(RewardType type, int pack = 0) const;
 
     services::DataArray statistics() const;
     const std::vector<OwnedItem>& given() const { return _given; }

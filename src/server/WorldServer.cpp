@@ -1,13 +1,12 @@
 #include "server/WorldServer.h"
 
 #include "engine/core/Log.h"
+#include "server/WorldRules.h"
 
 #include <algorithm>
 #include <cctype>
 
 using services::DataObject;
-
-static constexpr std::int64_t Hour = 3'600'000, Day = 24 * Hour;
 
 WorldServer::WorldServer(Settings settings, std::int64_t now)
     : settings(std::move(settings)), _store(this->settings.file), _chance(this->settings.seed) {
@@ -119,6 +118,7 @@ void WorldServer::Fail(const std::exception& error) {
 // --- Time and chance ---
 
 void WorldServer::Step(std::int64_t now) {
+    if (_broken) return; // nobody is there, and what is remembered was never stored
     KeepTime(now);
     while (!_later.empty() && _later.begin()->first <= _now) {
         const auto call = std::move(_later.begin()->second);
@@ -133,8 +133,10 @@ void WorldServer::Step(std::int64_t now) {
 void WorldServer::KeepTime(std::int64_t now) {
     const std::int64_t before = _now;
     _now += std::max<std::int64_t>(0, now - std::exchange(_clock, now));
-    if (_now / Hour != before / Hour) WorldCommands::RunHooks<&WorldHooks::hour>(*this);
-    if (_now / Day != before / Day) WorldCommands::RunHooks<&WorldHooks::day>(*this);
+    using Rules = WorldRules;
+    if (_now / Rules::Hour != before / Rules::Hour)
+        WorldCommands::RunHooks<&WorldHooks::hour>(*this);
+    if (_now / Rules::Day != before / Rules::Day) WorldCommands::RunHooks<&WorldHooks::day>(*this);
 }
 
 void WorldServer::After(std::int64_t milliseconds, std::function<void()> call) {

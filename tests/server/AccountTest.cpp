@@ -1,37 +1,11 @@
-#include "server/Visitor.h"
+#include "server/StoredWorldTest.h"
 
 #include <gmock/gmock.h>
-
-#include <filesystem>
+#include <sqlite3.h>
 
 using services::DataObject;
 
-namespace {
-
-constexpr std::int64_t Noon = 1'798'027'200'000; // 23 December 2026
-
-class AccountTest : public testing::Test {
-protected:
-    AccountTest() {
-        std::string name = (std::filesystem::temp_directory_path() / "world.XXXXXX").string();
-        folder = mkdtemp(name.data());
-        Restart();
-    }
-    ~AccountTest() override {
-        world.reset();
-        std::filesystem::remove_all(folder);
-    }
-    void Restart() {
-        world.reset();
-        world = std::make_unique<WorldServer>(
-            WorldServer::Settings{.file = folder / "world.sqlite", .seed = 1}, Noon);
-    }
-
-    std::filesystem::path folder;
-    std::unique_ptr<WorldServer> world;
-};
-
-} // namespace
+using AccountTest = StoredWorldTest;
 
 TEST_F(AccountTest, APlayerComesBackAsHeLeft) {
     std::string userId;
@@ -72,4 +46,19 @@ TEST_F(AccountTest, WhoSignsInAgainGoesOnThere) {
     EXPECT_EQ(phone.closed, WorldLine::Reason::Kick);
     EXPECT_FALSE(tablet.Ask("getUserStatus").empty());
     EXPECT_TRUE(phone.Ask("getUserStatus").empty());
+}
+
+TEST_F(AccountTest, WhatCannotBeStoredHasNotHappened) {
+    Visitor ana(*world, "Ana");
+    ana.me().energy = 90; // the next hour gives her some, and stores her
+    sqlite3* other = nullptr;
+    ASSERT_EQ(sqlite3_open((folder / "world.sqlite").c_str(), &other), SQLITE_OK);
+    sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
+    EXPECT_TRUE(ana.Ask("LinkAccount", R"({"providerType": "google", "email": ""})").empty());
+    EXPECT_EQ(ana.closed, WorldLine::Reason::Unknown);
+    sqlite3_close(other);
+
+    Wait(3'600'000);
+    ana.SignIn();
+    EXPECT_EQ(ana.me().coins, 200);
 }

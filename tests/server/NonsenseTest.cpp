@@ -129,7 +129,7 @@ private:
 } // namespace
 
 TEST(Nonsense, DisturbsNobody) {
-    WorldServer world({.seed = 1}, 1'798'027'200'000);
+    WorldServer world({.seed = 1}, Noon);
     Visitor ana(world, "Ana"), boris(world, "Boris");
     const auto belongings = ToTrama<PlayerRecord>(ana.me()).ToJson();
     Nonsense nonsense;

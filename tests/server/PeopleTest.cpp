@@ -9,15 +9,6 @@ namespace {
 
 class PeopleTest : public testing::Test {
 protected:
-    static std::string HomeOf(Visitor& visitor) {
-        return visitor.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 0})")
-            .GetArray("roomInformation")
-            .GetObject(0)
-            .GetText("roomIdInstance");
-    }
-    static DataObject Join(Visitor& visitor, const std::string& id) {
-        return visitor.Ask("JoinRoomRequest", DataObject{}.PutText("roomIdInstance", id));
-    }
     static DataObject About(const Visitor& other) {
         return DataObject{}.PutObject("userInformationReceive",
                                       DataObject{}.PutText("userId", other.player->userId));
@@ -25,7 +16,7 @@ protected:
     void Wait(int milliseconds) { world.Step(now += milliseconds); }
 
     engine::World engine; // its clock
-    std::int64_t now = 1'798'027'200'000;
+    std::int64_t now = Noon;
     WorldServer world{{.seed = 1}, now};
 };
 
@@ -46,12 +37,12 @@ TEST_F(PeopleTest, NeighboursMakeTheWorldWhole) {
     // She can be followed to where they all dance.
     const std::string disco =
         friends.GetObject(0).GetObject("roomInformation")->GetText("roomIdInstance");
-    EXPECT_EQ(Join(ana, disco).GetArray("users").size(), 7u);
+    EXPECT_EQ(ana.Join(disco).GetArray("users").size(), 7u);
 }
 
 TEST_F(PeopleTest, HeartsAreGivenOnce) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
-    Join(ana, HomeOf(boris));
+    ana.Join(boris.Home());
     EXPECT_EQ(ana.Ask("RoomHeartMyStatus").GetInt("roomHeartStatus"), 1);
     const DataObject heart = ana.Ask("RoomHeartModify", R"({"flagIncreaseRoomHearts": true})");
     EXPECT_EQ(heart.GetInt("roomHearts"), 1);
@@ -80,9 +71,9 @@ TEST_F(PeopleTest, FriendshipTakesTwo) {
 
 TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
-    const std::string home = HomeOf(ana);
-    Join(ana, home);
-    Join(boris, home);
+    const std::string home = ana.Home();
+    ana.Join(home);
+    boris.Join(home);
     const auto begin = [&] {
         return ana
             .Ask("tradingsAskNewTrade", DataObject{}.PutText("userIdToTrade", boris.player->userId))

@@ -8,7 +8,6 @@ using services::DataObject;
 
 namespace {
 
-constexpr std::int64_t Noon = 1'798'027'200'000; // 23 December 2026
 constexpr std::int64_t Second = 1000, Hour = 3600 * Second;
 
 class PlayTest : public testing::Test {
@@ -27,15 +26,6 @@ protected:
         }
         return 0;
     }
-    static DataObject JoinHome(Visitor& visitor) {
-        const DataObject rooms = visitor.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 0})");
-        return Join(visitor,
-                    rooms.GetArray("roomInformation").GetObject(0).GetText("roomIdInstance"));
-    }
-    static DataObject Join(Visitor& visitor, const std::string& id) {
-        return visitor.Ask("JoinRoomRequest", DataObject{}.PutText("roomIdInstance", id));
-    }
-
     std::int64_t now = Noon;
     WorldServer world{{.seed = 7, .playMoney = true}, Noon};
 };
@@ -116,8 +106,8 @@ TEST_F(PlayTest, NobodyGetsWhatHeCannotPay) {
 
 TEST_F(PlayTest, TheForestGivesAndTakes) {
     Visitor ana(world, "Ana"), bela(world, "Bela");
-    ASSERT_EQ(Join(ana, "Forest").GetInt("state"), 0);
-    ASSERT_EQ(Join(bela, "Forest").GetInt("state"), 0);
+    ASSERT_EQ(ana.Join("Forest").GetInt("state"), 0);
+    ASSERT_EQ(bela.Join("Forest").GetInt("state"), 0);
     const DataObject tree = DataObject{}.PutInt("treeId", 105);
     EXPECT_TRUE(ana.Ask("TreeComponentCollection", tree).GetBool("treeResult"));
     EXPECT_EQ(bela.Heard("TreeComponentCollection").GetText("userId"), ana.me().userId);
@@ -160,7 +150,7 @@ TEST_F(PlayTest, TheForestGivesAndTakes) {
 // rounds.
 TEST_F(PlayTest, OnePlayerWinsTheGameOfTilesAlone) {
     Visitor ana(world, "Ana");
-    const DataObject joined = Join(ana, "miniGameTile");
+    const DataObject joined = ana.Join("miniGameTile");
     ASSERT_EQ(joined.GetObject("gameRoomData")->GetInt("roomId"), 500);
     std::map<std::string, Tile> cells;
     for (const auto& [id, object] : RoomContents::Of(world, *ana.me().room).objects()) {

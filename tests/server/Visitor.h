@@ -8,6 +8,8 @@
 #include <string>
 #include <vector>
 
+constexpr std::int64_t Noon = 1'798'027'200'000; // 23 December 2026
+
 // A player without the game around him: asks the world and hears what it tells.
 //
 //     Visitor ana(world, "Ana");
@@ -45,6 +47,17 @@ public:
     }
     services::DataObject Ask(const std::string& command, const std::string& json) {
         return Ask(command, services::DataObject::FromJson(json));
+    }
+
+    std::string Home() {
+        return Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 0})")
+            .GetArray("roomInformation")
+            .GetObject(0)
+            .GetText("roomIdInstance");
+    }
+    services::DataObject Join(const std::string& roomIdInstance) {
+        return Ask("JoinRoomRequest",
+                   services::DataObject{}.PutText("roomIdInstance", roomIdInstance));
     }
 
     // The last message of that name since the last question or `heard.clear()`.

@@ -36,24 +36,9 @@ static void TellStatus(const OutputGetUserStatus&) {
 }
 
 static void TellConfiguration(const OutputGetConfig&) {
-    ConfigWithClient config{.ready = true,
-                            .energyFull = 100,
-                            .energyRequiredForMinigameTheForest = 20,
-                            .energyRequiredForMinigameWatermill = 20,
-                            .energyRequiredForMinigameSecretTemple = 20,
-                            .energyRequiredForMinigameBirdWhisperer = 30,
-                            .energyRequiredForMinigameTreeOfLife = 30,
-                            .energyRequiredForMinigameLakeFishing = 20,
-                            .energyRequiredForComponentCollectionTree = 2,
-                            .energyRequiredForComponentCollectionRiver = 2,
-                            .energyRequiredForComponentCollectionBird = 2,
-                            .videoAdRefillEnergy = 30,
-                            .experiencesToLevelUp = {50},
-                            .activeSeasonalEvents = {SeasonalEventId::NONE},
-                            .energyToCraft = {20}};
-    for (int level = 1; level < 30; ++level) {
-        config.experiencesToLevelUp.push_back(config.experiencesToLevelUp.back() + level + 2);
-    }
+    ConfigWithClient config = LocalCatalog::GetConfiguration();
+    config.activeSeasonalEvents = {SeasonalEventId::NONE};
+    config.energyToCraft = {20};
     Deliver(IncomingGetConfig({std::move(config)}));
 }
 

@@ -360,3 +360,23 @@ std::vector<ColorCatalogItem> LocalCatalog::GetCatalogColorsLocal() {
     }
     return items;
 }
+
+ConfigWithClient LocalCatalog::GetConfiguration() {
+    ConfigWithClient config{.ready = true,
+                            .energyFull = 100,
+                            .energyRequiredForMinigameTheForest = 20,
+                            .energyRequiredForMinigameWatermill = 20,
+                            .energyRequiredForMinigameSecretTemple = 20,
+                            .energyRequiredForMinigameBirdWhisperer = 30,
+                            .energyRequiredForMinigameTreeOfLife = 30,
+                            .energyRequiredForMinigameLakeFishing = 20,
+                            .energyRequiredForComponentCollectionTree = 2,
+                            .energyRequiredForComponentCollectionRiver = 2,
+                            .energyRequiredForComponentCollectionBird = 2,
+                            .videoAdRefillEnergy = 30,
+                            .experiencesToLevelUp = {50}};
+    for (int level = 1; level < 30; ++level) {
+        config.experiencesToLevelUp.push_back(config.experiencesToLevelUp.back() + level + 2);
+    }
+    return config;
+}

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "data/ConfigWithClient.h"
 #include "data/catalogs/AbstractCatalog.h"
 #include "data/catalogs/AnimationCatalogItem.h"
 #include "data/catalogs/BankBundleCatalogItem.h"
@@ -28,6 +29,8 @@ struct LocalCatalog {
     static std::vector<BankBundleCatalogItem> GetCatalogBankBundle();
     static std::vector<TaskCatalogItem> GetCatalogTasks();
     static std::vector<ColorCatalogItem> GetCatalogColorsLocal(); // the palette: its ids count
+
+    static ConfigWithClient GetConfiguration(); // what energy buys, and what a level takes
 
     // The types of rooms, with what stands in a new one; objects that the catalog lacks are left
     // out. They have neither owner nor name yet.

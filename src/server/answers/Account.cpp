@@ -1,5 +1,6 @@
 #include "data/RecordKeys.h"
 #include "server/Energy.h"
+#include "server/WorldRules.h"
 #include "server/WorldServer.h"
 #include "services/signin/NonceGenerator.h"
 
@@ -192,8 +193,6 @@ struct Describe<Judgement> {
 
 namespace {
 
-constexpr std::int64_t Hour = 3'600'000;
-
 DataObject Tell(const Judgement& judgement, std::int64_t now) {
     const std::int64_t left = judgement.suspendedUntil - now;
     const bool isSuspended = left > 0;
@@ -203,7 +202,8 @@ DataObject Tell(const Judgement& judgement, std::int64_t now) {
                                                   : "active")
         .PutText("reportMsg", "")
         .PutInt("reportType", 0)
-        .PutInt("hours", isSuspended ? std::int32_t((left + Hour - 1) / Hour) : 0);
+        .PutInt("hours",
+                isSuspended ? std::int32_t((left + WorldRules::Hour - 1) / WorldRules::Hour) : 0);
 }
 
 void TellStatus(const WorldRequest& r) {
@@ -253,7 +253,7 @@ void Report(const WorldRequest& r) {
     Judgement& judgement = reported->Of<Judgement>();
     constexpr int Hours[] = {24, 72};
     if (judgement.times < 2) {
-        judgement.suspendedUntil = r.world.now() + Hours[judgement.times] * Hour;
+        judgement.suspendedUntil = r.world.now() + Hours[judgement.times] * WorldRules::Hour;
     } else {
         judgement.isBanned = true;
     }

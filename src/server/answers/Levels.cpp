@@ -211,8 +211,9 @@ void AddExperience(const WorldRequest& r) {
 // --- Prizes that wait ---
 
 void ReadyForToday(WorldServer& world, WorldPlayer& player) {
-    constexpr std::int64_t Day = 24 * 3'600'000;
-    if (player.lastSeen / Day != world.now() / Day) player.Of<WaitingPrizes>().silverForToday = 50;
+    using Rules = WorldRules;
+    if (player.lastSeen / Rules::Day != world.now() / Rules::Day)
+        player.Of<WaitingPrizes>().silverForToday = 50;
 }
 
 void TellWhetherPrizesWait(const WorldRequest& r) {
@@ -228,10 +229,7 @@ void CollectPrizes(const WorldRequest& r) {
         if (silver == 0) continue;
         WorldChanges changes(r.world, r.player);
         changes.Add(UserStatistic::SILVER_COINS, silver);
-        bundles.AddObject(changes.Tell(DataObject{}
-                                           .PutInt("taskRewardType", int(RewardType::SILVER))
-                                           .PutInt("packIndex", 0)
-                                           .PutInt("indexGiftAnimation", -1)));
+        bundles.AddObject(changes.TellPrize(RewardType::SILVER));
     }
     r.Answer(DataObject{}.PutArray("prizeBundleData", bundles));
 }

@@ -150,11 +150,7 @@ void GivePrize(WorldServer& world, const std::string& userId, int place) {
                    .PutBool("gameRoomWinner", place == 1)
                    .PutInt("position", place)
                    .PutArray("prizeBundleData",
-                             DataArray{}.AddObject(
-                                 changes.Tell(DataObject{}
-                                                  .PutInt("taskRewardType", int(RewardType::SILVER))
-                                                  .PutInt("packIndex", 0)
-                                                  .PutInt("indexGiftAnimation", -1)))));
+                             DataArray{}.AddObject(changes.TellPrize(RewardType::SILVER))));
 }
 
 // They are out. Alone, the place tells how far one has come.

@@ -46,13 +46,6 @@ constexpr ContextTutorialId Long[] = {
     VISIT_THE_DISCO, LOVE_A_ROOM,   BUY_SOMETHING, COLLECT_RIVER_AND_CRAFT, COLLECT_BIRD_AND_CRAFT,
     COMPLETE};
 
-DataObject Bundle(const WorldChanges& changes, RewardType type, int pack = 0) {
-    return changes.Tell(DataObject{}
-                            .PutInt("taskRewardType", int(type))
-                            .PutInt("packIndex", pack)
-                            .PutInt("indexGiftAnimation", -1));
-}
-
 void GivePack(const WorldRequest& r, WorldChanges& changes, int pack) {
     for (const std::string_view model : ItemPacks::All.at(std::size_t(pack))) {
         if (const auto* row = r.world.catalogs.objects.GetItemByPrefabName(model)) {
@@ -91,11 +84,11 @@ void CompleteStep(const WorldRequest& r) {
     } else {
         changes.Add(UserStatistic::SILVER_COINS, 20);
     }
-    r.Answer(DataObject{}
-                 .PutInt("contextTutorialId", int(status.contextTutorialID))
-                 .PutInt("tutorialStatus", int(status.tutorialStatus))
-                 .PutArray("prizeBundleData",
-                           services::DataArray{}.AddObject(Bundle(changes, reward, pack))));
+    r.Answer(
+        DataObject{}
+            .PutInt("contextTutorialId", int(status.contextTutorialID))
+            .PutInt("tutorialStatus", int(status.tutorialStatus))
+            .PutArray("prizeBundleData", DataArray{}.AddObject(changes.TellPrize(reward, pack))));
 }
 
 // What can be crafted with it is what the steps ask for next.
@@ -182,7 +175,7 @@ void CollectMission(const WorldRequest& r) {
                  .PutText("idInstance", r.in.GetText("idInstance"))
                  .PutInt("tutorialStatus", int(r.player.onboarding.tutorialStatus))
                  .PutArray("prizeBundleData",
-                           services::DataArray{}.AddObject(Bundle(changes, RewardType::SILVER))));
+                           DataArray{}.AddObject(changes.TellPrize(RewardType::SILVER))));
 }
 
 // --- The onboarding chain ---
@@ -233,7 +226,7 @@ void CompleteOnboardingStep(const WorldRequest& r) {
         GiveCollected(changes, step->gives == Gives::Wood ? 0 : 1);
     }
     stored = step[1].id;
-    r.Answer(Bundle(changes, reward, pack).PutText("onboardingId", stored));
+    r.Answer(changes.TellPrize(reward, pack).PutText("onboardingId", stored));
 }
 
 } // namespace

@@ -1,45 +1,14 @@
-#include "engine/core/World.h"
-#include "server/Visitor.h"
+#include "server/StoredWorldTest.h"
 
 #include <gmock/gmock.h>
-
-#include <filesystem>
 
 using services::DataArray;
 using services::DataObject;
 
 namespace {
 
-constexpr std::int64_t Noon = 1'798'027'200'000; // 23 December 2026
-
-class HomeTest : public testing::Test {
+class HomeTest : public StoredWorldTest {
 protected:
-    HomeTest() {
-        std::string name = (std::filesystem::temp_directory_path() / "world.XXXXXX").string();
-        folder = mkdtemp(name.data());
-        Restart();
-    }
-    ~HomeTest() override {
-        world.reset();
-        std::filesystem::remove_all(folder);
-    }
-    void Restart() {
-        world.reset();
-        now = Noon;
-        world = std::make_unique<WorldServer>(
-            WorldServer::Settings{.file = folder / "world.sqlite", .seed = 1}, now);
-    }
-    void Wait(int milliseconds) { world->Step(now += milliseconds); }
-
-    static std::string Home(Visitor& visitor) {
-        return visitor.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 0})")
-            .GetArray("roomInformation")
-            .GetObject(0)
-            .GetText("roomIdInstance");
-    }
-    static DataObject Join(Visitor& visitor, const std::string& id) {
-        return visitor.Ask("JoinRoomRequest", DataObject{}.PutText("roomIdInstance", id));
-    }
     // The first object in the bag that is of this row.
     static std::string Of(Visitor& visitor, int idItem) {
         const OwnedItem* item = visitor.me().Find(ItemType::OBJECT, idItem);
@@ -59,11 +28,6 @@ protected:
         }
         return std::nullopt;
     }
-
-    engine::World engine; // its clock
-    std::filesystem::path folder;
-    std::unique_ptr<WorldServer> world;
-    std::int64_t now = Noon;
 };
 
 constexpr int Chair = 1068, Table = 1041;
@@ -74,8 +38,8 @@ TEST_F(HomeTest, StaysAsItWasLeft) {
     std::string chair, home;
     {
         Visitor ana(*world, "Ana");
-        home = Home(ana);
-        const DataObject joined = Join(ana, home);
+        home = ana.Home();
+        const DataObject joined = ana.Join(home);
         EXPECT_EQ(joined.GetInt("state"), 0);
         EXPECT_EQ(joined.GetObject("roomData")->GetInt("roomId"), 3);
         EXPECT_EQ(joined.GetArray("objects").size(), 4u) << "floor and walls";
@@ -108,7 +72,7 @@ TEST_F(HomeTest, StaysAsItWasLeft) {
     }
     Restart();
     Visitor ana(*world, "Ana");
-    const auto object = Find(Join(ana, home), chair);
+    const auto object = Find(ana.Join(home), chair);
     ASSERT_TRUE(object);
     EXPECT_EQ(object->GetText("position"), "10,5,2,0");
     EXPECT_EQ(object->GetInt("flip"), 1);
@@ -122,7 +86,7 @@ TEST_F(HomeTest, StaysAsItWasLeft) {
 
 TEST_F(HomeTest, IsWalkedACellATick) {
     Visitor ana(*world, "Ana");
-    Join(ana, Home(ana));
+    ana.Join(ana.Home());
     const auto steps = [&] { return ana.Heard("WalkAvatars").GetText("walkTiles"); };
     const std::string id = ana.me().userId;
     ana.Ask("WalkAvatars", R"({"finalPosition": "8,2,2,0"})");
