@@ -18,6 +18,8 @@ PATHS = [
 ]
 CLEARINGS = [(33.9, 51.5, 4.53, 5.0), (*CIRCLE, 7.2, 4.6), (-18, 46, 5.8, 4.2), (6, 3, 3.7, 4.0)]  # x, z, height, radius
 
+SHOWN_TREES = {105: (28.5, 50), 203: (29.5, 43), 605: (36.5, 40)}  # numbers that guides know, and about where
+
 
 def river(x, z):
     """How far it is to the middle of the water, in lakes to what would be the middle of a river."""
@@ -42,6 +44,18 @@ def height(x, z):
 
 def outline(x, z):
     return rounded_box(x, z, (7.5, 34), (36, 44.5), 15) + 1.3 * bumps(x, z, 7, 4)
+
+
+def renumber(nodes, number, place):
+    """Gives the tree nearest to a place this number. A tree that has it already takes the other's."""
+    trees = {i: node for i, node in enumerate(nodes) if node[0] == "Ground/Trees"}
+    number_of = lambda i: trees[i][1].split("_")[1]
+    chosen = min(trees, key=lambda i: np.hypot(trees[i][3][0] - place[0], trees[i][3][2] - place[1]))
+    swap = {str(number): number_of(chosen), number_of(chosen): str(number)}
+    for i in [i for i in trees if number_of(i) in swap]:
+        group, name, *rest = trees[i]
+        _, old, kind = name.split("_")
+        nodes[i] = (group, f"Tree_{swap[old]}_{kind}", *rest)
 
 
 def build(pieces):
@@ -82,6 +96,8 @@ def build(pieces):
         for x, z in land.scatter(count, room, woods(1.3), box):
             land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.85, 1.2) * size, name=f"Tree_{number}_{kind[5:].upper()}", group="Ground/Trees")
             number += 1
+    for shown, place in SHOWN_TREES.items():
+        renumber(land.nodes, shown, place)
     for prefix, count in (("dropChest", 44), ("dropSeasonal", 43), ("dropSecondSeasonal", 40)):
         for i, (x, z) in enumerate(land.scatter(count, 0.7, free(0.3))):
             land.mark(f"{prefix}_{i}", x, z, group=prefix)

@@ -137,7 +137,11 @@ def lantern():
 def signpost():
     piece = thing("Signpost", "Signpost").part("Post", post(0, 0, 1.7, 0.06, -0.1), "bark")
     arrow = [(-0.5, 0), (0.42, 0), (0.58, 0.12), (0.42, 0.24), (-0.5, 0.24)]
-    return piece.part("Boards", [board(arrow, 0.06, 0.015).at(0.1, 1.3, 0.07), board([(-x, y) for x, y in reversed(arrow)], 0.06, 0.015).at(-0.1, 0.98, 0.07)], "sand")
+    piece.part("Boards", [board(arrow, 0.06, 0.015).at(0.1, 1.3, 0.07), board([(-x, y) for x, y in reversed(arrow)], 0.06, 0.015).at(-0.1, 0.98, 0.07)], "sand")
+    # To the trees, and to what people have built.
+    fir = [(-0.025, 0.03), (0.025, 0.03), (0.025, 0.07), (0.085, 0.07), (0, 0.21), (-0.085, 0.07), (-0.025, 0.07)]
+    house = [(-0.075, 0.03), (0.075, 0.03), (0.075, 0.12), (0.1, 0.12), (0, 0.21), (-0.1, 0.12), (-0.075, 0.12)]
+    return piece.part("Signs", [board(fir, 0.02, 0.004).at(x, 1.3, 0.11) for x in (-0.1, 0.12, 0.34)] + [board(house, 0.02, 0.004).at(x, 0.98, 0.11) for x in (-0.34, -0.06)], "pine")
 
 
 def temple():

@@ -103,7 +103,8 @@ void BirdController::ShowGift(bool show) {
 // --- Out and back ---
 
 void BirdController::SetStateJumpToFlyOut(const std::optional<BirdStatus>& status) {
-    if (_state != STATE::IDLE || !status) return;
+    if (!CanGoCollection() || !status) return;
+    _isLeaving = true;
     birdStatus = status;
     initialized = true;
     StartRoutine(JumpToFlyOut());
@@ -116,6 +117,7 @@ engine::Routine BirdController::JumpToFlyOut() {
     co_await Seconds(3);
     _animator->SetTrigger("JumpToFlyOut");
     _state = STATE::JUMP_FLY_OUT;
+    _isLeaving = false;
     ShowGift(false);
     co_await Seconds(2);
     _virtualCamera->priority = PriorityAtRest;

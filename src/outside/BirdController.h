@@ -42,13 +42,13 @@ public:
 
     void SetStateIdle();
     void SetStateCollectReward();
-    void SetStateJumpToFlyOut(const std::optional<BirdStatus>& status); // only when it is idle
+    void SetStateJumpToFlyOut(const std::optional<BirdStatus>& status); // if it can go
     void StartTimer();                                                  // until it flies back
 
     void Greet(); // it has noticed the player
 
     STATE state() const { return _state; }
-    bool CanGoCollection() const { return _state == STATE::IDLE; }
+    bool CanGoCollection() const { return _state == STATE::IDLE && !_isLeaving; }
     bool CanCollectReward() const { return _state == STATE::COLLECT_REWARD; }
     NestController* GetNestController() const { return _nestController; }
 
@@ -82,5 +82,6 @@ private:
     engine::Quat _birdNestRotation{1, 0, 0, 0};
     engine::Vec3 _giftScale{1};
     STATE _state = STATE::IDLE;
+    bool _isLeaving = false; // it says goodbye before it jumps
     engine::RoutineHandle _countDown;
 };

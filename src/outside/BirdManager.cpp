@@ -21,6 +21,8 @@ void BirdManager::Fields(engine::FieldList& f) {
 }
 
 void BirdManager::OnCreated() {
+    Qelm_Multiuser::Instance().Suscribe(
+        this, {IncomingBirdGetStatus::Id, IncomingBirdFlyOut::Id, IncomingBirdCollectReward::Id});
     for (int i = 0;; ++i) {
         SceneObject* place = Part("Ground/Nests", "Nest", i);
         SceneObject* body = Part("Birds", "Bird", i);
@@ -32,9 +34,36 @@ void BirdManager::OnCreated() {
         auto* timer = engine::Clone(*_birdTimer, _canvasBird).GetComponent<UI_BirdTimer>();
         bird->Settle(nest, *body, *gift, *timer);
         _listBirdController.push_back(bird);
-        nest.SetBird(i + 1, *bird);
+        nest.SetBird(i + 1, *bird, *this);
+        Ask(nest, Question::WhereIsIt);
     }
-    Qelm_Multiuser::Instance().Suscribe(this, IncomingBirdCollectReward::Id);
+}
+
+// --- Questions ---
+
+void BirdManager::Ask(NestController& nest, Question question) {
+    _questions.push_back({&nest, nest.GetId(), question});
+    if (_questions.size() == 1) SendFirstQuestion();
+}
+
+void BirdManager::SendFirstQuestion() const {
+    const auto [nest, idBird, question] = _questions.front();
+    auto& server = Qelm_Multiuser::Instance();
+    if (question == Question::WhereIsIt) return server.Send(OutputBirdGetStatus({idBird}));
+    server.Send(OutputBirdFlyOut(
+        {.idBird = idBird, .birdHappiness = 21, .birdVelocity = 32, .birdStrength = 43}));
+}
+
+void BirdManager::OnAnswer(Question question, const BirdState& state) {
+    if (_questions.empty()) return;
+    const Asked asked = _questions.front();
+    const bool isAnother = state.birdStatus && state.birdStatus->idBird != asked.idBird;
+    if (asked.question != question || isAnother) return; // too late
+    _questions.pop_front();
+    if (!_questions.empty()) SendFirstQuestion();
+    if (!asked.nest) return;
+    if (question == Question::FlyOut) return asked.nest->OnFlight(state);
+    asked.nest->GetBirdController()->Initialize(state.birdStatus);
 }
 
 BirdController* BirdManager::GetBirdControllerFromId(int idBird) const {
@@ -45,6 +74,10 @@ BirdController* BirdManager::GetBirdControllerFromId(int idBird) const {
 }
 
 void BirdManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    if (const auto* where = trama.As<IncomingBirdGetStatus>())
+        return OnAnswer(Question::WhereIsIt, *where);
+    if (const auto* flight = trama.As<IncomingBirdFlyOut>())
+        return OnAnswer(Question::FlyOut, *flight);
     const auto* reward = trama.As<IncomingBirdCollectReward>();
     if (!reward || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
     BirdController* bird = GetBirdControllerFromId(reward->idBird);

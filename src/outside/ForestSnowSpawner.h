@@ -4,8 +4,8 @@
 #include "engine/core/Fields.h"
 #include "engine/core/SceneObject.h"
 
-// Lets it snow over the area, if that says from where: its object "SnowContainer". The winter's
-// scenes include templates/Snow.xml.
+// Lets it snow over the area while Christmas runs, if the area says from where: its object
+// "SnowContainer".
 class ForestSnowSpawner final : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override { f("_particles", _particles); }

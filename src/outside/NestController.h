@@ -1,20 +1,20 @@
 #pragma once
 
-#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 #include "avatars/AbstractStationController.h"
 #include "engine/core/SceneObject.h"
 
 class BirdController;
+class BirdManager;
+struct BirdState;
 
 // A nest of the forest. A tap sends its bird out for energy, or takes what it has brought.
-class NestController final : public AbstractStationController, public IReceiveTrama {
+class NestController final : public AbstractStationController {
 public:
     // From where guided scenes look at it.
     static constexpr engine::Vec3 alignCameraPosition1{-1.8f, -3, 4.5f};
     static constexpr engine::Vec3 alignCameraPosition2{-1.8f, -3, 4.5f};
 
-    // Asks the server where the bird is.
-    void SetBird(int idBird, BirdController& bird);
+    void SetBird(int idBird, BirdController& bird, BirdManager& birds);
 
     StationType stationType() const override { return StationType::NEST; }
     float minDistance() const override { return 4; }
@@ -23,12 +23,11 @@ public:
     void OnTap() override;
     BirdController* GetBirdController() const { return _birdController; }
 
-    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+    void OnFlight(const BirdState& state); // the server has sent the bird out, or refused to
 
 private:
-    void AssumeAtHome(); // unless it is known where the bird is
-
     int _idBird = 0;
     engine::Ref<BirdController> _birdController;
-    double _waitingServerFlyResponse = 0; // until then
+    engine::Ref<BirdManager> _birds;
+    bool _waitingServerFlyResponse = false;
 };

@@ -50,7 +50,9 @@ void TreeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const bool isMine = reward->idUser == GameData::userInformation().userId;
     if (!reward->treeResult) return ShowNothing(*tree, isMine);
     if (!isMine) return tree->StartAnimationNoBlocking();
-    ShowReward(*tree, *reward);
+    Qelm_AnalyticsManager::Instance().CustomEvent("custom_tree_component_collection",
+                                                  {{"idTree", reward->idTree}});
+    ShowAnimatedReward(*tree, reward->listStructItemData);
 }
 
 void TreeManager::ShowNothing(TreeController& tree, bool isMine) {
@@ -63,9 +65,8 @@ void TreeManager::ShowNothing(TreeController& tree, bool isMine) {
     _leavesTreeEffectPool->Get().StartLeaveEffect(tree, *_leavesTreeEffectPool);
 }
 
-void TreeManager::ShowReward(TreeController& tree, const TreeReward& reward) {
-    Qelm_AnalyticsManager::Instance().CustomEvent("custom_tree_component_collection",
-                                                  {{"idTree", reward.idTree}});
-    StartComponentsAnimation(&tree, tree.object().position() + engine::Vec3(0, 1.5f, 0),
-                             reward.listStructItemData, tree.GetWaitTimeToShowAnimation());
+void TreeManager::ShowAnimatedReward(TreeController& tree,
+                                     const std::vector<StructItemData>& reward) {
+    StartComponentsAnimation(&tree, tree.object().position() + engine::Vec3(0, 1.5f, 0), reward,
+                             tree.GetWaitTimeToShowAnimation());
 }

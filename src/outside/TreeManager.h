@@ -6,7 +6,6 @@
 #include "outside/TreeMsgNoWoodManager.h"
 
 class TreeController;
-struct TreeReward;
 
 // The trees of the forest: what the server says of them, for the player and for everyone else.
 class TreeManager final : public AbstractStationManager, public IReceiveTrama {
@@ -19,6 +18,9 @@ public:
     TreeController* GetTreeFromId(int id) const; // null: there is none
     const std::vector<engine::Ref<TreeController>>& trees() const { return _listTreeController; }
 
+    // What a tree gives flies into the player's bag.
+    void ShowAnimatedReward(TreeController& tree, const std::vector<StructItemData>& reward);
+
     void ActivateTapTrees() { SetCanTap(true); }
     void DeactivateTapTrees() { SetCanTap(false); }
 
@@ -28,7 +30,6 @@ protected:
 private:
     void SetCanTap(bool canTap);
     void ShowNothing(TreeController& tree, bool isMine);
-    void ShowReward(TreeController& tree, const TreeReward& reward);
 
     engine::Ref<LeavesTreeEffectPool> _leavesTreeEffectPool;
     std::vector<engine::Ref<TreeController>> _listTreeController;

@@ -1,6 +1,5 @@
 #include "store/UI_CatalogPreviewObjectManager.h"
 
-#include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/catalogs/AbstractCatalogItem.h"
@@ -65,14 +64,19 @@ void UI_CatalogPreviewObjectManager::Close() {
 
 // --- What comes of it ---
 
+// Until the server answers, the player may have gone on to something else.
+void UI_CatalogPreviewObjectManager::BuyObject() {
+    _catalogItemOrdered = _catalogItemSelected;
+    OnBuyItemClick.Invoke(_itemType);
+}
+
 void UI_CatalogPreviewObjectManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
-    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED || !_catalogItemSelected) return;
+    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED || !_catalogItemOrdered) return;
     if (trama.TramaID() == OutputCatalogBuyItem::Id) {
         ReportPurchase();
-        AudioManager::Instance().Play(AUDIO_CLIPS::BUY_ITEM);
-        _previewObject->BuyObject();
+        Celebrate(AUDIO_CLIPS::BUY_ITEM);
     } else {
-        const AbstractCatalogItem& item = *_catalogItemSelected;
+        const AbstractCatalogItem& item = *_catalogItemOrdered;
         Qelm_AnalyticsManager::Instance().EventCraftItem(
             std::to_string(item.idItem), item.namePrefab, engine::EnumName(item.itemType()));
         StartRoutine(CelebrateCraft());
@@ -80,7 +84,7 @@ void UI_CatalogPreviewObjectManager::ReceiveTrama(const Qelm_AbstractIncomingTra
 }
 
 void UI_CatalogPreviewObjectManager::ReportPurchase() const {
-    const AbstractCatalogItem* item = _catalogItemSelected;
+    const AbstractCatalogItem* item = _catalogItemOrdered;
     const std::string id = std::to_string(item->idItem), type = engine::EnumName(item->itemType());
     const int price = AbstractCatalogItem::GetItemPrice(item);
     const int currency = AbstractCatalogItem::GetItemCurrencyType(item);
@@ -96,9 +100,14 @@ void UI_CatalogPreviewObjectManager::ReportPurchase() const {
     }
 }
 
+void UI_CatalogPreviewObjectManager::Celebrate(AUDIO_CLIPS sound) {
+    if (_catalogItemOrdered != _catalogItemSelected) return;
+    AudioManager::Instance().Play(sound);
+    _previewObject->BuyObject();
+}
+
 // The materials fly off first.
 engine::Routine UI_CatalogPreviewObjectManager::CelebrateCraft() {
     co_await engine::Seconds(1.5f);
-    AudioManager::Instance().Play(AUDIO_CLIPS::CRAFT_ITEM);
-    _previewObject->BuyObject();
+    Celebrate(AUDIO_CLIPS::CRAFT_ITEM);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "data/ItemType.h"
@@ -35,13 +36,15 @@ protected:
     void OnCreated() override;
 
 private:
-    void BuyObject() { OnBuyItemClick.Invoke(_itemType); }
+    void BuyObject();
     void ReportPurchase() const;
+    void Celebrate(AUDIO_CLIPS sound);
     engine::Routine CelebrateCraft();
 
     engine::Ref<UI_CatalogPreviewObjectItem> _previewObject;
     engine::Ref<UI_CatalogPreviewObjectBuyPanel> _buyPanel;
     engine::Ref<UI_CatalogPreviewCraftPanel> _craftPanel;
     AbstractCatalogItem* _catalogItemSelected = nullptr;
+    AbstractCatalogItem* _catalogItemOrdered = nullptr; // the server is asked for it
     ItemType _itemType = ItemType::NONE;
 };

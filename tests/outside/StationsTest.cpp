@@ -105,11 +105,19 @@ TEST_F(ForestTest, ABirdFliesOutAndComesBackWithAGift) {
     bird.OnChangeBirdStatus +=
         {this, [&](BirdController::STATE state) { states.push_back(state); }};
 
+    for (int i = 0; i < 3; ++i) {
+        Deliver(IncomingBirdGetStatus());
+    }
+    states.clear();
+
     nest.OnTap();
     nest.OnTap();
     EXPECT_EQ(Asked(OutputBirdFlyOut::Id), 1);
     BirdStatus flight{.idInstance = 7, .idBird = 1, .timeStampLeft = 12'000};
     Deliver(IncomingBirdFlyOut({flight}));
+    Step(1);
+    nest.OnTap();
+    EXPECT_EQ(Asked(OutputBirdFlyOut::Id), 1) << "it is about to go";
     for (int i = 0; i < 10; ++i) {
         Step(1);
         TakePicture("bird_" + std::to_string(i));
@@ -132,13 +140,21 @@ TEST_F(ForestTest, ABirdFliesOutAndComesBackWithAGift) {
     EXPECT_EQ(Asked(OutputBirdFlyOut::Id), 1) << "the next flight does";
 }
 
-TEST_F(ForestTest, BirdsAreWhereTheServerSays) {
+// A bird at home isn't named in the answer.
+TEST_F(ForestTest, BirdsAreAskedForOneByOne) {
     const auto bird = [&](int id) {
         return forest().GetBirdManager()->GetBirdControllerFromId(id);
     };
+    const auto questions = [&] { return Asked(OutputBirdGetStatus::Id); };
+    EXPECT_EQ(questions(), 1);
+    bird(1)->GetNestController()->OnTap();
+    EXPECT_EQ(Asked(OutputBirdFlyOut::Id), 0);
+    Deliver(IncomingBirdGetStatus());
+    EXPECT_EQ(questions(), 2);
     Deliver(IncomingBirdGetStatus({BirdStatus{.idBird = 2, .timeStampLeft = 0}}));
     Deliver(IncomingBirdGetStatus({BirdStatus{.idBird = 3, .timeStampLeft = 3'725'000}}));
-    Deliver(IncomingBirdGetStatus());
+    EXPECT_EQ(questions(), 3);
+    EXPECT_EQ(Asked(OutputBirdFlyOut::Id), 1);
     EXPECT_TRUE(bird(1)->CanGoCollection() && bird(1)->initialized);
     EXPECT_TRUE(bird(2)->CanCollectReward());
     EXPECT_EQ(bird(3)->state(), BirdController::STATE::COLLECTING);
@@ -185,10 +201,14 @@ TEST_F(ForestTest, BubblesBurstForEveryone) {
 
 // --- Winter ---
 
-TEST_F(ForestTest, ItCanSnow) {
-    auto& snow = engine::Instantiate(world, "templates/Snow.xml");
+struct WinterForestTest : ForestTest {
+    WinterForestTest() : ForestTest({SeasonalEventId::CHRISTMAS}) {}
+};
+TEST_F(ForestTest, SnowsOnlyAtChristmas) {
+    EXPECT_FALSE(world.Find("SnowContainer/_particles"));
+}
+TEST_F(WinterForestTest, Snows) {
     Step(5);
     TakePicture("snow");
-    EXPECT_TRUE(snow.children().empty());
     EXPECT_TRUE(world.Find("SnowContainer/_particles"));
 }

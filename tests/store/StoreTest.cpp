@@ -11,6 +11,7 @@
 #include "store/UI_CatalogPreviewObjectManager.h"
 #include "store/UI_CatalogWorkshopManager.h"
 #include "store/UI_CatalogWorkshopPanelSelectItem.h"
+#include "support/AnalyticsCapture.h"
 
 using namespace engine;
 using testing::HasSubstr;
@@ -97,6 +98,20 @@ TEST_F(StoreTest, NothingIsBoughtWithoutCoinsOrAgainstTheServersWill) {
     EXPECT_FALSE(IsWaiting());
     EXPECT_TRUE(CanBuy()) << "it can be tried again";
     EXPECT_FALSE(GameData::stickerBag().GetItemById(Shown(stickers)[4]->idItem));
+}
+
+TEST_F(StoreTest, ReportsWhatWasOrderedWhateverIsShownByThen) {
+    UI_CatalogManager& store = Open(ItemType::OBJECT);
+    AnalyticsCapture analytics;
+    Choose(*store.GetCatalog(ItemType::OBJECT), 2);
+    const std::string name = Shown(*store.GetCatalog(ItemType::OBJECT))[2]->namePrefab;
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr);
+    Tap("_buyPanel/_buttonBuy");
+    store.Close();
+    store.OpenWithParameters(ItemType::COLOR);
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
+        IncomingGeneralTrama(OutputCatalogBuyItem::Id, Qelm_TramaResult::OPERATION_SUCCEED));
+    EXPECT_THAT(analytics.events(), testing::Contains(HasSubstr("itemName=" + name)));
 }
 
 TEST_F(StoreTest, WhatIsAboveThePlayersLevelComesLastAndOnlyToLookAt) {
