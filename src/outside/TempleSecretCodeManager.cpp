@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarsManager.h"
@@ -11,11 +12,10 @@
 #include "engine/render/VirtualCamera.h"
 #include "outside/TempleCollisionArea.h"
 #include "outside/UI_TempleSecretCode.h"
-#include "protocol/Deliver.h"
+#include "progression/UI_RewardPanelAuraManager.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/outside/Stations.h"
 #include "protocol/room/RoomUsers.h"
-#include "protocol/user/UserStatistics.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 
@@ -34,6 +34,7 @@ constexpr int FacingTheTemple = 4; // an avatar's orientation
 constexpr int PriorityOfView = 1000, PriorityAtRest = 0;
 constexpr float SecondsToLook = 1.2f;
 constexpr float SecondsToFade = 0.5f;
+constexpr float SecondsOfPrize = 0.5f; // once all of it has appeared
 constexpr float SecondsForAnAnswer = 10;
 
 void Play(AUDIO_CLIPS sound) {
@@ -203,18 +204,21 @@ Routine TempleSecretCodeManager::ShowSuccess(RedeemedCode prize) {
     Play(AUDIO_CLIPS::TEMPLE_SECRET_CODE_SUCCEED);
     ChangeEyeMaterial(_greenEyes);
     co_await Seconds(3.5f);
-    ShowReward(prize);
+    _isPrizeShown = ShowPrize(prize);
+    co_await engine::Until([this] { return !_isPrizeShown; });
     co_await Seconds(1.5f);
     StartRoutine(UserLeaveTemple());
 }
 
-// The screen on which every prize is shown is still to come: until then it flies out of the temple,
-// and the player's numbers change at once.
-void TempleSecretCodeManager::ShowReward(const RedeemedCode& prize) {
-    Deliver(IncomingChangeAvatarStatistic({prize.listUserStatisticInformation}));
-    if (!_powerMeshRenderer || prize.listStructItemData.empty()) return;
-    StartComponentsAnimation(nullptr, _powerMeshRenderer->WorldBounds().Center(),
-                             prize.listStructItemData, 0);
+// False: there is nothing to be seen of it.
+bool TempleSecretCodeManager::ShowPrize(const RedeemedCode& prize) {
+    auto page = UI_RewardPanelAuraParameters::Of(
+        prize, Qelm_Language::GetTextByKey("generic.label.awesome"));
+    if (!page) return false;
+    page->autoClaimTime = SecondsOfPrize;
+    page->callback = {this, [this](const auto&) { _isPrizeShown = false; }};
+    return UI_SystemManager::Instance().OpenWithParameters(
+        UI_ElementType::REWARD_PANEL_AURA, UI_RewardPanelAuraManager::Pages{*std::move(page)});
 }
 
 // --- The player goes ---

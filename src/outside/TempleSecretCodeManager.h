@@ -49,7 +49,7 @@ private:
     engine::Routine Think();
     engine::Routine ShowSuccess(RedeemedCode prize);
     engine::Routine ShowFailedAndClose();
-    void ShowReward(const RedeemedCode& prize);
+    bool ShowPrize(const RedeemedCode& prize);
     engine::Routine UserLeaveTemple();
 
     // --- The others ---
@@ -71,6 +71,7 @@ private:
     bool _flagInTemple = false;
     RoomHold _hold; // while he is in there
     bool _isWaitingForAnswer = false;
+    bool _isPrizeShown = false;
     std::string _userInTemple; // another player; empty: nobody
     engine::RoutineHandle _countDown, _patience, _colors;
 };

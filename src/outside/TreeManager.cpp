@@ -42,11 +42,19 @@ void TreeManager::SetCanTap(bool canTap) {
     }
 }
 
+// A refusal doesn't say which tree it is about.
+void TreeManager::UnblockTrees() {
+    for (const auto& tree : _listTreeController) {
+        if (tree) tree->UnblockTree();
+    }
+}
+
 void TreeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* reward = trama.As<IncomingTreeComponentCollection>();
-    TreeController* tree = reward ? GetTreeFromId(reward->idTree) : nullptr;
+    if (!reward) return;
+    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return UnblockTrees();
+    TreeController* tree = GetTreeFromId(reward->idTree);
     if (!tree) return;
-    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return tree->UnblockTree();
     const bool isMine = reward->idUser == GameData::userInformation().userId;
     if (!reward->treeResult) return ShowNothing(*tree, isMine);
     if (!isMine) return tree->StartAnimationNoBlocking();

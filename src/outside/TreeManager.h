@@ -29,6 +29,7 @@ protected:
 
 private:
     void SetCanTap(bool canTap);
+    void UnblockTrees();
     void ShowNothing(TreeController& tree, bool isMine);
 
     engine::Ref<LeavesTreeEffectPool> _leavesTreeEffectPool;

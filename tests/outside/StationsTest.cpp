@@ -52,13 +52,17 @@ TEST_F(ForestTest, ATreeIsAskedOnceUntilItAnswers) {
     EXPECT_THAT(analytics.events(),
                 testing::Contains("custom_tree_component_collection idTree=80"));
 
+    Deliver(IncomingTreeComponentCollection::Failed());
+    tree.OnTap();
+    EXPECT_EQ(asked(), 3) << "a refusal doesn't say which tree it is about";
+
     Step(11);
     tree.OnTap();
-    EXPECT_EQ(asked(), 3) << "a server that says nothing does not block it for ever";
+    EXPECT_EQ(asked(), 4) << "a server that says nothing does not block it for ever";
     tree.canTap = false;
     Deliver(IncomingTreeComponentCollection({80, player, false}));
     tree.OnTap();
-    EXPECT_EQ(asked(), 3);
+    EXPECT_EQ(asked(), 4);
 }
 
 TEST_F(ForestTest, ANewRewardReleasesTheTreeThatWaits) {
