@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 #include "engine/core/Fields.h"
+#include "engine/core/Tween.h"
 #include "outside/AbstractStationManager.h"
 
 #include <deque>
@@ -33,7 +34,7 @@ private:
         int idBird;
         Question question;
     };
-    void SendFirstQuestion() const;
+    void SendFirstQuestion();
     void OnAnswer(Question question, const BirdState& state);
 
     engine::Ref<engine::SceneObject> _bird;      // what each bird of the model gets
@@ -41,4 +42,5 @@ private:
     engine::Ref<engine::SceneObject> _canvasBird;
     std::vector<engine::Ref<BirdController>> _listBirdController;
     std::deque<Asked> _questions; // the first one waits for its answer
+    engine::Tween _patience;      // but not for ever
 };

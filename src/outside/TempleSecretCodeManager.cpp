@@ -13,9 +13,11 @@
 #include "outside/TempleCollisionArea.h"
 #include "outside/UI_TempleSecretCode.h"
 #include "progression/UI_RewardPanelAuraManager.h"
+#include "protocol/Deliver.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/outside/Stations.h"
 #include "protocol/room/RoomUsers.h"
+#include "protocol/user/UserStatistics.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 
@@ -214,6 +216,8 @@ Routine TempleSecretCodeManager::ShowSuccess(RedeemedCode prize) {
 bool TempleSecretCodeManager::ShowPrize(const RedeemedCode& prize) {
     auto page = UI_RewardPanelAuraParameters::Of(
         prize, Qelm_Language::GetTextByKey("generic.label.awesome"));
+    if (!page || page->listUserStatisticInformation.empty()) // the page doesn't change them
+        Deliver(IncomingChangeAvatarStatistic({prize.listUserStatisticInformation}));
     if (!page) return false;
     page->autoClaimTime = SecondsOfPrize;
     page->callback = {this, [this](const auto&) { _isPrizeShown = false; }};

@@ -169,6 +169,17 @@ TEST_F(ForestTest, BirdsAreAskedForOneByOne) {
 
 // --- Bubbles ---
 
+TEST_F(ForestTest, ASilentServerHoldsNoBird) {
+    BirdController& bird = *forest().GetBirdManager()->GetBirdControllerFromId(3);
+    Step(31);
+    EXPECT_TRUE(bird.initialized);
+    for (int flight = 1; flight <= 2; ++flight) {
+        bird.GetNestController()->OnTap();
+        EXPECT_EQ(Asked(OutputBirdFlyOut::Id), flight);
+        Step(11);
+    }
+}
+
 TEST_F(ForestTest, BubblesBurstForEveryone) {
     BubbleManager& river = *forest().GetBubbleManager();
     const auto state = [&](int id) { return river.GetBubbleControllerFromId(id)->state(); };
