@@ -1,6 +1,7 @@
 #include "offline/LocalMultiuser.h"
 
 #include "offline/Answers.h"
+#include "protocol/SharedWait.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/user/UserStatistics.h"
 
@@ -8,6 +9,7 @@ ENGINE_COMPONENT(LocalMultiuser);
 
 void LocalMultiuser::Initialize() {
     UserStatisticsManager::Instance(); // brings rewards into the wallet
+    SharedWait::Instance();
 }
 
 void LocalMultiuser::SetInstanceMultiuser(IMultiuser*) {

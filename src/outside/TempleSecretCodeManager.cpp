@@ -36,8 +36,6 @@ constexpr int FacingTheTemple = 4; // an avatar's orientation
 constexpr int PriorityOfView = 1000, PriorityAtRest = 0;
 constexpr float SecondsToLook = 1.2f;
 constexpr float SecondsToFade = 0.5f;
-constexpr float SecondsOfPrize = 0.5f; // once all of it has appeared
-constexpr float SecondsForAnAnswer = 10;
 
 void Play(AUDIO_CLIPS sound) {
     AudioManager::Instance().Play(sound);
@@ -151,21 +149,13 @@ void TempleSecretCodeManager::OnClosePanel() {
 void TempleSecretCodeManager::OnEnterCodeToSend(const std::string& code) {
     CleanCounter();
     _isWaitingForAnswer = true;
-    _patience = StartRoutine(GiveUpWaiting());
     Qelm_Multiuser::Instance().Send(OutputSecretCode({code, "templeCode"}));
-}
-
-Routine TempleSecretCodeManager::GiveUpWaiting() {
-    co_await Seconds(SecondsForAnAnswer);
-    _isWaitingForAnswer = false;
-    StartRoutine(ShowFailedAndClose());
 }
 
 void TempleSecretCodeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const bool succeeded = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
     if (const auto* answer = trama.As<IncomingSecretCode>()) {
         if (!std::exchange(_isWaitingForAnswer, false)) return; // somebody else has asked
-        StopRoutine(_patience);
         const bool isValid = succeeded && answer->secretCodeStatus == 0 &&
                              answer->taskRewardType != RewardType::NO_PRIZE;
         StartRoutine(isValid ? ShowSuccess(*answer) : ShowFailedAndClose());

@@ -44,7 +44,6 @@ private:
     engine::Routine CountDown();
     void CleanCounter();
     void OnEnterCodeToSend(const std::string& code);
-    engine::Routine GiveUpWaiting();
     void OnClosePanel();
     engine::Routine Think();
     engine::Routine ShowSuccess(RedeemedCode prize);
@@ -73,5 +72,5 @@ private:
     bool _isWaitingForAnswer = false;
     bool _isPrizeShown = false;
     std::string _userInTemple; // another player; empty: nobody
-    engine::RoutineHandle _countDown, _patience, _colors;
+    engine::RoutineHandle _countDown, _colors;
 };

@@ -11,8 +11,7 @@
 #include "protocol/outside/Stations.h"
 
 #include <algorithm>
-
-static constexpr double SecondsForAnAnswer = 10;
+#include <utility>
 
 TreeController& TreeController::Plant(engine::SceneObject& tree, int treeId, TREE_TYPE type) {
     auto& controller = tree.AddComponent<TreeController>();
@@ -29,7 +28,6 @@ engine::Vec3 TreeController::GetDestinationPoint() const {
 }
 
 void TreeController::OnTap() {
-    const bool wasBlocked = world().time() < _blockedUntil;
     StartAnimationNoBlocking();
     _timeTap = world().time();
     AudioManager::Instance().Play(AUDIO_CLIPS::TREE_WHOOSH);
@@ -39,8 +37,7 @@ void TreeController::OnTap() {
         UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
         return;
     }
-    if (wasBlocked) return;
-    _blockedUntil = world().time() + SecondsForAnAnswer;
+    if (std::exchange(_isWaiting, true)) return;
     Qelm_Multiuser::Instance().Send(OutputTreeComponentCollection({_treeId}));
     OnCommitTapStation.Invoke(*this);
 }

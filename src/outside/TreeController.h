@@ -21,7 +21,7 @@ public:
     void OnTap() override;
 
     void StartAnimationNoBlocking(); // somebody else has tapped it
-    void UnblockTree() { _blockedUntil = 0; }
+    void UnblockTree() { _isWaiting = false; }
 
     // How long it still shakes from the latest tap, in milliseconds.
     float GetWaitTimeToShowAnimation() const;
@@ -30,6 +30,5 @@ private:
     int _treeId = 0;
     TREE_TYPE _treeType{};
     double _timeTap = 0;
-    double _blockedUntil =
-        0; // while the server is asked, or until it is clear that it won't answer
+    bool _isWaiting = false; // for the server
 };

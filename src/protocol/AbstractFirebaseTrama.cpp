@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "engine/core/Log.h"
 #include "protocol/Commands.h"
+#include "protocol/Deliver.h"
 #include "protocol/SmartfoxManager.h"
 #include "services/cloud/Cloud.h"
 
@@ -11,10 +12,12 @@ void AbstractFirebaseTrama::Send() const {
     const Command* command = Commands::Find(TramaID());
     if (!command) return engine::LogError("no command \"" + std::string(TramaID()) + "\"");
 
-    const bool lacksRoom = command->to == Room && !SmartfoxManager::hasRoom();
-    if (!SmartfoxManager::isConnected() || lacksRoom) {
-        const bool silent = SmartfoxManager::isConnected() && command->silentWithoutRoom;
-        if (command->refuse && !silent) command->refuse(*this);
+    const bool isConnected = SmartfoxManager::isConnected();
+    if (!isConnected || (command->to == Room && !SmartfoxManager::hasRoom())) {
+        const bool isRefused =
+            command->refused == Command::Refused::Always ||
+            (command->refused == Command::Refused::WithoutConnection && !isConnected);
+        if (command->refuse && isRefused) Deliver(*command->refuse(*this));
         return;
     }
     SmartfoxManager::SendExtension(*command, Payload(), command->to != Zone);
@@ -34,10 +37,15 @@ std::string AbstractFirebaseTrama::FaultedError(const std::string& prefix,
 std::string AbstractFirebaseTrama::GetErrorMessage(int errorCode) {
     using services::Authentication;
     switch (errorCode) {
-        case Authentication::DifferentCredentials: return "DifferentCredentials";
-        case Authentication::AlreadyInUse: return "AlreadyInUse";
-        case Authentication::WrongPassword: return "WrongPassword";
-        case Authentication::UserNotFound: return "UserNotFound";
-        default: return std::to_string(errorCode);
+    case Authentication::DifferentCredentials:
+        return "DifferentCredentials";
+    case Authentication::AlreadyInUse:
+        return "AlreadyInUse";
+    case Authentication::WrongPassword:
+        return "WrongPassword";
+    case Authentication::UserNotFound:
+        return "UserNotFound";
+    default:
+        return std::to_string(errorCode);
     }
 }

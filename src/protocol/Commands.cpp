@@ -1,6 +1,6 @@
 #include "protocol/Commands.h"
 
-#include <unordered_map>
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 
 static auto& Table() {
     static std::unordered_map<std::string_view, Command> table;
@@ -12,6 +12,10 @@ bool Commands::Add(std::initializer_list<Command> commands) {
         Table().emplace(command.name, command);
     }
     return true;
+}
+
+const std::unordered_map<std::string_view, Command>& Commands::All() {
+    return Table();
 }
 
 const Command* Commands::Find(std::string_view name) {

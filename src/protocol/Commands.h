@@ -1,8 +1,11 @@
 #pragma once
 
 #include <initializer_list>
+#include <memory>
 #include <string_view>
+#include <unordered_map>
 
+class Qelm_AbstractIncomingTrama;
 class Qelm_AbstractTrama;
 namespace services {
 class DataObject;
@@ -37,9 +40,19 @@ struct Command {
 
     SentTo to = SentTo::Zone;
 
-    // Answers a request that cannot be sent. Without it nothing comes back.
-    void (*refuse)(const Qelm_AbstractTrama& request) = nullptr;
-    bool silentWithoutRoom = false; // refuses only when there is no connection
+    // The failure that the game hears of a request which cannot be sent, or which nobody answers
+    // (SharedWait.h). Whatever a screen waits for needs one.
+    std::unique_ptr<Qelm_AbstractIncomingTrama> (*refuse)(const Qelm_AbstractTrama& request) =
+        nullptr;
+    enum class Refused {
+        Always,
+        WithoutConnection, // only then
+        Unanswered,        // after the wait, also one that cannot be sent
+    } refused = Refused::Always;
+
+    // Tells the answer from what others in the room do, where all of it comes under this name.
+    bool (*answers)(const Qelm_AbstractIncomingTrama& heard,
+                    const Qelm_AbstractIncomingTrama& refusal) = nullptr;
 
     std::string_view analytics = {}; // the event that is reported when it is sent
     bool traced = true;              // false for the ticks that come many times a second
@@ -49,4 +62,5 @@ class Commands {
 public:
     static bool Add(std::initializer_list<Command> commands);
     static const Command* Find(std::string_view name); // null for a name that nobody knows
+    static const std::unordered_map<std::string_view, Command>& All();
 };

@@ -72,16 +72,31 @@ inline void ReadState(const services::GameServerEvent& event) {
     Deliver(IncomingGeneralTrama(event.command, event.params->GetInt("state")));
 }
 
-// The failure of a request that cannot be sent; it names the object that the request was about.
-template<class Request, class Reply>
-void Refuse(const Qelm_AbstractTrama& request) {
-    auto reply = Reply::Failed();
-    if constexpr (requires { reply.idInstance; }) {
-        reply.idInstance = static_cast<const Request&>(request).idInstance;
-    }
-    Deliver(reply);
+// --- Refusals ---
+
+using Refusal = std::unique_ptr<Qelm_AbstractIncomingTrama>;
+
+template<class Reply>
+Refusal Refuse(const Qelm_AbstractTrama&) {
+    return std::make_unique<Reply>(Reply::Failed());
 }
 
-inline void RefuseState(const Qelm_AbstractTrama& request) {
-    Deliver(IncomingGeneralTrama(request.TramaID(), Qelm_TramaResult::OPERATION_ERROR));
+// Names the object that the request was about.
+template<class Request, class Reply>
+Refusal RefuseEdit(const Qelm_AbstractTrama& request) {
+    auto reply = std::make_unique<Reply>(Reply::Failed());
+    reply->idInstance = static_cast<const Request&>(request).idInstance;
+    return reply;
+}
+
+template<class Reply>
+bool IsSameObject(const Qelm_AbstractIncomingTrama& heard,
+                  const Qelm_AbstractIncomingTrama& refusal) {
+    const auto* reply = heard.As<Reply>();
+    return reply && reply->idInstance == refusal.As<Reply>()->idInstance;
+}
+
+inline Refusal RefuseState(const Qelm_AbstractTrama& request) {
+    return std::make_unique<IncomingGeneralTrama>(request.TramaID(),
+                                                  Qelm_TramaResult::OPERATION_ERROR);
 }

@@ -5,6 +5,7 @@
 #include "data/bags/BagTramas.h"
 #include "engine/core/Log.h"
 #include "protocol/Commands.h"
+#include "protocol/SharedWait.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/user/UserStatistics.h"
 #include "services/gameserver/TcpGameServerClient.h"
@@ -34,6 +35,7 @@ void SmartfoxManager::SetClientFactory(MakeClient makeClient) {
 void SmartfoxManager::Initialize() {
     CreateSmartfox();
     UserStatisticsManager::Instance();
+    SharedWait::Instance();
 }
 
 void SmartfoxManager::OnDestroyed() {
@@ -73,8 +75,8 @@ void SmartfoxManager::Connect(const Qelm_ConnectMultiuserParams& parameters,
 
 void SmartfoxManager::OnConnection(const GameServerEvent& event) {
     _sfs->RemoveListener(Kind::Connection, {this, &SmartfoxManager::OnConnection});
-    Qelm_AnalyticsManager::Instance().CustomEvent(
-        event.success ? "custom_connect_smartfox_succeed" : "custom_connect_smartfox_failed");
+    Qelm_AnalyticsManager::Instance().CustomEvent(event.success ? "custom_connect_smartfox_succeed"
+                                                                : "custom_connect_smartfox_failed");
     _callbackConnection(event.success ? Qelm_ConnectionState::CONNECTED
                                       : Qelm_ConnectionState::CONNECTION_LOST);
 }
@@ -87,6 +89,7 @@ void SmartfoxManager::OnConnectionLost(const GameServerEvent&) {
 bool SmartfoxManager::Disconnect() {
     if (const auto client = std::exchange(_sfs, nullptr)) client->Disconnect();
     _waiting.clear();
+    SharedWait::Forget();
     return true;
 }
 
@@ -126,6 +129,13 @@ void SmartfoxManager::SendExtension(const Command& command, const DataObject& pa
     if (command.awaited) self._waiting.push_back({&command, MatchIn(command, payload)});
     self._sfs->SendExtension(std::string(command.name), payload,
                              toRoom && self._room ? &*self._room : nullptr);
+}
+
+void SmartfoxManager::Forget(const Command& command) {
+    SmartfoxManager* self = InstanceIfAny();
+    if (!self) return;
+    const auto oldest = std::ranges::find(self->_waiting, &command, &Waiting::command);
+    if (oldest != self->_waiting.end()) self->_waiting.erase(oldest);
 }
 
 void SmartfoxManager::Login(const Command& command, const std::string& userName,
@@ -180,13 +190,18 @@ void SmartfoxManager::OnLoginError(const GameServerEvent& event) {
 void SmartfoxManager::OnLogMessage(const GameServerEvent& event) {
     const std::string params = event.params ? event.params->ToLogText() : "";
     switch (event.kind) {
-        case Kind::UserEnterRoom: return engine::Log("OnUserEnterRoom:" + params);
-        case Kind::UserExitRoom: return engine::Log("OnUserExitRoom:" + params);
-        case Kind::PublicMessage:
-            return engine::Log("[" + (event.room ? event.room->name : "") + "]: " + event.message);
-        case Kind::Info: return engine::Log("[SFS > INFO] " + event.message);
-        case Kind::Warning: return engine::Log("[SFS > WARN] " + event.message);
-        default: return engine::Log("[SFS > ERROR] " + event.message);
+    case Kind::UserEnterRoom:
+        return engine::Log("OnUserEnterRoom:" + params);
+    case Kind::UserExitRoom:
+        return engine::Log("OnUserExitRoom:" + params);
+    case Kind::PublicMessage:
+        return engine::Log("[" + (event.room ? event.room->name : "") + "]: " + event.message);
+    case Kind::Info:
+        return engine::Log("[SFS > INFO] " + event.message);
+    case Kind::Warning:
+        return engine::Log("[SFS > WARN] " + event.message);
+    default:
+        return engine::Log("[SFS > ERROR] " + event.message);
     }
 }
 

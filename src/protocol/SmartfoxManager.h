@@ -41,6 +41,10 @@ public:
                       const std::string& userIdFirebase, const std::string& zone,
                       const services::DataObject& payload);
 
+    // The oldest request of this kind gets no answer any more. One that comes yet is dropped, or
+    // taken for that of the next.
+    static void Forget(const Command& command);
+
     // The room that the player joined last. Nothing ever clears it.
     static void SetRoom(const services::GameServerRoom& room) { Instance()._room = room; }
 

@@ -29,7 +29,8 @@ void UI_FriendlistManager::OnOpen() {
 void UI_FriendlistManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* now = trama.As<IncomingFriendListGetFriendsState>();
     if (!now) return;
-    GameData::friendsBag().Initialize(now->listFriends);
+    if (now->state() == Qelm_TramaResult::OPERATION_SUCCEED)
+        GameData::friendsBag().Initialize(now->listFriends);
     if (!isOpen()) return;
     _loader->SetActive(false);
     ShowObjects(0);

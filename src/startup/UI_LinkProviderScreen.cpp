@@ -19,8 +19,6 @@ ENGINE_COMPONENT(UI_LinkProviderScreen);
 
 using BackButtons = Qelm_AndroidBackButtonManager;
 
-static constexpr float AnswerTimeOut = 30;
-
 void UI_LinkProviderScreen::Fields(engine::FieldList& f) {
     UI_AbstractZaredoZadedScreen::Fields(f);
     f("_popUpProviderButtons", _popUpProviderButtons)("_popUpRewardPanel", _popUpRewardPanel);
@@ -41,10 +39,6 @@ void UI_LinkProviderScreen::OnStarted() {
 void UI_LinkProviderScreen::OnOpen() {
     ShowReward(false);
     TutorialMissionGoManager::DestroyCurrentMission();
-}
-
-void UI_LinkProviderScreen::OnClose() {
-    StopRoutine(_patience);
 }
 
 void UI_LinkProviderScreen::ShowReward(bool visible) {
@@ -69,20 +63,13 @@ void UI_LinkProviderScreen::OnLinkProviderCallback(const GenericAuthFlowResult& 
     }
     GameData::userInformation().providerType = _providerType;
     const std::string provider = ProviderTypeToString(_providerType);
-    _patience = StartRoutine(GiveUpLater());
     Qelm_Multiuser::Instance().Send(OutputLinkAccount({provider, result.Email}));
     TraceAuthFlow("OnLinkProviderCallback, SUCCEED:" + ShortId(result.UserFirebase.userId));
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_link_account");
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_link_" + provider);
 }
 
-engine::Routine UI_LinkProviderScreen::GiveUpLater() {
-    co_await engine::Seconds(AnswerTimeOut);
-    ShowError("error.label.unexpectedError");
-}
-
 void UI_LinkProviderScreen::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
-    StopRoutine(_patience);
     const auto* reply = trama.As<IncomingLinkAccount>();
     if (!reply || reply->state() != Qelm_TramaResult::OPERATION_SUCCEED) {
         return ShowError("error.label.unexpectedError");

@@ -31,12 +31,10 @@ public:
 protected:
     void OnStarted() override;
     void OnOpen() override;
-    void OnClose() override;
 
 private:
     void Link(ProviderType providerType);
     void OnLinkProviderCallback(const GenericAuthFlowResult& result);
-    engine::Routine GiveUpLater();
     void ShowReward(bool visible);
     void ShowError(std::string_view textKey) const;
     void GoToZaredoZaded();
@@ -45,5 +43,4 @@ private:
     engine::Ref<engine::Label> _txtAmountCoins;
     engine::Ref<engine::Button> _btnGoogle, _btnFacebook, _btnClose, _btnReward;
     ProviderType _providerType{}; // of the running attempt
-    engine::RoutineHandle _patience;
 };

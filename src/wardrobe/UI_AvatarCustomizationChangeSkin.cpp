@@ -10,8 +10,6 @@
 
 ENGINE_COMPONENT(UI_AvatarCustomizationChangeSkin);
 
-static constexpr float SecondsOfPatience = 20;
-
 SkinPrice::SkinPrice(const Skin& skin) {
     const auto missing = GetListObjectsToBuyFromSkin(skin);
     gold = AbstractCatalogItem::GetGoldCoinsAmount(missing);
@@ -46,9 +44,6 @@ bool UI_AvatarCustomizationChangeSkin::OnClickButtonComplete(const Skin& skin) {
     if (auto* loader = UI_LoaderScreen::Instance()) {
         loader->OpenBlack(Qelm_Language::GetTextByKey("generic.label.changingClothes"), false);
     }
-    _patience.Kill();
-    _patience = engine::CallLater(*this, SecondsOfPatience,
-                                  {this, [this] { End(ChangeSkinResult::REFUSED); }});
     Qelm_Multiuser::Instance().Send(OutputUserChangeSkin({skin}));
     return true;
 }
@@ -62,7 +57,6 @@ void UI_AvatarCustomizationChangeSkin::ReceiveTrama(const Qelm_AbstractIncomingT
 }
 
 void UI_AvatarCustomizationChangeSkin::End(ChangeSkinResult result) {
-    _patience.Kill();
     if (auto* loader = UI_LoaderScreen::Instance()) loader->Close();
     OnChangeSkin.Invoke(result);
 }

@@ -5,7 +5,6 @@
 #include "engine/core/Callback.h"
 #include "engine/core/Component.h"
 #include "engine/core/Enum.h"
-#include "engine/core/Tween.h"
 
 // What it takes to wear a skin, in coins.
 struct SkinPrice {
@@ -35,5 +34,4 @@ private:
     void End(ChangeSkinResult result);
 
     bool _hasBought = false;
-    engine::Tween _patience; // runs while an answer is awaited
 };

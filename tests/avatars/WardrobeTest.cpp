@@ -7,6 +7,7 @@
 #include "protocol/avatar/Skin.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "support/AnalyticsCapture.h"
+#include "support/SilentServer.h"
 #include "support/TestFile.h"
 #include "wardrobe/UI_AvatarCustomizationManager.h"
 #include "wardrobe/UI_CatalogClothesManager.h"
@@ -110,7 +111,8 @@ TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
                       }))->idItem;
     Pick<UI_CatalogClothesManager>("_catalogClothesManager", other);
 
-    Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr); // whose answer is ours
+    SilentServer server;
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
     Tap("_btnConfirm");
     Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingUserChangeSkin::Failed());
     EXPECT_FALSE(IsSeen("_blockerUI"));
@@ -118,7 +120,7 @@ TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
     EXPECT_EQ((*GameData::userInformation().skin)[int(LEGS)]->bodyPartCatalogItem->idItem, before);
 
     Tap("_btnConfirm");
-    Step(25); // no answer at all
+    Step(11); // no answer at all
     EXPECT_FALSE(IsSeen("_blockerUI"));
 
     Tap("_btnReset");
@@ -187,7 +189,8 @@ TEST_F(Wardrobe, KeepsANewPlayerUntilHeHasAFigure) {
 
 TEST_F(Wardrobe, GivesWayToALostConnectionWhileItWaits) {
     OpenWardrobe();
-    Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr);
+    SilentServer server;
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
     Tap("_btnConfirm");
     Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingConnectionLost());
     EXPECT_TRUE(IsAt(ZaredoZadedScreenType::CONNECTION_LOST));

@@ -21,8 +21,6 @@ struct UI_NpcPanelManager::Offer {
     const char* analytics;
 };
 
-static constexpr float SecondsForAnAnswer = 10;
-
 void UI_NpcPanelManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_txtDescription", _txtDescription)("_txtBtnAction", _txtBtnAction);
@@ -81,7 +79,6 @@ void UI_NpcPanelManager::OnButtonMouseDown() {
     _loader->SetActive(true);
     _button->object().SetActive(false);
     _closeButton->object().SetActive(false);
-    _patience = StartRoutine(GiveUpWaiting());
     Qelm_Multiuser::Instance().Send(OutputDropSystemNpcReward(
         {_npcPanelParameters.seasonalEventId, _npcPanelParameters.stationId}));
 }
@@ -93,19 +90,11 @@ void UI_NpcPanelManager::CanNotMakeDeal() {
                                                   "_npc_trade_not_enough");
 }
 
-// The panel has no way out while it waits.
-engine::Routine UI_NpcPanelManager::GiveUpWaiting() {
-    co_await engine::Seconds(SecondsForAnAnswer);
-    Close();
-}
-
 void UI_NpcPanelManager::HideLoader() {
-    StopRoutine(_patience);
     _loader->SetActive(false);
 }
 
 void UI_NpcPanelManager::OnClose() {
-    StopRoutine(_patience);
     const auto closed = std::exchange(_npcPanelParameters.callBackClose, {});
     if (closed) closed();
 }

@@ -40,12 +40,10 @@ private:
     std::string Text(const char* end) const;                            // of this event
     const std::vector<StructItemData>* Price(const char* caller) const; // null, and a log line
     void CanNotMakeDeal();
-    engine::Routine GiveUpWaiting();
 
     engine::Ref<engine::Label> _txtDescription, _txtBtnAction;
     engine::Ref<engine::Button> _button, _closeButton;
     engine::Ref<engine::SceneObject> _loader;
     UI_NpcPanelParameters _npcPanelParameters;
     const Offer* _offer = nullptr; // null: the event has no trader
-    engine::RoutineHandle _patience;
 };

@@ -19,5 +19,9 @@ static void OnUserChangeSkin(const services::GameServerEvent& event) {
 
 static const bool registered = Commands::Add({
     {.name = "UserGetSkin", .read = Read<IncomingGetSkin, Rule::None>, .awaited = true},
-    {.name = "UserChangeSkin", .read = OnUserChangeSkin, .awaited = true},
+    {.name = "UserChangeSkin",
+     .read = OnUserChangeSkin,
+     .awaited = true,
+     .refuse = Refuse<IncomingUserChangeSkin>,
+     .refused = Command::Refused::Unanswered},
 });

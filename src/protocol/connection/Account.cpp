@@ -32,7 +32,15 @@ static void OnLinkAccount(const services::GameServerEvent& event) {
 }
 
 static const bool registered = Commands::Add({
-    {.name = "LinkAccount", .read = OnLinkAccount, .awaited = true},
-    {.name = "deleteAccount", .read = ReadState, .awaited = true},
+    {.name = "LinkAccount",
+     .read = OnLinkAccount,
+     .awaited = true,
+     .refuse = Refuse<IncomingLinkAccount>,
+     .refused = Command::Refused::Unanswered},
+    {.name = "deleteAccount",
+     .read = ReadState,
+     .awaited = true,
+     .refuse = RefuseState,
+     .refused = Command::Refused::Unanswered},
     {.name = "getUserStatus", .read = Read<IncomingGetUserStatus, Rule::None>, .awaited = true},
 });

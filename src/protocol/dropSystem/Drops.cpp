@@ -67,6 +67,12 @@ static void OnDropSystemNpcReward(const GameServerEvent& event) {
     Deliver(IncomingDropSystemNpcReward::Failed(state, std::move(reward)));
 }
 
+static Refusal RefuseNpcReward(const Qelm_AbstractTrama& request) {
+    const NpcStation& station = static_cast<const OutputDropSystemNpcReward&>(request);
+    return std::make_unique<IncomingDropSystemNpcReward>(
+        IncomingDropSystemNpcReward::Failed(Qelm_TramaResult::OPERATION_ERROR, {station, {}, {}}));
+}
+
 static const bool registered = [] {
     using enum Command::SentTo;
     return Commands::Add({
@@ -79,11 +85,18 @@ static const bool registered = [] {
         {.name = "dropItemCollect",
          .read = OnDropItemCollect,
          .to = Room,
-         .refuse = Refuse<OutputDropSystemCollect, IncomingAddExperience>,
-         .silentWithoutRoom = true},
+         .refuse = Refuse<IncomingAddExperience>,
+         .refused = Command::Refused::WithoutConnection},
         {.name = "dropSystemGetRankings",
          .read = Read<IncomingDropSystemGetRankings, Rule::None>,
-         .awaited = true},
-        {.name = "dropSystemNpcReward", .read = OnDropSystemNpcReward, .awaited = true, .to = Room},
+         .awaited = true,
+         .refuse = Refuse<IncomingDropSystemGetRankings>,
+         .refused = Command::Refused::Unanswered},
+        {.name = "dropSystemNpcReward",
+         .read = OnDropSystemNpcReward,
+         .awaited = true,
+         .to = Room,
+         .refuse = RefuseNpcReward,
+         .refused = Command::Refused::Unanswered},
     });
 }();

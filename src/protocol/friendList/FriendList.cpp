@@ -62,7 +62,11 @@ static void OnChange(const GameServerEvent& event) {
 
 static const bool registered = Commands::Add({
     {.name = "friendlistGetFriendList", .read = OnGetFriendList, .awaited = true},
-    {.name = "friendlistGetFriendListState", .read = OnGetFriendListState, .awaited = true},
+    {.name = "friendlistGetFriendListState",
+     .read = OnGetFriendListState,
+     .awaited = true,
+     .refuse = Refuse<IncomingFriendListGetFriendsState>,
+     .refused = Command::Refused::Unanswered},
     {.name = "friendlistAddFriend"},
     {.name = "friendlistRequestResponse"},
     {.name = "friendlistAddFriendSent", .read = OnChange},

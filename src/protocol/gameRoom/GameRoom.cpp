@@ -71,7 +71,9 @@ static void OnGameRoomTFLoosers(const services::GameServerEvent& event) {
 static const bool registered = Commands::Add({
     {.name = "gameRoomGetRankings",
      .read = Read<IncomingGameRoomGetRankings, Rule::None>,
-     .awaited = true},
+     .awaited = true,
+     .refuse = Refuse<IncomingGameRoomGetRankings>,
+     .refused = Command::Refused::Unanswered},
     {.name = "gameRoomCountDown", .read = Read<IncomingGameRoomSecondsLeft, Rule::Drop>},
     {.name = "gameRoomPrize", .read = Read<IncomingGameRoomGivePrizes, Rule::Drop>},
     {.name = "gameRoomTFSafeTiles", .read = Read<IncomingGameRoomSafeTiles, Rule::None>},

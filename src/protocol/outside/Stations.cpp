@@ -176,14 +176,27 @@ static void OnTempleEyesStatus(const GameServerEvent& event) {
     if (!IsPlayer(eyes.userId)) Deliver(IncomingTempleEyesStatus(std::move(eyes)));
 }
 
+// A failure names nobody, and comes to the player alone.
+static bool IsOwnTree(const Qelm_AbstractIncomingTrama& heard, const Qelm_AbstractIncomingTrama&) {
+    const auto* reward = heard.As<IncomingTreeComponentCollection>();
+    return reward && (reward->idUser.empty() || IsPlayer(reward->idUser));
+}
+
 static const bool registered = [] {
     using enum Command::SentTo;
     return Commands::Add({
         {.name = "BirdGetStatus",
          .read = Read<IncomingBirdGetStatus, Rule::None>,
          .awaited = true,
-         .to = RoomIfAny},
-        {.name = "BirdFlyOut", .read = OnBirdFlyOut, .awaited = true, .to = RoomIfAny},
+         .to = RoomIfAny,
+         .refuse = Refuse<IncomingBirdGetStatus>,
+         .refused = Command::Refused::Unanswered},
+        {.name = "BirdFlyOut",
+         .read = OnBirdFlyOut,
+         .awaited = true,
+         .to = RoomIfAny,
+         .refuse = Refuse<IncomingBirdFlyOut>,
+         .refused = Command::Refused::Unanswered},
         {.name = "BirdCollectReward",
          .read = ReadReward<IncomingBirdCollectReward>,
          .awaited = true,
@@ -195,8 +208,14 @@ static const bool registered = [] {
          .to = RoomIfAny},
         {.name = "TreeComponentCollection",
          .read = ReadReward<IncomingTreeComponentCollection>,
-         .to = RoomIfAny},
+         .to = RoomIfAny,
+         .refuse = Refuse<IncomingTreeComponentCollection>,
+         .refused = Command::Refused::Unanswered,
+         .answers = IsOwnTree},
         {.name = "templeEyesStatus", .read = OnTempleEyesStatus, .to = RoomIfAny},
-        {.name = "MiniGameComplete", .read = ReadReward<IncomingOnMiniGameComplete>},
+        {.name = "MiniGameComplete",
+         .read = ReadReward<IncomingOnMiniGameComplete>,
+         .refuse = Refuse<IncomingOnMiniGameComplete>,
+         .refused = Command::Refused::Unanswered},
     });
 }();

@@ -101,9 +101,10 @@ static void OnAddObject(const GameServerEvent& event) {
     Deliver(IncomingAddObject::Failed(Qelm_TramaResult::OPERATION_ERROR, {idInstance, {}}));
 }
 
-static void RefuseAdd(const Qelm_AbstractTrama& request) {
+static Refusal RefuseAdd(const Qelm_AbstractTrama& request) {
     const auto& object = static_cast<const OutputAddObject&>(request).roomObjectData;
-    Deliver(IncomingAddObject::Failed(Qelm_TramaResult::OPERATION_ERROR, {object.idInstance, {}}));
+    return std::make_unique<IncomingAddObject>(
+        IncomingAddObject::Failed(Qelm_TramaResult::OPERATION_ERROR, {object.idInstance, {}}));
 }
 
 // A removal names the item whatever became of it.
@@ -112,9 +113,9 @@ static void OnRemoveObject(const GameServerEvent& event) {
     Deliver(IncomingRemoveObject::Failed(in.GetInt("state"), ReadRecord<RemovedObject>(in)));
 }
 
-static void RefuseRemove(const Qelm_AbstractTrama& request) {
-    Deliver(IncomingRemoveObject::Failed(Qelm_TramaResult::OPERATION_ERROR,
-                                         static_cast<const OutputRemoveObject&>(request)));
+static Refusal RefuseRemove(const Qelm_AbstractTrama& request) {
+    return std::make_unique<IncomingRemoveObject>(IncomingRemoveObject::Failed(
+        Qelm_TramaResult::OPERATION_ERROR, static_cast<const OutputRemoveObject&>(request)));
 }
 
 template<class Output, class Incoming>
@@ -122,7 +123,8 @@ static void AddEdit(std::string_view analytics) {
     Commands::Add({{.name = Output::Id,
                     .read = Read<Incoming, Rule::Pass>,
                     .to = Command::SentTo::Room,
-                    .refuse = Refuse<Output, Incoming>,
+                    .refuse = RefuseEdit<Output, Incoming>,
+                    .answers = IsSameObject<Incoming>,
                     .analytics = analytics}});
 }
 
@@ -139,11 +141,13 @@ static const bool registered = [] {
          .read = OnAddObject,
          .to = Command::SentTo::Room,
          .refuse = RefuseAdd,
+         .answers = IsSameObject<IncomingAddObject>,
          .analytics = "custom_item_add"},
         {.name = "RemoveObject",
          .read = OnRemoveObject,
          .to = Command::SentTo::Room,
          .refuse = RefuseRemove,
+         .answers = IsSameObject<IncomingRemoveObject>,
          .analytics = "custom_item_remove"},
     });
 }();

@@ -36,10 +36,10 @@ static const bool registered = Commands::Add({
     {.name = "RoomHeartModify",
      .read = ReadAfterStatistics<IncomingRoomHeartModify, Rule::Drop>,
      .to = Command::SentTo::Room,
-     .refuse = Refuse<OutputRoomHeartModify, IncomingRoomHeartModify>},
+     .refuse = Refuse<IncomingRoomHeartModify>},
     {.name = "RoomHeartMyStatus",
      .read = Read<IncomingRoomHeartMyStatus, Rule::Map>,
      .awaited = true,
      .to = Command::SentTo::Room,
-     .refuse = Refuse<OutputRoomHeartMyStatus, IncomingRoomHeartMyStatus>},
+     .refuse = Refuse<IncomingRoomHeartMyStatus>},
 });

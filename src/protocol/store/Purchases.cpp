@@ -84,6 +84,12 @@ static void OnCraftItem(const GameServerEvent& event) {
 static const bool registered = Commands::Add({
     {.name = "BuyItemFromCatalog", .read = OnBuyItemFromCatalog, .refuse = RefuseState},
     {.name = "CraftItem", .read = OnCraftItem, .refuse = RefuseState},
-    {.name = "BuyBankBundle", .read = Read<IncomingBuyBankBundle, Rule::Map>},
-    {.name = "AdvertisingComplete", .read = Read<IncomingAdvertisingComplete, Rule::Map>},
+    {.name = "BuyBankBundle",
+     .read = Read<IncomingBuyBankBundle, Rule::Map>,
+     .refuse = Refuse<IncomingBuyBankBundle>,
+     .refused = Command::Refused::Unanswered},
+    {.name = "AdvertisingComplete",
+     .read = Read<IncomingAdvertisingComplete, Rule::Map>,
+     .refuse = Refuse<IncomingAdvertisingComplete>,
+     .refused = Command::Refused::Unanswered},
 });

@@ -156,7 +156,12 @@ static const bool registered = [] {
     using enum Command::SentTo;
     constexpr auto OnConfirmStep = Read<IncomingTradingsConfirmStep, Rule::Drop>;
     return Commands::Add({
-        {.name = "tradingsAskNewTrade", .read = OnAskForNewTrade, .awaited = true, .to = Room},
+        {.name = "tradingsAskNewTrade",
+         .read = OnAskForNewTrade,
+         .awaited = true,
+         .to = Room,
+         .refuse = Refuse<IncomingAskForNewTrade>,
+         .refused = Command::Refused::Unanswered},
         {.name = "tradingsNewTradeReceive", .read = OnNewTradeReceive},
         {.name = "tradingsAddItem", .read = OnTradingAddItem, .to = Room},
         {.name = "tradingsAddItemOtherUser", .read = OnTradingAddItem},

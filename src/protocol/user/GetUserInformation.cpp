@@ -17,5 +17,9 @@ static void OnGetUserInformation(const services::GameServerEvent& event) {
 }
 
 static const bool registered = Commands::Add({
-    {.name = "getUserInformation", .read = OnGetUserInformation, .awaited = true},
+    {.name = "getUserInformation",
+     .read = OnGetUserInformation,
+     .awaited = true,
+     .refuse = Refuse<IncomingGetUserInformation>,
+     .refused = Command::Refused::Unanswered},
 });

@@ -55,18 +55,21 @@ static void OnSecretCode(const GameServerEvent& event) {
     Deliver(IncomingChangeAvatarStatisticNoAuto({reply.listUserStatisticInformation}));
 }
 
-static void RefuseCode(const Qelm_AbstractTrama&) {
-    Deliver(IncomingSecretCode::Failed(Qelm_TramaResult::OPERATION_ERROR, {{}, 1}));
+static Refusal RefuseCode(const Qelm_AbstractTrama&) {
+    return std::make_unique<IncomingSecretCode>(
+        IncomingSecretCode::Failed(Qelm_TramaResult::OPERATION_ERROR, {{}, 1}));
 }
 
 static const bool registered = Commands::Add({
     {.name = "CollectPendingPrizes",
      .read = Read<IncomingCollectPendingPrize, Rule::None>,
-     .awaited = true},
+     .awaited = true,
+     .refuse = Refuse<IncomingCollectPendingPrize>,
+     .refused = Command::Refused::Unanswered},
     {.name = "AddExperience",
      .read = OnAddExperience,
      .to = Command::SentTo::Room,
-     .refuse = Refuse<OutputAddExperience, IncomingAddExperience>,
-     .silentWithoutRoom = true},
+     .refuse = Refuse<IncomingAddExperience>,
+     .refused = Command::Refused::WithoutConnection},
     {.name = "secretCode", .read = OnSecretCode, .awaited = true, .refuse = RefuseCode},
 });

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+
+#include <memory>
+#include <vector>
+
+struct Command;
+
+// Every request that a screen waits for ends in an answer: after some seconds of silence the bus
+// hears the refusal that the request's command describes (Commands.h), whichever transport is
+// installed. So screens need no clock of their own.
+class SharedWait : public Qelm_Singleton<SharedWait>,
+                   public ISendTramaCallback,
+                   public IReceiveTrama {
+public:
+    static constexpr double Patience = 10;
+
+    void Initialize() override;
+
+    void SendTramaCallback(const Qelm_AbstractTrama& request) override;
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& answer) override;
+
+    // Nobody waits any more.
+    static void Forget();
+
+protected:
+    void OnUpdate() override;
+
+private:
+    struct Wait {
+        const Command* command;
+        std::shared_ptr<const Qelm_AbstractIncomingTrama> refusal;
+        double until;
+    };
+    std::vector<Wait> _waits; // the oldest first
+};

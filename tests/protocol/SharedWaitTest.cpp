@@ -1,0 +1,104 @@
+#include "protocol/Fixture.h"
+
+#include "protocol/Commands.h"
+#include "protocol/SharedWait.h"
+#include "protocol/avatar/Skin.h"
+#include "protocol/chooseArea/Rooms.h"
+#include "protocol/connection/Account.h"
+#include "protocol/dropSystem/Drops.h"
+#include "protocol/friendList/FriendList.h"
+#include "protocol/gameRoom/GameRoom.h"
+#include "protocol/outside/Stations.h"
+#include "protocol/room/ObjectEdits.h"
+#include "protocol/room/RoomHearts.h"
+#include "protocol/store/Purchases.h"
+#include "protocol/trading/Trading.h"
+#include "protocol/tutorials/Steps.h"
+#include "protocol/user/GetUserInformation.h"
+#include "protocol/user/Prizes.h"
+
+#include <set>
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class SharedWaits : public ProtocolTest {
+protected:
+    SharedWaits() {
+        Connect();
+        EnterRoom();
+    }
+    void Wait(double seconds) {
+        for (; seconds > 0; seconds -= 0.1) {
+            world.Step(0.1f);
+        }
+    }
+};
+
+// Whoever adds a request that a screen waits for adds it here too.
+template<class... Requests>
+struct All {
+    static void Send(Qelm_Multiuser& bus) { (bus.Send(Requests()), ...); }
+    static std::set<std::string_view> Ids() { return {Requests::Id...}; }
+};
+using Awaited =
+    All<OutputAddObject, OutputMoveObject, OutputRotateObject, OutputRemoveObject,
+        OutputChangeColorObject, OutputChangeTextureObject, OutputChangeStickerObject,
+        OutputChangeMaterialObject, OutputChangeExtraPropObject, OutputRoomHeartModify,
+        OutputRoomHeartMyStatus, OutputCatalogBuyItem, OutputCraftItem, OutputBuyBankBundle,
+        OutputAdvertisingComplete, OutputSecretCode, OutputCollectPendingPrize,
+        OutputChooseAreaGetMyRooms, OutputCanAddRoom, OutputUserAddNewRoom, OutputLinkAccount,
+        OutputDeleteAccount, OutputUserChangeSkin, OutputGetUserInformation,
+        OutputFriendListGetFriendsState, OutputGameRoomGetRankings, OutputDropSystemGetRankings,
+        OutputDropSystemNpcReward, OutputAskForNewTrade, OutputBirdGetStatus, OutputBirdFlyOut,
+        OutputTreeComponentCollection, OutputOnMiniGameComplete, OutputComponentCollectionTutorial,
+        OutputContextTutorialStepComplete, OutputOnboardingStepComplete>;
+
+TEST_F(SharedWaits, EndEveryRequestThatASilentServerGets) {
+    std::set<std::string_view> refused;
+    for (const auto& [name, command] : Commands::All()) {
+        if (command.refuse && command.refused != Command::Refused::WithoutConnection)
+            refused.insert(name);
+    }
+    ASSERT_EQ(Awaited::Ids(), refused);
+
+    Lines expected;
+    for (const auto id : refused) {
+        bus.Suscribe(&ear, id);
+        expected.push_back(std::string(id) + ":2");
+    }
+    Awaited::Send(bus);
+    Wait(SharedWait::Patience - 1);
+    EXPECT_THAT(Heard(), IsEmpty());
+    Wait(2);
+    EXPECT_THAT(Heard(), testing::UnorderedElementsAreArray(expected));
+    Wait(SharedWait::Patience * 2);
+    EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(SharedWaits, EndWithTheAnswerToTheRequestItself) {
+    SignIn("me");
+    Listen({"MoveObject", "TreeComponentCollection", "AddNewRoom"});
+    bus.Send(OutputMoveObject({.idInstance = "mine"}));
+    bus.Send(OutputTreeComponentCollection({3}));
+    bus.Send(OutputUserAddNewRoom());
+    Answer("MoveObject", R"({"idInstance": "another", "position": "1,2,0,0"})");
+    Answer("TreeComponentCollection", R"({"treeId": 3, "userId": "another"})");
+    Answer("AddNewRoom", R"({"state": 0})");
+    Wait(SharedWait::Patience + 1);
+    EXPECT_THAT(Heard(), ElementsAre("MoveObject:2", "TreeComponentCollection:2"));
+
+    Answer("AddNewRoom", R"({"state": 0})"); // it is nobody's
+    bus.Send(OutputUserAddNewRoom());
+    Wait(SharedWait::Patience + 1);
+    EXPECT_THAT(Heard(), ElementsAre("AddNewRoom:2"));
+    EXPECT_THAT(Answer("AddNewRoom", R"({"state": 0})"), IsEmpty()) << "too late";
+    bus.Send(OutputUserAddNewRoom());
+    EXPECT_THAT(Answer("AddNewRoom", R"({"state": 0})"), ElementsAre("AddNewRoom:0"))
+        << "once, for the request that still waits";
+
+    bus.Send(OutputUserAddNewRoom());
+    bus.Disconnect();
+    Wait(SharedWait::Patience + 1);
+    EXPECT_THAT(Heard(), IsEmpty());
+}
