@@ -38,6 +38,17 @@ struct Arguments {
     fs::path storage;
 };
 
+// Accounts lie in it: a folder that is new is nobody else's. Without one the game goes on, and
+// whatever wants to store something says that it can't.
+void MakeStorage(const fs::path& storage) {
+    std::error_code error;
+    if (fs::create_directories(storage, error)) {
+        fs::permissions(storage, fs::perms::owner_all, error);
+    } else if (error) {
+        engine::LogError(storage.string() + ": " + error.message());
+    }
+}
+
 fs::path DefaultStorage() {
     const char* data = std::getenv("XDG_DATA_HOME");
     const char* home = std::getenv("HOME");
@@ -127,7 +138,7 @@ int main(int argc, char** argv) try {
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
 
     Arguments arguments = Read(argc, argv);
-    fs::create_directories(arguments.storage);
+    MakeStorage(arguments.storage);
     Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");
     services::Cloud::Install(MakeCloud(arguments.storage));
 

@@ -52,6 +52,7 @@ void SmartfoxManager::CreateSmartfox() {
     _sfs->AddListener(Kind::ConnectionLost, {this, &SmartfoxManager::OnConnectionLost});
     _sfs->AddListener(Kind::LoginError, {this, &SmartfoxManager::OnLoginError});
     _sfs->AddListener(Kind::ExtensionResponse, {this, &SmartfoxManager::OnExtensionResponse});
+    _sfs->AddListener(Kind::JoinRoom, &SmartfoxManager::OnJoinRoom);
     for (const Kind kind : {Kind::PublicMessage, Kind::UserEnterRoom, Kind::UserExitRoom,
                             Kind::Info, Kind::Warning, Kind::Error}) {
         _sfs->AddListener(kind, &SmartfoxManager::OnLogMessage);
@@ -175,6 +176,10 @@ void SmartfoxManager::OnExtensionResponse(const GameServerEvent& event) {
     while (times-- > 0 && _sfs == client) {
         ReadGuarded(*command, event);
     }
+}
+
+void SmartfoxManager::OnJoinRoom(const GameServerEvent& event) {
+    SetRoom(*event.room);
 }
 
 // The zone has refused a login: the commands that wait for one read that too.

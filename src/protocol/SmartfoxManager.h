@@ -83,6 +83,7 @@ private:
     void OnConnectionLost(const services::GameServerEvent& event);
     void OnLoginError(const services::GameServerEvent& event);
     void OnExtensionResponse(const services::GameServerEvent& event);
+    static void OnJoinRoom(const services::GameServerEvent& event);
     static void OnLogMessage(const services::GameServerEvent& event);
 
     int TakeWaiting(const Command& command, const services::DataObject& answer);

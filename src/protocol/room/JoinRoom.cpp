@@ -41,7 +41,8 @@ static JoinedRoom ReadRoom(const DataObject& in) {
 static void OnJoinRoom(const services::GameServerEvent& event) {
     const DataObject& in = *event.params;
     if (!Succeeded<IncomingJoinRoom, Rule::Map>(in)) return;
-    // The server has moved the player, whether or not the room can be shown.
+    // The server has moved the player, whether or not the room can be shown. Some say where in a
+    // message of its own.
     if (event.room) SmartfoxManager::SetRoom(*event.room);
     try {
         Deliver(IncomingJoinRoom(ReadRoom(in)));

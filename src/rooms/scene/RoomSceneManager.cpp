@@ -104,6 +104,9 @@ Routine RoomSceneManager::Join() {
     co_await Seconds(SecondsForAnAnswer);
     if (_hasAnswer) co_return;
     engine::LogWarning("The room does not answer");
+    // Nobody knows now where the server has the player: only a new connection is sure to forget it.
+    Qelm_Multiuser::Instance().Disconnect();
+    Qelm_Multiuser::Instance().SetConnectionState(Qelm_ConnectionState::CONNECTION_LOST);
     GoToZaredoZaded(false);
 }
 

@@ -2,21 +2,36 @@
 
 #include "engine/core/Log.h"
 
-#include <fstream>
+#include <cerrno>
+#include <cstring>
+#include <fcntl.h>
+#include <unistd.h>
 
 namespace services {
+
+// Nobody else can open the draft at any moment, and it is on the disk before it takes the file's
+// place.
+static bool WriteDraft(const std::filesystem::path& draft, std::string_view text) {
+    std::error_code ignored;
+    std::filesystem::remove(draft, ignored); // of a program that ended while it wrote
+    const int file = ::open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (file < 0) return false;
+    bool isWritten = true;
+    while (isWritten && !text.empty()) {
+        const ssize_t count = ::write(file, text.data(), text.size());
+        if (count > 0) text.remove_prefix(static_cast<std::size_t>(count));
+        isWritten = count > 0 || errno == EINTR;
+    }
+    isWritten = isWritten && ::fsync(file) == 0;
+    return ::close(file) == 0 && isWritten;
+}
 
 void WritePrivateFile(const std::filesystem::path& file, std::string_view text) {
     std::filesystem::path draft = file;
     draft += ".new";
+    if (!WriteDraft(draft, text))
+        return engine::LogError(draft.string() + ": " + std::strerror(errno));
     std::error_code error;
-    {
-        std::ofstream stream(draft);
-        std::filesystem::permissions(
-            draft, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, error);
-        stream << text;
-        if (!stream.flush()) return engine::LogError(draft.string() + ": cannot be written");
-    }
     std::filesystem::rename(draft, file, error);
     if (error) engine::LogError(file.string() + ": " + error.message());
 }

@@ -8,6 +8,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include <algorithm>
+#include <array>
 #include <chrono>
 #include <condition_variable>
 #include <deque>
@@ -47,6 +49,12 @@ Error Explain(const WebAnswer& answer) {
     }
     const std::string problem = body[message];
     return {CodeOf(problem), problem};
+}
+
+bool IsForEver(std::string_view problem) {
+    return std::ranges::any_of(
+        std::array{"USER_NOT_FOUND", "TOKEN_EXPIRED", "INVALID_REFRESH_TOKEN"},
+        [&](std::string_view end) { return problem.starts_with(end); });
 }
 
 } // namespace
@@ -138,9 +146,10 @@ public:
         if (answer.isOk()) {
             const json body = json::parse(answer.body);
             Keep(body.at("id_token"), body.at("refresh_token"), body.value("expires_in", "3600"));
-        } else if (answer.status == 400) {
-            // The user is gone: the next sign-in begins anew instead of failing for ever.
-            engine::LogError("sign-in service: " + Explain(answer).message);
+        } else if (const std::string problem = Explain(answer).message; IsForEver(problem)) {
+            // The next sign-in begins anew instead of failing for ever. Anything else may pass, and
+            // what is kept here is all that a guest has of his account.
+            engine::LogError("sign-in service: " + problem);
             SignOut();
         }
         return _idToken;

@@ -10,6 +10,7 @@ struct Envelope {
     enum Action {
         Handshake = 0,
         Login = 1,
+        JoinRoom = 4,
         ExtensionCall = 13,
         UserEntersRoom = 1000,
         UserLeavesRoom = 1004,

@@ -19,6 +19,7 @@ struct GameServerEvent {
         ConnectionLost,    // message: the reason
         LoginError,        // errorCode, message
         ExtensionResponse, // command, params, room when it comes from one
+        JoinRoom,          // room: where the server has put the player
         PublicMessage,     // message, room
         UserEnterRoom,     // params: the room and the user
         UserExitRoom,      // the same
@@ -26,7 +27,7 @@ struct GameServerEvent {
         Warning,
         Error,
     };
-    static constexpr std::size_t Kinds = 10;
+    static constexpr std::size_t Kinds = 11;
 
     Kind kind;
     bool success = false;

@@ -9,6 +9,8 @@
 #include <asio.hpp>
 #include <deque>
 #include <mutex>
+#include <netinet/tcp.h>
+#include <sys/socket.h>
 #include <thread>
 #include <utility>
 
@@ -17,7 +19,7 @@ namespace services {
 namespace {
 using Clock = std::chrono::steady_clock;
 
-// More than any message needs, whatever limit a server names.
+// More than any message needs.
 constexpr std::size_t LargestBody = 16'000'000;
 constexpr std::chrono::milliseconds FrameBudget(20);
 
@@ -100,6 +102,7 @@ private:
     void ShakeHands() {
         asio::error_code ignored;
         _socket.set_option(asio::ip::tcp::no_delay(true), ignored);
+        NoticeDeadLine();
         _outbox.push_back(EncodeFrame(Envelope::Wrap(Envelope::System, Envelope::Handshake,
                                                      DataObject{}
                                                          .Put("api", {ShortText{"1.7.8"}})
@@ -107,6 +110,17 @@ private:
                                                          .PutBool("bin", true))));
         WriteNext();
         Read();
+    }
+
+    // A phone that leaves its network is told nothing: without this the system waits for minutes.
+    void NoticeDeadLine() {
+        const auto set = [this](int level, int option, int value) {
+            ::setsockopt(_socket.native_handle(), level, option, &value, sizeof value);
+        };
+        set(SOL_SOCKET, SO_KEEPALIVE, 1);
+        set(IPPROTO_TCP, TCP_KEEPIDLE, 10); // seconds
+        set(IPPROTO_TCP, TCP_KEEPINTVL, 5);
+        set(IPPROTO_TCP, TCP_USER_TIMEOUT, 20'000); // milliseconds
     }
 
     void WriteNext() {
@@ -148,8 +162,7 @@ private:
             return End("refused, error " + std::to_string(Envelope::Number(answer, "ec")));
         _shaken = true;
         _deadline.cancel();
-        if (const int limit = answer.GetInt("ms"); limit > 0)
-            _frames.SetBodyLimit(std::min<std::size_t>(limit, LargestBody));
+        _frames.SetBodyLimit(LargestBody); // what the server limits is only what it is sent
         const int threshold = answer.GetInt("ct");
         Deliver({Arrival::Connected,
                  {},
@@ -306,6 +319,12 @@ void TcpGameServerClient::HandleSystem(int action, const DataObject& payload) {
     switch (action) {
     case Envelope::Login:
         return HandleLogin(payload);
+    case Envelope::JoinRoom: {
+        const DataArray& room = payload.GetArray("r");
+        if (room.size() < 2) return;
+        return Raise({.kind = GameServerEvent::Kind::JoinRoom,
+                      .room = GameServerRoom{room.GetInt(0), room.GetText(1)}});
+    }
     case Envelope::UserEntersRoom:
         return Raise({.kind = GameServerEvent::Kind::UserEnterRoom, .params = payload});
     case Envelope::UserLeavesRoom:
@@ -337,7 +356,9 @@ void TcpGameServerClient::HandleExtension(const DataObject& payload) {
                           .command = payload.GetText("c")};
     const DataValue* params = payload.Find("p");
     if (params && params->As<DataObject>()) event.params = *params->As<DataObject>();
-    if (payload.Has("r")) event.room = GameServerRoom{payload.GetInt("r"), ""};
+    // The zone's answers name no room, or a negative one.
+    if (const int room = payload.Has("r") ? payload.GetInt("r") : -1; room >= 0)
+        event.room = GameServerRoom{room, ""};
     Raise(event);
 }
 

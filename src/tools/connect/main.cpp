@@ -1,6 +1,9 @@
 // Signs in to a game server and downloads what a player gets, without the game around it:
 //
-//     connect HOST PORT SIGN-IN-ID [HASH]
+//     connect HOST PORT [HASH]
+//
+// It reads the sign-in id, which is as good as a password, from standard input: arguments can be
+// seen by everybody on the machine.
 //
 // Without arguments it plays the server too, on this machine, and then lets it fail in every way
 // that the game must survive.
@@ -18,6 +21,8 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <iostream>
+#include <string>
 #include <thread>
 
 namespace {
@@ -180,14 +185,17 @@ bool PlayFailures(Player& player, PlayedServer& server) {
 } // namespace
 
 int main(int argc, char** argv) {
-    if (argc != 1 && argc != 4 && argc != 5) {
-        std::fputs("connect [HOST PORT SIGN-IN-ID [HASH]]\n", stderr);
+    if (argc != 1 && argc != 3 && argc != 4) {
+        std::fputs("connect [HOST PORT [HASH]]\n", stderr);
         return 2;
     }
     engine::World world;
     Player player;
     if (argc > 1) {
-        const LoginFields login{argv[3], argc > 4 ? argv[4] : "", SmartfoxManager::SMARTFOX_ZONE};
+        std::fputs("Sign-in id: ", stderr);
+        std::string signInId;
+        std::getline(std::cin, signInId);
+        const LoginFields login{signInId, argc > 3 ? argv[3] : "", SmartfoxManager::SMARTFOX_ZONE};
         return Play(player, argv[1], std::atoi(argv[2]), login) ? 0 : 1;
     }
     PlayedServer server;

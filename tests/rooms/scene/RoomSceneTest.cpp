@@ -55,11 +55,12 @@ struct StubbornServer : Trackable, IMultiuser {
     void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
     bool Disconnect() override { return true; }
     bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override { return {}; }
-    void SetConnectionState(Qelm_ConnectionState) override {}
+    Qelm_ConnectionState GetConnectionState() const override { return state; }
+    void SetConnectionState(Qelm_ConnectionState newState) override { state = newState; }
 
     std::string_view command;
     bool refuses;
+    Qelm_ConnectionState state{};
 };
 
 TEST_F(RoomSceneTest, WhateverGoesWrongLeadsBackToTheHub) {
@@ -74,6 +75,8 @@ TEST_F(RoomSceneTest, WhateverGoesWrongLeadsBackToTheHub) {
         EXPECT_EQ(world.sceneName(), "RoomScene");
         Step(20);
         EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "no answer to the join";
+        EXPECT_EQ(server.state, Qelm_ConnectionState::CONNECTION_LOST)
+            << "nobody knows where the server has the player";
     }
     {
         StubbornServer server(OutputUserLeaveRoom::Id);

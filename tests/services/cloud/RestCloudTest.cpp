@@ -174,11 +174,16 @@ TEST_F(RestCloudTest, ForgetsAUserWhomTheServiceHasDeleted) {
     web.Plan(200, Ana);
     SignIn(*Start());
     auto cloud = Start();
-    web.Plan(400, R"({"error": {"message": "USER_NOT_FOUND"}})");
-    web.Plan(401, "{}");
-    const auto written = Ended<Done>([&](auto done) {
-        cloud->database().Update("users", {{"a", "1"}}, done);
-    });
-    EXPECT_FALSE(written.isOk());
+    const auto writes = [&](const char* refusal) {
+        web.Plan(400, refusal);
+        web.Plan(401, "{}");
+        return Ended<Done>([&](auto done) {
+                   cloud->database().Update("users", {{"a", "1"}}, done);
+               })
+            .isOk();
+    };
+    EXPECT_FALSE(writes(R"({"error": {"message": "API key not valid."}})"));
+    EXPECT_EQ(cloud->authentication().CurrentUser().userId, "ana") << "a wrong setting";
+    EXPECT_FALSE(writes(R"({"error": {"message": "USER_NOT_FOUND"}})"));
     EXPECT_FALSE(cloud->authentication().CurrentUser());
 }

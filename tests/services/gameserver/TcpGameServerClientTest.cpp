@@ -104,6 +104,34 @@ TEST(TcpGameServerClient, LogsInAsksAndHearsAnswersInOrder) {
     EXPECT_EQ(player.heard[3].params->GetInt("room"), -1);
 }
 
+TEST(TcpGameServerClient, HearsWhereTheServerHasPutThePlayer) {
+    LoopbackGameServer server;
+    Player player;
+    ASSERT_TRUE(player.Connect(server.port()));
+    services::DataArray room;
+    room.AddInt(12).AddText("garden").AddText("homes").AddBool(false);
+    server.Send(services::Envelope::Wrap(services::Envelope::System, services::Envelope::JoinRoom,
+                                         DataObject{}.PutArray("r", room)));
+    ASSERT_TRUE(player.WaitFor(Kind::JoinRoom));
+    EXPECT_EQ(player.Last(Kind::JoinRoom).room->id, 12);
+    server.Send(services::Envelope::Wrap(
+        services::Envelope::Extension, services::Envelope::ExtensionCall,
+        DataObject{}.PutText("c", "JoinRoomRequest").PutInt("r", -1).PutObject("p", {})));
+    ASSERT_TRUE(player.WaitFor(Kind::ExtensionResponse));
+    EXPECT_FALSE(player.Last(Kind::ExtensionResponse).room);
+}
+
+// What the server limits is what it is sent.
+TEST(TcpGameServerClient, TakesACatalogThatIsLargerThanARequestMayBe) {
+    LoopbackGameServer server;
+    Player player;
+    ASSERT_TRUE(player.Connect(server.port()));
+    const std::size_t size = 3 * services::FrameReader::DefaultLimit;
+    server.Respond("GetCatalogObjects", DataObject{}.PutText("text", std::string(size, 'x')));
+    ASSERT_TRUE(player.WaitFor(Kind::ExtensionResponse));
+    EXPECT_EQ(player.Last(Kind::ExtensionResponse).params->GetText("text").size(), size);
+}
+
 TEST(TcpGameServerClient, EveryConnectEndsInOneAnswer) {
     int deadPort = 0;
     {
