@@ -12,12 +12,10 @@
 #include "engine/render/VirtualCamera.h"
 #include "outside/TempleCollisionArea.h"
 #include "outside/UI_TempleSecretCode.h"
-#include "progression/UI_RewardPanelAuraManager.h"
-#include "protocol/Deliver.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/outside/Stations.h"
 #include "protocol/room/RoomUsers.h"
-#include "protocol/user/UserStatistics.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 
@@ -202,17 +200,12 @@ Routine TempleSecretCodeManager::ShowSuccess(RedeemedCode prize) {
     StartRoutine(UserLeaveTemple());
 }
 
-// False: there is nothing to be seen of it.
-bool TempleSecretCodeManager::ShowPrize(const RedeemedCode& prize) {
-    auto page = UI_RewardPanelAuraParameters::Of(
-        prize, Qelm_Language::GetTextByKey("generic.label.awesome"));
-    if (!page || page->listUserStatisticInformation.empty()) // the page doesn't change them
-        Deliver(IncomingChangeAvatarStatistic({prize.listUserStatisticInformation}));
-    if (!page) return false;
-    page->autoClaimTime = SecondsOfPrize;
-    page->callback = {this, [this](const auto&) { _isPrizeShown = false; }};
-    return UI_SystemManager::Instance().OpenWithParameters(
-        UI_ElementType::REWARD_PANEL_AURA, UI_RewardPanelAuraManager::Pages{*std::move(page)});
+// It flies out of the temple.
+void TempleSecretCodeManager::ShowReward(const RedeemedCode& prize) {
+    ShowNumbers(prize.listUserStatisticInformation);
+    if (!_powerMeshRenderer || prize.listStructItemData.empty()) return;
+    StartComponentsAnimation(nullptr, _powerMeshRenderer->WorldBounds().Center(),
+                             prize.listStructItemData, 0);
 }
 
 // --- The player goes ---

@@ -2,12 +2,11 @@
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/LangKeys.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
-#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_Tilting.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "data/bags/BagTramas.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Button.h"
@@ -16,7 +15,7 @@
 #include "progression/UI_RewardItemContainerController.h"
 #include "progression/UI_RewardPanelTask.h"
 #include "progression/UI_TaskCardController.h"
-#include "protocol/user/UserStatistics.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/hud/UI_CoinHolder.h"
 
 #include <algorithm>
@@ -85,6 +84,14 @@ void UI_RewardPanelAuraManager::Fields(engine::FieldList& f) {
 void UI_RewardPanelAuraManager::OnStarted() {
     _btnScreen->Clicked += {this, &UI_RewardPanelAuraManager::OnTapScreen};
     _btnClaim->Clicked += {this, &UI_RewardPanelAuraManager::OnTapScreen};
+    using BackKey = Qelm_AndroidBackButtonManager;
+    BackKey::Instance().Suscribe(this, BackKey::LAYER_TOP);
+}
+
+bool UI_RewardPanelAuraManager::OnAndroidBackButtonPressed() {
+    if (!isOpen()) return false;
+    OnTapScreen();
+    return true;
 }
 
 // --- What is to be shown ---
@@ -95,18 +102,15 @@ void UI_RewardPanelAuraManager::OpenFromPrizeBundleData(const std::vector<PrizeB
     Pages pages;
     for (std::size_t i = 0; i < prizes.size(); ++i) {
         const PrizeBundleData& prize = prizes[i];
+        if (!presentation.isGiven) GivePrize(prize);
         if (auto page = Page::Of(prize, title)) {
-            const int gift = presentation.indexGift.value_or(prize.indexGiftAnimation);
-            if (gift >= 0) page->indexGift = gift;
+            page->indexGift = presentation.indexGift.value_or(prize.indexGiftAnimation);
             if (i < presentation.tasks.size()) page->taskData = presentation.tasks[i];
             page->showClaimButton = presentation.showClaimButton || page->taskData;
             pages.push_back(std::move(*page));
         } else {
-            Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
-                IncomingChangeAvatarStatistic({prize.listUserStatisticInformation}));
+            ShowNumbers(prize.listUserStatisticInformation);
         }
-        Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
-            IncomingAddItemsToBag(prize.listBagItems));
     }
     if (pages.empty()) return presentation.callback({});
     pages.back().callback = presentation.callback;
@@ -120,15 +124,16 @@ void UI_RewardPanelAuraManager::OpenWithParameters(std::any parameters) {
         return Qelm_DebugConsole::ErrorLog("UI_RewardPanelAuraManager:OpenWithParameters",
                                            "Invalid parameters");
     }
-    for (const Page& page : *pages) {
-        for (const std::string& key : page.nameImage) {
-            if (page.typeReward != RewardType::COLORS)
-                Qelm_Loader::Instance().LoadItem<Qelm_LoaderItemSprite>(key);
-        }
-    }
     const bool isShowing = isOpen();
     if (!isShowing) _parameters.clear();
-    _parameters.insert(_parameters.end(), pages->begin(), pages->end());
+    Qelm_Loader& loader = Qelm_Loader::Instance();
+    for (Page page : *pages) {
+        for (const std::string& key : page.nameImage) {
+            if (loader.AssetKeyExists(key)) loader.LoadItem<Qelm_LoaderItemSprite>(key);
+        }
+        if (page.indexGift && !FindGift(*page.indexGift)) page.indexGift.reset();
+        _parameters.push_back(std::move(page));
+    }
     if (isShowing) return;
     Qelm_UI_AbstractElement::OpenWithParameters(std::move(parameters));
     StartRoutine(ShowPages());
@@ -202,9 +207,9 @@ Routine UI_RewardPanelAuraManager::Present(const Page& page) {
         Grow(_txtTitle->object(), 0, 0.2f);
     }
     if (page.indexGift) {
-        const auto gift = std::clamp<std::size_t>(*page.indexGift, 0, _gifts.size() - 1);
-        _gifts[gift]->object().SetActive(true);
-        _gifts[gift]->SetTrigger("state_0");
+        engine::Animator* const gift = FindGift(*page.indexGift);
+        gift->object().SetActive(true);
+        gift->SetTrigger("state_0");
         _giftContainer->SetActive(true);
         _giftContainer->SetLocalEuler(Vec3(0));
         engine::ScaleTo(*_giftContainer, Vec3(1), 0.5f).SetEase(Ease::OutBack).SetDelay(0.55f);
@@ -233,6 +238,11 @@ Routine UI_RewardPanelAuraManager::Present(const Page& page) {
 }
 
 // --- The gift box ---
+
+engine::Animator* UI_RewardPanelAuraManager::FindGift(int index) const {
+    const bool exists = index >= 0 && index < static_cast<int>(_gifts.size());
+    return exists ? _gifts[static_cast<std::size_t>(index)].get() : nullptr;
+}
 
 Routine UI_RewardPanelAuraManager::DanceGift() {
     co_await Seconds(2.2f);
@@ -318,9 +328,7 @@ void UI_RewardPanelAuraManager::Collect(const Page& page) {
     const bool isCoins =
         page.typeReward == RewardType::GOLD || page.typeReward == RewardType::SILVER;
     isCoins ? FlyCoins(page) : FlyItems(page);
-    if (page.listUserStatisticInformation.empty()) return;
-    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
-        IncomingChangeAvatarStatistic({page.listUserStatisticInformation}));
+    ShowNumbers(page.listUserStatisticInformation);
 }
 
 engine::Vec2 UI_RewardPanelAuraManager::GetImageRewardPosition() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "progression/UI_RewardPanelAuraParameters.h"
 
 #include <deque>
@@ -19,6 +20,7 @@ class Visual;
 
 // How prizes are shown that come together.
 struct PrizePresentation {
+    bool isGiven = false; // the player has them already; otherwise they are given now
     bool showClaimButton = false;
     std::optional<int> indexGift;              // in place of the prizes' own gift boxes; -1: none
     std::vector<UI_RewardPanelTaskData> tasks; // one for each prize, or fewer
@@ -26,19 +28,19 @@ struct PrizePresentation {
 };
 
 // The screen on which every prize is shown, whatever it is for: page after page, each with its
-// title, its pictures and perhaps a gift box to open. A tap closes the page: its numbers become the
-// player's, and what it showed flies to the bag or to the coins.
+// title, its pictures and perhaps a gift box to open. A tap or the back key closes the page: what it
+// showed flies to the bag or to the coins, and their counters run up.
 //
 //     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(prizes, title, {.showClaimButton = true});
 //
-// Whoever builds pages of his own opens REWARD_PANEL_AURA with a list of them. What is opened while
-// other pages are shown comes after them.
-class UI_RewardPanelAuraManager : public Qelm_UI_AbstractElement {
+// Whoever builds pages of his own gives the prize (GivePrize.h) and opens REWARD_PANEL_AURA with a
+// list of them. What is opened while other pages are shown comes after them.
+class UI_RewardPanelAuraManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     using Page = UI_RewardPanelAuraParameters;
     using Pages = std::vector<Page>;
 
-    // Puts the items into the bags at once. The callback also comes when there is nothing to show.
+    // The callback also comes when there is nothing to show.
     static void OpenFromPrizeBundleData(const std::vector<PrizeBundleData>& prizes,
                                         const std::string& title,
                                         const PrizePresentation& presentation = {});
@@ -50,6 +52,7 @@ public:
     void OpenWithParameters(std::any pages) override;
 
     void OnTapScreen() { _flagCanClosePanel = false; }
+    bool OnAndroidBackButtonPressed() override;
     void StopAnimations(); // of what flies
 
 protected:
@@ -62,6 +65,7 @@ private:
     engine::Routine OpenGift(const Page& page);
     engine::Routine ClosePage(const Page& page);
 
+    engine::Animator* FindGift(int index) const; // null: no such box
     void Reset(const Page& page);
     void Collect(const Page& page);
     void FlyCoins(const Page& page);

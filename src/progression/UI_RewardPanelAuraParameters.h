@@ -25,13 +25,13 @@ struct UI_RewardPanelAuraParameters {
     std::string amount;                                 // the line below; may be empty
     std::vector<std::string> nameImage;                 // keys of pictures; of colours RRGGBB
     UI_AnimationRewardManager::Items animationItemData; // what flies to the bag in the end
-    std::vector<UserStatisticInformation> listUserStatisticInformation; // the player's from then on
+    std::vector<UserStatisticInformation> listUserStatisticInformation; // which counters then show
     Callback callback;                                                  // the page has closed
 
     bool showClaimButton = false;
     bool tapToContinue = false;         // says so
     std::optional<float> autoClaimTime; // seconds after which it closes by itself
-    std::optional<int> indexGift;       // it comes in this gift box, which the player opens
+    std::optional<int> indexGift;       // it comes in this gift box, if there is one
     std::optional<UI_RewardPanelTaskData> taskData;
     std::shared_ptr<TaskBagItem> taskBagItem; // its card is shown until the gift is open
 

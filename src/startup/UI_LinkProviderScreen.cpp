@@ -9,7 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "protocol/connection/Account.h"
-#include "protocol/user/UserStatistics.h"
+#include "protocol/user/GivePrize.h"
 #include "startup/AuthFlowTrace.h"
 #include "startup/ProviderManager.h"
 #include "startup/ScreenTools.h"
@@ -76,8 +76,8 @@ void UI_LinkProviderScreen::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
     }
     const auto& statistics = reply->listUserStatisticInformation;
     if (!statistics.empty()) {
-        Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
-            IncomingChangeAvatarStatistic({statistics}));
+        GivePrize({.listUserStatisticInformation = statistics});
+        ShowNumbers(statistics);
         _txtAmountCoins->SetText(std::to_string(statistics[0].userStatisticVariation));
     }
     if (!isOpen()) return;

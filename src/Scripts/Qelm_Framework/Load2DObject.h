@@ -13,7 +13,7 @@ class Load2DObject : public engine::Component, public IReceiveLoadedItem {
 public:
     void Fields(engine::FieldList& f) override;
 
-    void Load(std::string_view nameAsset);
+    virtual void Load(std::string_view nameAsset);
     bool isLoaded() const { return _isLoaded; }
     engine::Picture& imageContainer() const { return *_imageContainer; }
 
@@ -21,7 +21,7 @@ public:
     engine::Event<bool, engine::SpriteRef> OnLoadingImageComplete;
 
     // Nothing comes any more of what was asked for; for cards that go back to their pool.
-    void Cancel();
+    virtual void Cancel();
 
     void ShowLoader() { SetLoading(true); }
     void HideLoader() { SetLoading(false); }

@@ -10,7 +10,8 @@
 // until one of them says that it took it.
 class Qelm_AndroidBackButtonManager : public Qelm_Singleton<Qelm_AndroidBackButtonManager> {
 public:
-    enum PRIORITY_LAYER { LAYER_0, LAYER_1, LAYER_2, LAYER_3, LAYER_4 };
+    // LAYER_TOP is for what lies over all other screens.
+    enum PRIORITY_LAYER { LAYER_TOP, LAYER_0, LAYER_1, LAYER_2, LAYER_3, LAYER_4 };
 
     // A subscription ends with its screen. Subscribing twice to a layer counts once.
     template<class T>
@@ -32,5 +33,5 @@ private:
 
     void Add(Handler handler, PRIORITY_LAYER layer);
 
-    std::array<engine::WalkableList<Handler>, 5> _layers;
+    std::array<engine::WalkableList<Handler>, 6> _layers;
 };

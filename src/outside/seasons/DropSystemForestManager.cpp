@@ -3,11 +3,9 @@
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
-#include "data/bags/BagTramas.h"
 #include "outside/seasons/DropSystemGenericPool.h"
-#include "protocol/Deliver.h"
 #include "protocol/dropSystem/Drops.h"
-#include "protocol/user/UserStatistics.h"
+#include "protocol/user/GivePrize.h"
 
 #include <algorithm>
 
@@ -100,8 +98,8 @@ void DropSystemForestManager::OnCollected(const CollectedDrop& collected) {
         return;
     }
     const PrizeBundleData& prize = collected.prizeStruct;
-    Deliver(IncomingAddItemsToBag(prize.listBagItems));
-    Deliver(IncomingChangeAvatarStatistic({prize.listUserStatisticInformation}));
+    GivePrize(prize);
+    ShowNumbers(prize.listUserStatisticInformation);
 
     auto* lying = collected.dropItem ? Take(*collected.dropItem) : nullptr;
     if (!lying) return;

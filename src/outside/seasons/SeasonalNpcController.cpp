@@ -15,6 +15,7 @@
 #include "outside/seasons/UI_NpcPanelManager.h"
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "protocol/dropSystem/Drops.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 
@@ -168,6 +169,7 @@ void SeasonalNpcController::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
     }
     if (UI_NpcPanelManager* panel = Panel()) panel->HideLoader();
     ItemBag::RemoveItemsFromBag(reward->itemsToRemove);
+    GivePrize(reward->prizeStruct);
     StartRoutine(ShowTrade(reward->prizeStruct));
 }
 
@@ -192,7 +194,7 @@ void SeasonalNpcController::ShowPrize(const PrizeBundleData& prize) {
     const auto closed = [this](const UI_RewardPanelAuraParameters&) { OnRewardComplete(); };
     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
         {prize}, Qelm_Language::GetTextByKey("generic.label.awesome"),
-        {.indexGift = 0, .callback = {this, closed}});
+        {.isGiven = true, .indexGift = 0, .callback = {this, closed}});
 }
 
 void SeasonalNpcController::OnRewardComplete() {

@@ -3,12 +3,10 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Load2DObject.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
-#include "avatars/SnapshotBodyPart.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/track/UI_ZarvelTrackColStkTexController.h"
 #include "progression/track/UI_ZarvelTrackManager.h"
-#include "rooms/bag/SnaphotObject.h"
 
 ENGINE_COMPONENT(UI_ZarvelTrackCardController);
 ENGINE_COMPONENT(UI_ZarvelTrackCardPool);
@@ -56,15 +54,6 @@ std::string_view PictureOfKind(RewardType reward) {
     return {};
 }
 
-// The first thing that the step gives, if it is of that class.
-template<class Row>
-Row* FirstRow(const ZarvelTrackBagItem& step) {
-    if (step.objCat->zarvelTrackType != ZarvelTrackType::NEW_ITEM || step.structItemData.empty())
-        return nullptr;
-    const StructItemData& first = step.structItemData.front();
-    return dynamic_cast<Row*>(AbstractCatalogItem::GetItemFactory(first.itemType, first.idItem));
-}
-
 } // namespace
 
 void UI_ZarvelTrackCardController::Fields(engine::FieldList& f) {
@@ -73,8 +62,7 @@ void UI_ZarvelTrackCardController::Fields(engine::FieldList& f) {
     f("_cardLocked", _cardLocked)("_cardChecked", _cardChecked)("_cardSelected", _cardSelected);
     f("_imgLock", _imgLock)("_imgLockOpen", _imgLockOpen)("_imgChequed", _imgChequed);
     f("_imgStar", _imgStar)("_txtStar", _txtStar);
-    f("_load2dObject", _load2dObject)("_snapshotObject", _snapshotObject);
-    f("_snapshotBodyPart", _snapshotBodyPart);
+    f("_load2dObject", _load2dObject);
     f("_zarvelTrackColStkTexController", _zarvelTrackColStkTexController);
 }
 
@@ -106,8 +94,6 @@ void UI_ZarvelTrackCardController::SetUpCard(const std::shared_ptr<ZarvelTrackBa
 void UI_ZarvelTrackCardController::OnReturnToPool() {
     StopAllRoutines();
     _load2dObject->Cancel();
-    _snapshotObject->Cancel();
-    _snapshotBodyPart->Cancel();
     _zarvelTrackColStkTexController->Cancel();
 }
 
@@ -137,31 +123,18 @@ void UI_ZarvelTrackCardController::UpdateData() {
 
 void UI_ZarvelTrackCardController::ShowReward() {
     const ZarvelTrackBagItem& step = *itemData();
-    const bool isPaint = step.objCat->zarvelTrackType == ZarvelTrackType::NEW_ITEM &&
-                         !PictureOfKind(step.objCat->rewardType).empty();
-    auto* const furniture = FirstRow<ObjectCatalogItem>(step);
-    auto* const clothes = FirstRow<BodyPartsCatalogItem>(step);
+    const std::string_view kind = PictureOfKind(step.objCat->rewardType);
+    const bool isPaint =
+        step.objCat->zarvelTrackType == ZarvelTrackType::NEW_ITEM && !kind.empty();
     const bool isSwatch = isPaint && _zarvelTrackColStkTexController->SetData(step);
-    const float scale = GetCardScaleFactor(*step.objCat);
-
-    const auto show = [scale](engine::Component& picture, bool visible) {
-        picture.object().SetActive(visible);
-        picture.object().SetLocalScale(Vec3(scale));
-        return visible;
-    };
     _zarvelTrackColStkTexController->object().SetActive(isSwatch);
-    if (show(*_snapshotObject, furniture)) _snapshotObject->SetObjectId(*furniture);
-    if (show(*_snapshotBodyPart, clothes)) _snapshotBodyPart->SetObjectId(*clothes, SexMale);
-    const bool isPicture = !isSwatch && !furniture && !clothes && step.objCat->level != 1;
-    if (show(*_load2dObject, isPicture)) LoadMainImage();
-}
 
-void UI_ZarvelTrackCardController::LoadMainImage() {
-    const ZarvelTrackBagItem& step = *itemData();
     std::string key = step.objCat->GetSnapshotName(step.structItemData);
-    if (key.empty()) key = PictureOfKind(step.objCat->rewardType);
-    if (key.empty()) return _load2dObject->object().SetActive(false);
-    _load2dObject->Load(key);
+    if (key.empty()) key = kind;
+    const bool isPicture = !isSwatch && !key.empty() && step.objCat->level != 1;
+    _load2dObject->object().SetActive(isPicture);
+    _load2dObject->object().SetLocalScale(Vec3(GetCardScaleFactor(*step.objCat)));
+    if (isPicture) _load2dObject->Load(key);
 }
 
 void UI_ZarvelTrackCardController::SetTextDescription() {

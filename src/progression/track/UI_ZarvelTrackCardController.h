@@ -5,8 +5,6 @@
 #include "data/bags/BagItems.h"
 
 class Load2DObject;
-class SnaphotObject;
-class SnapshotBodyPart;
 class UI_ZarvelTrackColStkTexController;
 class UI_ZarvelTrackManager;
 
@@ -37,7 +35,6 @@ protected:
 private:
     void UpdateData();
     void ShowReward();
-    void LoadMainImage();
     void SetTextDescription();
     engine::Routine Unlock();
 
@@ -50,8 +47,6 @@ private:
 
     // Of these, one shows the reward.
     engine::Ref<Load2DObject> _load2dObject;
-    engine::Ref<SnaphotObject> _snapshotObject;
-    engine::Ref<SnapshotBodyPart> _snapshotBodyPart;
     engine::Ref<UI_ZarvelTrackColStkTexController> _zarvelTrackColStkTexController;
 
     engine::Ref<UI_ZarvelTrackManager> _zarvelTrackManager;

@@ -3,7 +3,6 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
-#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
@@ -11,7 +10,6 @@
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "progression/track/UI_LeavesEffectManager.h"
 #include "progression/track/UI_ZarvelTrackCardController.h"
-#include "protocol/user/UserStatistics.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
 
@@ -180,13 +178,10 @@ void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem& step) {
     SuscribeCloseUIElement({this, &UI_ZarvelTrackManager::OnRewardPanelClose},
                            UI_ElementType::REWARD_PANEL_AURA);
     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
-        {prize}, Qelm_Language::GetTextByKey("generic.label.great"));
-    if (UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA)) return;
-
-    // There is nothing to be seen of it: go on.
-    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
-        IncomingChangeAvatarStatistic({prize.listUserStatisticInformation}));
-    GoOn();
+        {prize}, Qelm_Language::GetTextByKey("generic.label.great"),
+        {.isGiven = true, .showClaimButton = true});
+    // Without anything to show it stays closed.
+    if (!UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA)) GoOn();
 }
 
 void UI_ZarvelTrackManager::GoOn() {

@@ -1,7 +1,7 @@
 #include "protocol/tutorials/Steps.h"
 
-#include "data/bags/BagTramas.h"
 #include "protocol/Reading.h"
+#include "protocol/user/GivePrize.h"
 
 using services::DataObject;
 using services::GameServerEvent;
@@ -41,8 +41,8 @@ static void OnComponentCollection(const GameServerEvent& event) {
     const IncomingComponentCollectionTutorial reply(
         {ReadPrize(in), ReadRecord<GuidedCollection>(in).componentCollectionType});
     Deliver(reply);
-    Deliver(IncomingAddItemsToBag(reply.listBagItems));
-    Deliver(IncomingChangeAvatarStatistic({reply.listUserStatisticInformation}));
+    GivePrize(reply);
+    ShowNumbers(reply.listUserStatisticInformation);
 }
 
 // A step without a prize counts as refused; of several prizes the first is given.
@@ -62,7 +62,7 @@ static void OnOnboardingStep(const GameServerEvent& event) {
     if (!Succeeded<IncomingOnboardingStepComplete, Rule::Map>(in)) return;
     const IncomingOnboardingStepComplete reply({ReadPrize(in), in.GetText("onboardingId")});
     Deliver(reply);
-    Deliver(IncomingAddItemsToBag(reply.listBagItems));
+    GivePrize(reply);
     Deliver(IncomingChangeAvatarStatisticNoAuto({reply.listUserStatisticInformation}));
 }
 

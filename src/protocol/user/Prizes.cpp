@@ -1,7 +1,7 @@
 #include "protocol/user/Prizes.h"
 
-#include "data/bags/BagTramas.h"
 #include "protocol/Reading.h"
+#include "protocol/user/GivePrize.h"
 
 using services::DataObject;
 using services::GameServerEvent;
@@ -51,7 +51,7 @@ static void OnSecretCode(const GameServerEvent& event) {
     }
     const IncomingSecretCode reply({ReadPrize(in), 0});
     Deliver(reply);
-    Deliver(IncomingAddItemsToBag(reply.listBagItems));
+    GivePrize(reply);
     Deliver(IncomingChangeAvatarStatisticNoAuto({reply.listUserStatisticInformation}));
 }
 

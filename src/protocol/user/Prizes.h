@@ -13,7 +13,7 @@ struct CollectedPrizes {
 using OutputCollectPendingPrize = Request<"CollectPendingPrizes">;
 using IncomingCollectPendingPrize = Reply<"CollectPendingPrizes", CollectedPrizes>;
 
-// Experience for something that the player did. What comes with it is applied by who shows it.
+// Experience for something that the player did. Who counts it up gives what comes with it.
 struct ExperienceToAdd {
     int experience = 0;
     int packIndex = 0;
@@ -27,8 +27,7 @@ struct AddedExperience : PrizeBundleData {
 using OutputAddExperience = Request<"AddExperience", ExperienceToAdd>;
 using IncomingAddExperience = Reply<"AddExperience", AddedExperience>;
 
-// Redeems a promotional code. Its items are put into the bags right behind the reply; its numbers
-// are applied by who shows them.
+// Redeems a promotional code. What it brings is given right behind the reply.
 struct CodeToRedeem {
     std::string code;
     std::string location; // where it was entered: "templeCode", "socialMedia"

@@ -6,9 +6,9 @@
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
-#include "data/bags/BagTramas.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Label.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/edit/InputBuildManager.h"
 #include "rooms/hud/StatisticBar.h"
 #include "rooms/scene/CurrentRoom.h"
@@ -77,11 +77,10 @@ void UI_HolderLevelExperience::ReceiveTrama(const Qelm_AbstractIncomingTrama& tr
 
 void UI_HolderLevelExperience::TakeExperience(const IncomingAddExperience& added,
                                               const Progress& now) {
-    UserInformation& user = GameData::userInformation();
+    const UserInformation& user = GameData::userInformation();
     const Progress before{user.level, user.experience};
-    user.experience = now.experience;
-    if (now.level > user.level) {
-        user.level = now.level;
+    GivePrize(added);
+    if (now.level > before.level) {
         auto& analytics = Qelm_AnalyticsManager::Instance();
         analytics.CustomEvent("custom_level_up");
         analytics.CustomEvent("custom_level_up_level_" + Qelm_Utils::GetNumberWithZero(now.level));
@@ -94,7 +93,6 @@ void UI_HolderLevelExperience::TakeExperience(const IncomingAddExperience& added
     } else {
         ShowProgress(now);
     }
-    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingAddItemsToBag(added.listBagItems));
 }
 
 engine::Routine UI_HolderLevelExperience::CountUp(Progress before, Progress now,

@@ -5,6 +5,7 @@
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
 #include "protocol/room/RoomUsers.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/scene/CurrentRoom.h"
 
 ENGINE_COMPONENT(TradeManager);
@@ -72,9 +73,9 @@ void TradeManager::OnUserLeaveRoom(const std::string& userId) {
 
 // The bags change whatever is known of the trade here: the server has carried it out.
 void TradeManager::OnTradingComplete(const CompletedTrade& complete) {
-    auto& bus = Qelm_Multiuser::Instance();
-    bus.DeliverTramaToSuscribers(IncomingAddItemsToBag(complete.listBagItemsAdded));
-    bus.DeliverTramaToSuscribers(IncomingRemoveItemsFromBag(complete.listBagItemsRemoved));
+    GivePrize({.listBagItems = complete.listBagItemsAdded});
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
+        IncomingRemoveItemsFromBag(complete.listBagItemsRemoved));
     if (!IsRunning(complete.tradeIdInstance)) return;
     const Trade trade = std::exchange(_tradeController, nullptr);
     trade->status = TradeController::Status::COMPLETE;

@@ -1,0 +1,49 @@
+#include "rooms/bag/ItemPicture.h"
+
+#include "avatars/SnapshotBodyPart.h"
+#include "data/GameData.h"
+#include "engine/ui/Picture.h"
+#include "rooms/bag/SnaphotObject.h"
+
+ENGINE_COMPONENT(ItemPicture);
+
+namespace {
+
+// Of the two, one or none.
+struct Model {
+    ObjectCatalogItem* furniture = nullptr;
+    BodyPartsCatalogItem* garment = nullptr;
+    int sex = SexMale;
+};
+
+Model FindModel(std::string_view key) {
+    constexpr std::string_view Taken = "snapshotItem_", Male = "Male_", Female = "Female_";
+    if (!key.starts_with(Taken)) return {};
+    key.remove_prefix(Taken.size());
+    if (auto* furniture = GameData::objectCatalog().GetItemByPrefabName(key)) return {furniture};
+    const int sex = key.starts_with(Female) ? SexFemale : SexMale;
+    if (key.starts_with(Male)) key.remove_prefix(Male.size());
+    if (key.starts_with(Female)) key.remove_prefix(Female.size());
+    return {nullptr, GameData::bodyPartsCatalogManager().GetItemByPrefabName(key), sex};
+}
+
+} // namespace
+
+bool ItemPicture::Exists(std::string_view key) {
+    const Model model = FindModel(key);
+    return model.furniture || model.garment || Qelm_Loader::Instance().AssetKeyExists(key);
+}
+
+void ItemPicture::Load(std::string_view key) {
+    Cancel();
+    const Model model = FindModel(key);
+    if (model.furniture) return GetComponent<SnaphotObject>()->SetObjectId(*model.furniture);
+    if (model.garment) return GetComponent<SnapshotBodyPart>()->SetObjectId(*model.garment, model.sex);
+    Load2DObject::Load(key);
+}
+
+void ItemPicture::Cancel() {
+    Load2DObject::Cancel();
+    GetComponent<SnaphotObject>()->Cancel();
+    GetComponent<SnapshotBodyPart>()->Cancel();
+}
