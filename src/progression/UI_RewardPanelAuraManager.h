@@ -28,8 +28,8 @@ struct PrizePresentation {
 };
 
 // The screen on which every prize is shown, whatever it is for: page after page, each with its
-// title, its pictures and perhaps a gift box to open. A tap or the back key closes the page: what it
-// showed flies to the bag or to the coins, and their counters run up.
+// title, its pictures and perhaps a gift box to open. A tap or the back key closes the page: what
+// it showed flies to the bag or to the coins, and their counters run up.
 //
 //     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(prizes, title, {.showClaimButton = true});
 //

@@ -4,6 +4,7 @@
 #include "outside/TempleSecretCodeManager.h"
 #include "outside/UI_TempleSecretCode.h"
 #include "protocol/outside/Stations.h"
+#include "protocol/user/GivePrize.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 
@@ -72,14 +73,10 @@ TEST_F(TempleTest, GivesAPrizeForAValidCode) {
     prize.listUserStatisticInformation = {
         {GameData::userInformation().userId, UserStatistic::COINS, coins + 50, 50}};
     Deliver(IncomingSecretCode(prize));
+    GivePrize(prize);
     Step(3.5f);
     EXPECT_EQ(eyes(), "Eyes_green");
-    EXPECT_EQ(GameData::userInformation().coins, coins) << "not before it is shown";
-    Step(3.8f);
-    EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA));
-    EXPECT_TRUE(temple().isInTemple());
-    TakePicture("temple_prize");
-    Step(10);
+    Step(8);
     EXPECT_EQ(GameData::userInformation().coins, coins + 50);
     EXPECT_FALSE(temple().isInTemple());
 

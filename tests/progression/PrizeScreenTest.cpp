@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "progression/UI_RewardPanelAuraManager.h"
+#include "rooms/bag/ItemPicture.h"
 
 using Page = UI_RewardPanelAuraParameters;
 using testing::ElementsAre;
@@ -50,13 +51,13 @@ TEST_F(PrizeScreenTest, ShowsPageAfterPageAndGivesWhatItShows) {
     const int coins = GameData::userInformation().coins;
     Show({Gold(150), Components({3, 12})});
     EXPECT_EQ(GameData::componentBag().GetItemById(1)->amount(), 12) << "at once";
+    EXPECT_EQ(GameData::userInformation().coins, coins + 150) << "whoever leaves now has it";
     TapScreen(); // still appearing
     Step(1);
-    EXPECT_EQ(GameData::userInformation().coins, coins);
-
-    TapScreen();
-    EXPECT_EQ(GameData::userInformation().coins, coins + 150);
+    GameData::userInformation().coins -= 20; // bought something
+    world.System<engine::Input>().FeedKey(engine::Key::Back);
     Step(0.8f);
+    EXPECT_EQ(GameData::userInformation().coins, coins + 130);
     EXPECT_EQ(ends, 0);
     Step(2);
     EXPECT_TRUE(IsShown("UI_RewardPanelAuraManager/left"));
@@ -121,6 +122,38 @@ TEST_F(PrizeScreenTest, GivesWhatCannotBeShown) {
     EXPECT_EQ(ends, 1);
     UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::REWARD_PANEL_AURA, 7);
     EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(PrizeScreenTest, HasAPictureOfEverything) {
+    const auto expectPictures = [](RewardType type, const auto& catalog, auto own) {
+        for (int i = 0; i < catalog.GetAmountItems(); ++i) {
+            const auto page = Page::Of(
+                {.taskRewardType = type, .listBagItems = {own(*catalog.GetItemByIndex(i))}}, "");
+            ASSERT_TRUE(page);
+            EXPECT_TRUE(ItemPicture::Exists(page->nameImage.at(0))) << page->nameImage[0];
+        }
+    };
+    expectPictures(RewardType::OBJECTS, GameData::objectCatalog(), [](ObjectCatalogItem& row) {
+        return std::make_shared<ObjectBagItem>(row, "1", row.materialInstance,
+                                               row.extraPropsDefault);
+    });
+    const auto single = [](auto& row) {
+        return std::make_shared<SingleItem<std::decay_t<decltype(row)>>>(row);
+    };
+    const auto paint = [](auto& row) {
+        return std::make_shared<PaintItem<std::decay_t<decltype(row)>>>(row);
+    };
+    for (int section = 0; section < BodySectionCount; ++section) {
+        expectPictures(
+            RewardType::BODY_PARTS,
+            GameData::bodyPartsCatalogManager().GetBodyPartCatalog(BODY_SECTION(section)), single);
+    }
+    expectPictures(RewardType::EMOJI, GameData::emojiCatalog(), single);
+    expectPictures(RewardType::ANIMATIONS, GameData::animationCatalog(), single);
+    expectPictures(RewardType::STICKERS, GameData::stickerCatalog(), paint);
+    expectPictures(RewardType::TEXTURES, GameData::textureCatalog(), paint);
+    expectPictures(RewardType::COMPONENTS, GameData::componentCatalog(),
+                   [](auto& row) { return std::make_shared<ComponentBagItem>(row, 1); });
 }
 
 TEST(PrizePageTest, ShowsEachRewardByItsPictures) {

@@ -99,6 +99,24 @@ TEST_F(TrackTest, OpensBehindLeavesAtThePlayersLevelAndScrollsBothWays) {
     EXPECT_THAT(closed.with, testing::ElementsAre(-1));
 }
 
+TEST_F(TrackTest, WhatANewLevelBringsIsThePlayersAtOnce) {
+    EnterAtLevel(5);
+    ColorCatalogItem& color = *GameData::colorCatalog().GetItemByIndex(7);
+    GameData::colorBag().Initialize({});
+    AddedExperience added;
+    added.listUserStatisticInformation = {{"1", UserStatistic::EXPERIENCE, 3},
+                                          {"1", UserStatistic::LEVEL, 6},
+                                          {"1", UserStatistic::COINS, 777, 50}};
+    added.listBagItems = {std::make_shared<ColorBagItem>(color)};
+    Deliver(IncomingAddExperience(added));
+    EXPECT_EQ(GameData::userInformation().level, 6);
+    EXPECT_EQ(GameData::userInformation().coins, 777);
+    EXPECT_TRUE(GameData::colorBag().GetItemById(color.idItem));
+    Step(9);
+    TakeReward();
+    EXPECT_FALSE(log.Has("ColorBag")) << "it is given once";
+}
+
 TEST_F(TrackTest, ANewLevelIsShownToItsEndBeforeThePlayerCanLeave) {
     struct Case {
         int level;

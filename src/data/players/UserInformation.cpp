@@ -124,29 +124,31 @@ int UserInformation::GetCoinsByCurrency(int currencyType) const {
     return 0;
 }
 
-int* UserInformation::FindNumber(UserStatistic id) {
-    switch (id) {
-    case UserStatistic::COINS:
-        return &coins;
-    case UserStatistic::SILVER_COINS:
-        return &silverCoins;
-    case UserStatistic::LEVEL:
-        return &level;
-    case UserStatistic::EXPERIENCE:
-        return &experience;
-    case UserStatistic::ENERGY:
-        return &energy;
-    case UserStatistic::HEARTS:
-        return &heartsAvailable;
-    default:
-        return nullptr;
-    }
-}
-
 void UserInformation::Apply(const UserStatisticInformation& statistic) {
     const int value = statistic.userStatisticValue;
-    if (statistic.userStatisticId == UserStatistic::DISABLE_TRADES) disableTrades = value != 0;
-    if (int* number = FindNumber(statistic.userStatisticId)) *number = value;
+    switch (statistic.userStatisticId) {
+    case UserStatistic::COINS:
+        coins = value;
+        break;
+    case UserStatistic::SILVER_COINS:
+        silverCoins = value;
+        break;
+    case UserStatistic::LEVEL:
+        level = value;
+        break;
+    case UserStatistic::EXPERIENCE:
+        experience = value;
+        break;
+    case UserStatistic::ENERGY:
+        energy = value;
+        break;
+    case UserStatistic::HEARTS:
+        heartsAvailable = value;
+        break;
+    case UserStatistic::DISABLE_TRADES:
+        disableTrades = value != 0;
+        break;
+    }
 }
 
 int UserInformation::GetSexTypeFromRace(int raceType) {

@@ -81,7 +81,6 @@ struct UserInformation {
 
     // Sets the number that the entry names; an unknown one changes nothing.
     void Apply(const UserStatisticInformation& statistic);
-    int* FindNumber(UserStatistic id); // null: it has none
 
     static int GetSexTypeFromRace(int raceType); // 1 male, 2 female
 };

@@ -124,8 +124,7 @@ void UI_ZarvelTrackCardController::UpdateData() {
 void UI_ZarvelTrackCardController::ShowReward() {
     const ZarvelTrackBagItem& step = *itemData();
     const std::string_view kind = PictureOfKind(step.objCat->rewardType);
-    const bool isPaint =
-        step.objCat->zarvelTrackType == ZarvelTrackType::NEW_ITEM && !kind.empty();
+    const bool isPaint = step.objCat->zarvelTrackType == ZarvelTrackType::NEW_ITEM && !kind.empty();
     const bool isSwatch = isPaint && _zarvelTrackColStkTexController->SetData(step);
     _zarvelTrackColStkTexController->object().SetActive(isSwatch);
 

@@ -5,6 +5,13 @@
 #include "protocol/Deliver.h"
 #include "protocol/user/UserStatistics.h"
 
+// What prizes raise and the player spends.
+static constexpr std::pair<UserStatistic, int UserInformation::*> Spent[] = {
+    {UserStatistic::COINS, &UserInformation::coins},
+    {UserStatistic::SILVER_COINS, &UserInformation::silverCoins},
+    {UserStatistic::ENERGY, &UserInformation::energy},
+};
+
 void GivePrize(const PrizeBundleData& prize) {
     Deliver(IncomingAddItemsToBag(prize.listBagItems));
     UserInformation& player = GameData::userInformation();
@@ -15,11 +22,13 @@ void GivePrize(const PrizeBundleData& prize) {
 
 void ShowNumbers(std::vector<UserStatisticInformation> numbers) {
     if (numbers.empty()) return;
-    UserInformation& player = GameData::userInformation();
+    const UserInformation& player = GameData::userInformation();
     for (UserStatisticInformation& number : numbers) {
         // He may have bought something since.
-        const int* now = player.FindNumber(number.userStatisticId);
-        if (now && number.userId == player.userId) number.userStatisticValue = *now;
+        for (const auto& [id, value] : Spent) {
+            if (id == number.userStatisticId && number.userId == player.userId)
+                number.userStatisticValue = player.*value;
+        }
     }
     Deliver(IncomingChangeAvatarStatistic({std::move(numbers)}));
 }

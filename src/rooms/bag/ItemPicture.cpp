@@ -38,7 +38,8 @@ void ItemPicture::Load(std::string_view key) {
     Cancel();
     const Model model = FindModel(key);
     if (model.furniture) return GetComponent<SnaphotObject>()->SetObjectId(*model.furniture);
-    if (model.garment) return GetComponent<SnapshotBodyPart>()->SetObjectId(*model.garment, model.sex);
+    if (model.garment)
+        return GetComponent<SnapshotBodyPart>()->SetObjectId(*model.garment, model.sex);
     Load2DObject::Load(key);
 }
 

@@ -1,0 +1,347 @@
+#include "tasks/AbstractTaskController.h"
+
+#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/GameData.h"
+#include "data/catalogs/TagUtils.h"
+#include "data/rooms/Matrix.h"
+#include "engine/core/Tween.h"
+#include "outside/games/UI_MinigamesManager.h"
+#include "protocol/avatar/Actions.h"
+#include "protocol/outside/Stations.h"
+#include "protocol/room/ObjectEdits.h"
+#include "protocol/room/RoomHearts.h"
+#include "protocol/store/Purchases.h"
+#include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/scene/CurrentRoom.h"
+
+#include <algorithm>
+
+namespace {
+
+using Trama = Qelm_AbstractIncomingTrama;
+using enum TYPE_OBJECT_OPERATIONS;
+
+// --- Where the player is ---
+
+const CurrentRoom* ReadyRoom() {
+    const CurrentRoom* room = CurrentRoom::Instance();
+    return room && room->isReady ? room : nullptr;
+}
+bool IsInRoom(const TaskBagItem&) {
+    return ReadyRoom();
+}
+bool IsAtHome() {
+    const CurrentRoom* room = ReadyRoom();
+    return room && room->IsMyRoom();
+}
+bool IsAtNeighbour(const TaskBagItem&) {
+    const CurrentRoom* room = ReadyRoom();
+    return room && room->IsNeighBour();
+}
+bool IsOutside() {
+    return ReadyRoom() && CurrentRoom::IsOutside();
+}
+bool IsInItsArea(const TaskBagItem& task) {
+    return IsOutside() && ReadyRoom()->roomData().idRoom == task.parameterId;
+}
+bool IsInDisco(const TaskBagItem&) {
+    return ReadyRoom() && CurrentRoom::IsDiscoRoom();
+}
+bool IsInLab(const TaskBagItem&) {
+    return ReadyRoom() && CurrentRoom::IsLabRoom();
+}
+
+// --- What the server has told ---
+
+template<class T>
+const T* Succeeded(const Trama& trama) {
+    const T* told = trama.As<T>();
+    return told && told->state() == Qelm_TramaResult::OPERATION_SUCCEED ? told : nullptr;
+}
+
+template<class T, bool (*IsRightPlace)(const TaskBagItem&)>
+bool HasDone(const TaskBagItem& task, const Trama& trama) {
+    const T* told = Succeeded<T>(trama);
+    return told && told->idUser == GameData::userInformation().userId && IsRightPlace(task);
+}
+
+// It counts whatever became of the line.
+bool HasTyped(const TaskBagItem&, const Trama& trama) {
+    const auto* line = trama.As<IncomingUserOpenChat>();
+    return line && line->idUser == GameData::userInformation().userId && ReadyRoom();
+}
+
+bool HasLoved(const TaskBagItem&, const Trama& trama) {
+    const auto* heart = Succeeded<IncomingRoomHeartModify>(trama);
+    return heart && heart->userId == GameData::userInformation().userId &&
+           heart->flagIncreaseRoomHearts;
+}
+
+bool HasBought(const TaskBagItem&, const Trama& trama) {
+    return trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
+}
+
+bool HasSwitched(const TaskBagItem&, const Trama& trama) {
+    return Succeeded<IncomingChangeExtraPropObject>(trama) && IsAtHome();
+}
+
+const ObjectCatalogItem* Crafted(const Trama& trama) {
+    const auto* made = Succeeded<IncomingCraftItem>(trama);
+    if (!made || made->itemType != ItemType::OBJECT) return nullptr;
+    const auto* row = GameData::objectCatalog().GetItem(made->idItem);
+    if (!row) {
+        Qelm_DebugConsole::ErrorLog("TaskControllerCraftItem:OnCraftItem",
+                                    "item not found, idItem:" + std::to_string(made->idItem));
+    }
+    return row;
+}
+bool HasCrafted(const TaskBagItem&, const Trama& trama) {
+    return Crafted(trama);
+}
+bool HasCraftedItsTag(const TaskBagItem& task, const Trama& trama) {
+    const auto* row = Crafted(trama);
+    return row && row->HasTag(task.parameterId);
+}
+
+// Only what the player has got since he was given the task.
+template<class Bag>
+bool IsNewIn(const Bag& bag, int id, const TaskBagItem& task) {
+    const auto item = bag.GetItemById(id);
+    return item && item->timeStamp() > task.timeStamp();
+}
+bool IsNewPaint(const TaskBagItem& task, int id) {
+    switch (task.objCat->idItem) {
+    case 5:
+        return IsNewIn(GameData::colorBag(), id, task);
+    case 7:
+        return IsNewIn(GameData::textureBag(), id, task);
+    case 10:
+        return IsNewIn(GameData::stickerBag(), id, task);
+    default:
+        return false;
+    }
+}
+template<class T, auto Paint>
+bool HasPainted(const TaskBagItem& task, const Trama& trama) {
+    const T* told = Succeeded<T>(trama);
+    return told && IsAtHome() && IsNewPaint(task, told->*Paint);
+}
+
+struct ToldTask {
+    int type;
+    std::string_view tramaId; // a type may hear several
+    bool (*isDone)(const TaskBagItem&, const Trama&);
+};
+constexpr ToldTask ToldTasks[] = {
+    {0, IncomingCraftItem::Id, HasCraftedItsTag},
+    {5, IncomingChangeColorObject::Id, HasPainted<IncomingChangeColorObject, &PartColor::colorId>},
+    {7, IncomingChangeTextureObject::Id,
+     HasPainted<IncomingChangeTextureObject, &PartTexture::textureId>},
+    {10, IncomingChangeStickerObject::Id,
+     HasPainted<IncomingChangeStickerObject, &PartSticker::stickerId>},
+    {13, IncomingUserSetEmoji::Id, HasDone<IncomingUserSetEmoji, IsAtNeighbour>},
+    {14, IncomingUserSetEmoji::Id, HasDone<IncomingUserSetEmoji, IsInItsArea>},
+    {15, IncomingUserPlayAnimation::Id, HasDone<IncomingUserPlayAnimation, IsAtNeighbour>},
+    {16, IncomingUserPlayAnimation::Id, HasDone<IncomingUserPlayAnimation, IsInItsArea>},
+    {103, OutputCatalogBuyItem::Id, HasBought},
+    {104, IncomingCraftItem::Id, HasCrafted},
+    {107, IncomingChangeExtraPropObject::Id, HasSwitched},
+    {109, IncomingUserSetEmoji::Id, HasDone<IncomingUserSetEmoji, IsInRoom>},
+    {110, IncomingUserPlayAnimation::Id, HasDone<IncomingUserPlayAnimation, IsInRoom>},
+    {111, IncomingUserChatMsg::Id, HasDone<IncomingUserChatMsg, IsInRoom>},
+    {111, IncomingUserOpenChat::Id, HasTyped},
+    {112, IncomingRoomHeartModify::Id, HasLoved},
+};
+
+class TaskControllerTold final : public AbstractTaskController, public IReceiveTrama {
+public:
+    TaskControllerTold(Task task, Report report)
+        : AbstractTaskController(std::move(task), std::move(report)) {
+        for (const ToldTask& each : ToldTasks) {
+            if (each.type == taskType()) Qelm_Multiuser::Instance().Suscribe(this, each.tramaId);
+        }
+    }
+
+    bool IsValidToCompleteTask(int idItem) const override {
+        return IsNewPaint(*taskBagItem(), idItem);
+    }
+
+    void ReceiveTrama(const Trama& trama) override {
+        const bool isDone = std::ranges::any_of(ToldTasks, [&](const ToldTask& each) {
+            return each.type == taskType() && each.tramaId == trama.TramaID() &&
+                   each.isDone(*taskBagItem(), trama);
+        });
+        if (isDone) TaskComplete();
+    }
+};
+
+// --- What happens to the objects of the player's home ---
+
+bool HangsOnWall(const TaskBagItem&, const RoomObjectData& object) {
+    constexpr int OnWalls = 3; // the principal tag
+    return std::ranges::any_of(TagUtils::GetTagsFromPpalTag(OnWalls),
+                               [&object](int tag) { return object.objCat->HasTag(tag); });
+}
+bool LiesOnAnother(const TaskBagItem&, const RoomObjectData& object) {
+    const CurrentRoom* room = CurrentRoom::Instance();
+    return room && room->matrix() &&
+           room->matrix()->HasObjectAnotherObjectBelow(object.position, *object.objCat, object.flip,
+                                                       object.idInstance);
+}
+bool HasItsTag(const TaskBagItem& task, const RoomObjectData& object) {
+    return object.objCat->HasTag(task.parameterId);
+}
+
+struct ObjectTask {
+    int type;
+    TYPE_OBJECT_OPERATIONS operation, orAlso;
+    bool (*isRight)(const TaskBagItem&,
+                    const RoomObjectData&) = nullptr; // null: any object, also old ones
+};
+constexpr ObjectTask ObjectTasks[] = {
+    {1, ADD, MOVE, HangsOnWall},
+    {2, ADD, MOVE, LiesOnAnother},
+    {4, ADD, ADD, HasItsTag},
+    {9, ADD, ADD, HasItsTag},
+    {100, ADD, ADD},
+    {101, MOVE, MOVE},
+    {102, ROTATE, ROTATE},
+    {105, CHANGE_TEXTURE, CHANGE_TEXTURE},
+    {106, CHANGE_STICKER, CHANGE_STICKER},
+    {108, CHANGE_COLOR, CHANGE_COLOR},
+    {113, REMOVE, REMOVE},
+};
+
+class TaskControllerObject final : public AbstractTaskController {
+public:
+    TaskControllerObject(Task task, Report report)
+        : AbstractTaskController(std::move(task), std::move(report)),
+          _kind(*std::ranges::find(ObjectTasks, taskType(), &ObjectTask::type)) {
+        ObjectsRoomManager::OnObjectHasChanged() += {this, &TaskControllerObject::OnObjectChanged};
+    }
+
+    bool IsValidToCompleteTask(const RoomObjectData& object) const override {
+        return _kind.operation == ADD && IsRight(object);
+    }
+
+private:
+    bool IsRight(const RoomObjectData& object) const {
+        if (!_kind.isRight) return true;
+        return object.userId == GameData::userInformation().userId &&
+               object.timeStamp > taskBagItem()->timeStamp() &&
+               _kind.isRight(*taskBagItem(), object);
+    }
+
+    void OnObjectChanged(const std::string& idInstance, TYPE_OBJECT_OPERATIONS operation) {
+        if (operation != _kind.operation && operation != _kind.orAlso) return;
+        if (!IsAtHome()) return;
+        if (_kind.isRight) {
+            const auto* objects = CurrentRoom::Instance()->objectsRoomManager();
+            const auto* object = objects ? objects->GetObject(idInstance) : nullptr;
+            if (!object || !IsRight(object->roomObjectData())) return;
+        }
+        TaskComplete();
+    }
+
+    const ObjectTask& _kind;
+};
+
+// --- Visits ---
+
+struct VisitTask {
+    int type;
+    bool (*isThere)(const TaskBagItem&);
+};
+constexpr VisitTask VisitTasks[] = {{6, IsAtNeighbour}, {115, IsInDisco}, {116, IsInLab}};
+
+// The player first sees where he is.
+class TaskControllerVisit final : public AbstractTaskController {
+public:
+    TaskControllerVisit(Task task, Report report)
+        : AbstractTaskController(std::move(task), std::move(report)) {
+        engine::CallLater(*this, 1, {this, &TaskControllerVisit::Look});
+    }
+
+private:
+    void Look() {
+        if (!ReadyRoom()) {
+            engine::CallLater(*this, 0.1f, {this, &TaskControllerVisit::Look});
+            return;
+        }
+        const auto& kind = *std::ranges::find(VisitTasks, taskType(), &VisitTask::type);
+        if (kind.isThere(*taskBagItem()))
+            engine::CallLater(*this, 1, {this, &TaskControllerVisit::TaskComplete});
+    }
+};
+
+// --- Outside ---
+
+// A component that is found there counts when the player has seen it fly into his bag.
+class TaskControllerGetComponent final : public AbstractTaskController {
+public:
+    TaskControllerGetComponent(Task task, Report report)
+        : AbstractTaskController(std::move(task), std::move(report)) {
+        ItemBag::OnAdd(ItemType::COMPONENT) += {this, &TaskControllerGetComponent::OnAdd};
+    }
+
+private:
+    void OnAdd(const std::shared_ptr<AbstractBagItem>& item) {
+        if (!IsOutside() || item->getObjCat()->idItem != taskBagItem()->parameterId) return;
+        if (std::exchange(_flagReceiveComponent, true)) return;
+        engine::CallLater(*this, 2, {this, &TaskControllerGetComponent::TaskComplete});
+    }
+
+    bool _flagReceiveComponent = false;
+};
+
+// A minigame counts when its result has been closed.
+class TaskControllerPlayMinigame final : public AbstractTaskController, public IReceiveTrama {
+public:
+    static constexpr int AnyGame = 114;
+
+    TaskControllerPlayMinigame(Task task, Report report)
+        : AbstractTaskController(std::move(task), std::move(report)) {
+        Qelm_Multiuser::Instance().Suscribe(this, IncomingOnMiniGameComplete::Id);
+        UI_MinigamesManager::OnClosePanel() += {this, &TaskControllerPlayMinigame::OnClosePanel};
+    }
+
+    void ReceiveTrama(const Trama& trama) override {
+        const auto* game = Succeeded<IncomingOnMiniGameComplete>(trama);
+        if (game && IsOutside())
+            _hasPlayed |= taskType() == AnyGame || game->idGame == taskBagItem()->parameterId;
+    }
+
+private:
+    void OnClosePanel() {
+        if (std::exchange(_hasPlayed, false)) TaskComplete();
+    }
+
+    bool _hasPlayed = false;
+};
+
+template<class T>
+std::unique_ptr<AbstractTaskController> Make(AbstractTaskController::Task task,
+                                             AbstractTaskController::Report report) {
+    return std::make_unique<T>(std::move(task), std::move(report));
+}
+
+} // namespace
+
+std::unique_ptr<AbstractTaskController> AbstractTaskController::GetFactory(Task task,
+                                                                           Report report) {
+    const int type = task->objCat->idItem;
+    const auto isIn = [type](const auto& table) {
+        return std::ranges::any_of(table, [type](const auto& each) { return each.type == type; });
+    };
+    const auto isOneOf = [type](std::initializer_list<int> types) {
+        return std::ranges::count(types, type) > 0;
+    };
+    const auto make = isIn(ToldTasks)              ? Make<TaskControllerTold>
+                      : isIn(ObjectTasks)          ? Make<TaskControllerObject>
+                      : isIn(VisitTasks)           ? Make<TaskControllerVisit>
+                      : isOneOf({11, 12})          ? Make<TaskControllerGetComponent>
+                      : isOneOf({17, 20, 21, 114}) ? Make<TaskControllerPlayMinigame>
+                                                   : nullptr;
+    return make ? make(std::move(task), std::move(report)) : nullptr;
+}

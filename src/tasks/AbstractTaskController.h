@@ -1,0 +1,43 @@
+#pragma once
+
+#include "data/bags/BagItems.h"
+#include "engine/core/Callback.h"
+
+#include <memory>
+
+struct RoomObjectData;
+
+// Watches one of the player's tasks, or tutorial missions, for as long as it lives, and reports
+// whenever he has done it: whether that counts is up to the server.
+class AbstractTaskController : public engine::Trackable {
+public:
+    using Task = std::shared_ptr<TaskBagItem>;
+    using Report = engine::Callback<void(const Task&)>;
+
+    // Null for kinds of tasks that can't be done here.
+    static std::unique_ptr<AbstractTaskController> GetFactory(Task task, Report report);
+
+    virtual ~AbstractTaskController() = default;
+
+    const Task& taskBagItem() const { return _task; }
+    int taskType() const { return _task->objCat->idItem; }
+
+    // Whether painting with this, or placing it, does the task.
+    virtual bool IsValidToCompleteTask(int /*idItem*/) const { return false; }
+    virtual bool IsValidToCompleteTask(const RoomObjectData&) const { return false; }
+
+protected:
+    AbstractTaskController(Task task, Report report)
+        : _task(std::move(task)), _report(std::move(report)) {}
+
+    // The last thing to do: who hears it may end this watcher.
+    void TaskComplete() {
+        const Task task = _task;
+        const Report report = _report;
+        report(task);
+    }
+
+private:
+    Task _task;
+    Report _report;
+};

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "data/bags/BagItems.h"
+#include "data/players/OnboardingStatus.h"
+#include "engine/core/Component.h"
+#include "protocol/user/Prizes.h"
+
+#include <string>
+#include <vector>
+
+struct RoomObjectData;
+
+// Asks the server for experience when the player furnishes his home or loves another. If that also
+// did a task, or a step of the tutorial, their prize comes first: the experience, and perhaps a new
+// level, after it. What still waits when the room ends is not asked for.
+class ExperienceManager : public engine::Component, public IReceiveTrama {
+public:
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+protected:
+    void OnStarted() override;
+
+private:
+    struct Award {
+        ExperienceToAdd asked;
+        const char* kind; // for analytics
+    };
+
+    template<class Bag>
+    void OnPainted(const Bag& bag, int id, int taskType, ContextTutorialId step, const char* kind);
+    void OnPlaced(const RoomObjectData& object);
+    void OnHeart(const std::string& userId);
+
+    void Give(const Award& award, bool doesTask, ContextTutorialId step, float delay = 0);
+    void OnTaskPrizeClosed(const std::shared_ptr<TaskBagItem>&);
+    void OnStepComplete(ContextTutorialId);
+    engine::Routine SendLater(std::vector<Award> awards, float delay);
+
+    std::vector<Award> _afterTask, _afterStep;
+};

@@ -1,0 +1,112 @@
+#include "tasks/TaskManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/GameData.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "tutorials/TutorialStatusId.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(TaskManager);
+
+static std::shared_ptr<TaskBagItem> FindTask(const std::string& idInstance, const char* caller) {
+    auto task = GameData::taskBag().GetItemById(idInstance);
+    if (!task) {
+        Qelm_DebugConsole::ErrorLog(caller, "Task is not in bag, idInstance:" + idInstance,
+                                    "userId:" + GameData::userInformation().userId);
+    }
+    return task;
+}
+
+static void Count(const char* event, const TaskBagItem& task) {
+    Qelm_AnalyticsManager::Instance().CustomEvent(event, {{"idItem", task.objCat->idItem}});
+}
+
+TaskManager::UpdateEvent& TaskManager::OnTaskUpdate() {
+    static UpdateEvent event;
+    return event;
+}
+
+void TaskManager::OnStarted() {
+    Qelm_Multiuser::Instance().Suscribe(this, {IncomingTaskComplete::Id, IncomingTaskRellorable::Id,
+                                               IncomingTaskResetRellorable::Id});
+    if (CurrentRoom::Instance()) StartRoutine(CreateTaskList());
+}
+
+engine::Routine TaskManager::CreateTaskList() {
+    co_await engine::EndOfFrame();
+    co_await engine::Until([] { return GameData::taskBag().ready; });
+    const TaskBag& bag = GameData::taskBag();
+    for (int i = 0; i < bag.GetAmountItems(); ++i) {
+        const auto task = bag.GetItemByIndex(i);
+        if (!task->complete) Watch(task);
+    }
+}
+
+// --- Has it been done? ---
+
+bool TaskManager::CanThisBagItemIdCompleteACurrentTask(int idItem, int taskType) const {
+    const auto* controller = GetTaskControllerByTaskType(taskType);
+    return TutorialStatusId::CanRunTaskMissions() && controller &&
+           controller->IsValidToCompleteTask(idItem);
+}
+
+bool TaskManager::CanAddingThisItemCompleteACurrentTask(const RoomObjectData& object) const {
+    return TutorialStatusId::CanRunTaskMissions() &&
+           std::ranges::any_of(controllers(), [&object](const auto& each) {
+               return each->IsValidToCompleteTask(object);
+           });
+}
+
+// A task that may not count yet stays watched: the next time it may.
+void TaskManager::OnTaskComplete(const Task& task) {
+    if (!TutorialStatusId::CanRunTaskMissions()) return;
+    RememberRequest();
+    Qelm_Multiuser::Instance().Send(OutputTasksComplete({task->idInstance()}));
+}
+
+// --- What the server says ---
+
+void TaskManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
+    if (const auto* complete = trama.As<IncomingTaskComplete>()) {
+        CommitTaskComplete(complete->idInstance);
+    } else if (const auto* exchanged = trama.As<IncomingTaskRellorable>()) {
+        CommitTaskRellorable(*exchanged);
+    } else if (const auto* reset = trama.As<IncomingTaskResetRellorable>()) {
+        ResetRellorable(reset->idInstance);
+    }
+}
+
+void TaskManager::CommitTaskComplete(const std::string& idInstance) {
+    const auto task = FindTask(idInstance, "TaskManager:CommitTaskComplete");
+    if (!task) return;
+    task->complete = true;
+    StopWatching(idInstance);
+    Count("custom_task_complete", *task);
+    if (GameData::taskBag().AreAllTasksComplete())
+        Qelm_AnalyticsManager::Instance().CustomEvent("custom_task_completeAll");
+    OnTaskUpdate().Invoke(task, TaskUpdate::COMPLETE, 0);
+}
+
+void TaskManager::CommitTaskRellorable(const ExchangedTask& exchanged) {
+    const auto old = FindTask(exchanged.idInstance, "TaskManager:CommitTaskRellorable");
+    if (!old) return;
+    TaskBag& bag = GameData::taskBag();
+    const int index = bag.GetIndexByItemId(exchanged.idInstance);
+    StopWatching(exchanged.idInstance);
+    bag.Exchange(old, exchanged.taskBagItem);
+    if (CurrentRoom::Instance()) Watch(exchanged.taskBagItem);
+    OnTaskUpdate().Invoke(old, TaskUpdate::REMOVED, 0);
+    OnTaskUpdate().Invoke(exchanged.taskBagItem, TaskUpdate::ADDED, index);
+    Count("custom_task_rellorable", *exchanged.taskBagItem);
+}
+
+void TaskManager::ResetRellorable(const std::string& idInstance) {
+    const auto task = FindTask(idInstance, "TaskManager:ResetRellorable");
+    if (!task) return;
+    task->rellorable = true;
+    OnTaskUpdate().Invoke(task, TaskUpdate::MAY_BE_EXCHANGED, 0);
+}

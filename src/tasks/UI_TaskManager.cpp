@@ -1,0 +1,80 @@
+#include "tasks/UI_TaskManager.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "data/GameData.h"
+#include "engine/ui/Button.h"
+
+ENGINE_COMPONENT(UI_TaskManager);
+ENGINE_COMPONENT(UI_TaskCardPool);
+
+static constexpr float TimeFade = UI_TaskCardController::TimeFade;
+
+void UI_TaskManager::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractUIElementWithScroll::Fields(f);
+    f("_taskCardPool", _taskCardPool)("_txtComeTomorrow", _txtComeTomorrow);
+    f("_btnClose", _btnClose);
+}
+
+void UI_TaskManager::OnStarted() {
+    TaskManager::OnTaskUpdate() += {this, &UI_TaskManager::OnTaskUpdate};
+    _btnClose->Clicked += {this, &UI_TaskManager::Close};
+}
+
+void UI_TaskManager::Open() {
+    AudioManager::Instance().Play(AUDIO_CLIPS::TASK_PANEL_OPEN);
+    ShowObjects();
+    for (int i = 0; i < GetAmountElements(); ++i) {
+        GetCardByIndex(i)->FadeIn(static_cast<float>(i) * 0.08f, TimeFade);
+    }
+    flagHasBeenOpened = true;
+    ShowComeTomorrow();
+    Qelm_UI_AbstractUIElementWithScroll::Open();
+}
+
+void UI_TaskManager::Close() {
+    Qelm_UI_AbstractUIElementWithScroll::Close();
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+}
+
+void UI_TaskManager::ShowComeTomorrow() {
+    _txtComeTomorrow->SetActive(GameData::taskBag().AreAllTasksComplete());
+}
+
+// --- The list ---
+
+std::vector<std::shared_ptr<TaskBagItem>> UI_TaskManager::GetListElements() {
+    std::vector<Task> tasks;
+    for (int i = 0; i < GameData::taskBag().GetAmountItems(); ++i) {
+        tasks.push_back(GameData::taskBag().GetItemByIndex(i));
+    }
+    return tasks;
+}
+
+void UI_TaskManager::ReturnObjectToPool(Card& card) {
+    _taskCardPool->ReturnToPool(static_cast<UI_TaskCardController&>(card));
+}
+
+UI_TaskCardController* UI_TaskManager::GetCard(const TaskBagItem& task) const {
+    for (int i = 0; i < GetAmountElements(); ++i) {
+        if (GetCardByIndex(i)->itemData().get() == &task)
+            return static_cast<UI_TaskCardController*>(GetCardByIndex(i));
+    }
+    return nullptr;
+}
+
+// An exchanged task's card has vanished already, and comes back with the new one.
+void UI_TaskManager::OnTaskUpdate(const Task& task, TaskManager::TaskUpdate update,
+                                  int indexInBag) {
+    using enum TaskManager::TaskUpdate;
+    if (!isOpen() || update == REMOVED) return;
+    if (update == ADDED) {
+        RefreshObjects();
+        Card* const card = GetCardByIndex(indexInBag - _index);
+        if (!card) return;
+        AudioManager::Instance().Play(AUDIO_CLIPS::TASK_SWAP_IN);
+        card->SetUpCard(task, {});
+        card->FadeIn(0, TimeFade);
+    } else if (UI_TaskCardController* card = GetCard(*task)) {
+        card->UpdateProps();
+    }
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_GenericObjectPool.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "progression/UI_TaskCardController.h"
+#include "tasks/TaskManager.h"
+
+struct UI_TaskCardPool : Qelm_GenericObjectPool<UI_TaskCardController> {
+    UI_TaskCardPool() : Qelm_GenericObjectPool(3) {}
+};
+
+// The day's tasks. While it is open it shows what the server says of them.
+class UI_TaskManager : public Qelm_UI_AbstractUIElementWithScroll<std::shared_ptr<TaskBagItem>> {
+public:
+    inline static bool flagHasBeenOpened = false; // in this process
+
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::TASK_PANEL; }
+    void Open() override;
+    void Close() override;
+    bool ForceClose() const override { return true; }
+
+protected:
+    void OnStarted() override;
+
+    std::vector<std::shared_ptr<TaskBagItem>> GetListElements() override;
+    Card& GetNewCard() override { return _taskCardPool->Get(); }
+    void ReturnObjectToPool(Card& card) override;
+
+private:
+    using Task = std::shared_ptr<TaskBagItem>;
+
+    UI_TaskCardController* GetCard(const TaskBagItem& task) const; // null: not shown
+    void OnTaskUpdate(const Task& task, TaskManager::TaskUpdate update, int indexInBag);
+    void ShowComeTomorrow();
+
+    engine::Ref<UI_TaskCardPool> _taskCardPool;
+    engine::Ref<engine::SceneObject> _txtComeTomorrow;
+    engine::Ref<engine::Button> _btnClose;
+};
