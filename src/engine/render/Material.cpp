@@ -87,7 +87,7 @@ Material::Look Material::MakeLook() const {
         return index < _textures.size() ? _textures[index].get() : nullptr;
     };
     look.picture = texture(0);
-    look.second = texture(1);
+    if (_shader->second != Shader::Second::None) look.second = texture(1);
     look.cutoff = GetFloat("_Cutoff");
     look.rim = GetFloat("_Rim");
     look.glow = GetFloat("_Boolean") != 0 ? 2 : _shader->lit ? 0 : 1;

@@ -38,13 +38,14 @@ static constexpr std::array kSky{Property{"_Top", {0.55f, 0.78f, 0.96f, 1}},
 
 static constexpr std::array<std::string_view, 1> kOnePicture{"_BaseMap"};
 static constexpr std::array<std::string_view, 2> kTwoPictures{"_BaseMap", "_BaseMap2"};
+static constexpr std::array<std::string_view, 2> kPattern{"_BaseMap", "_PaintedMap"};
 static constexpr std::array<std::string_view, 2> kSticker{"_BaseMap", "_Sticker"};
 
 static constexpr std::array kShaders{
     Shader{.name = "part", .properties = kPart, .textures = kOnePicture},
     Shader{.name = "rim", .properties = kRim, .textures = kOnePicture},
     Shader{.name = "switch", .properties = kSwitch, .textures = kOnePicture},
-    Shader{.name = "texture", .properties = kTexture, .textures = kOnePicture},
+    Shader{.name = "texture", .properties = kTexture, .textures = kPattern},
     Shader{.name = "sticker",
            .pass = Pass::Overlay,
            .sheet = true,

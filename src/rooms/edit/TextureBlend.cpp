@@ -5,6 +5,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/World.h"
 #include "engine/render/MeshRenderer.h"
+#include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectRoomController.h"
 #include "rooms/objects/WallConstants.h"
 #include "rooms/scene/CurrentRoom.h"
@@ -81,7 +82,9 @@ void TextureBlend::Start() {
     const auto* row = GameData::textureCatalog().GetItem(_textureId);
     const auto* item = Qelm_Loader::Instance().GetItem<Qelm_LoaderItemMaterial>(row->namePrefab);
     if (!item) return;
-    _material->SetTexture("_BaseMap2", item->GetMaterial()->GetTexture("_BaseMap"));
+    _material->SetTexture(
+        "_BaseMap2",
+        MaterialsManager::GetPattern(*item->GetMaterial(), _material->GetColor("_BaseColor")));
     _material->SetFloat("_Blend", 0);
     object().SetActive(true);
     AudioManager::Instance().Play(_sound);

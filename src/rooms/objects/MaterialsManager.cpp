@@ -112,6 +112,13 @@ static void SetRim(Material& material, const engine::Color& color) {
     material.SetFloat("_Rim", 2 + 3 * std::clamp(light, 0.0f, 1.0f));
 }
 
+std::shared_ptr<engine::Texture> MaterialsManager::GetPattern(const Material& source,
+                                                              const engine::Color& color) {
+    const bool isWhite = std::min({color.r, color.g, color.b}) >= 1;
+    const engine::TextureRef covered = isWhite ? nullptr : source.GetTexture("_PaintedMap");
+    return covered ? covered : source.GetTexture("_BaseMap");
+}
+
 static void Paint(Material& material, const Recipe& recipe) {
     if (!recipe.color) return;
     engine::Color color = recipe.color->color;
@@ -130,6 +137,7 @@ static void Paint(Material& material, const Recipe& recipe) {
             material.SetVector("_Tiling", {recipe.tiling, 0, 0});
         }
         if (recipe.offset != engine::Vec2(0)) material.SetVector("_Offset", offset);
+        material.SetTexture("_BaseMap", MaterialsManager::GetPattern(material, color));
         break;
     case Recipe::Kind::Sticker:
         material.SetVector("_Offset", offset); // out of its sheet

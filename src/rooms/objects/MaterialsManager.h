@@ -9,7 +9,9 @@
 
 namespace engine {
 class Material;
-}
+class Texture;
+struct Color;
+} // namespace engine
 
 // The materials of the room's objects: one for each look, made when first asked for and shared by
 // all parts that look so. Nothing changes one afterwards: a part that is painted takes another.
@@ -36,6 +38,10 @@ public:
 
     // An asset as it is, under its own key: how the room gets its invalid look.
     static std::shared_ptr<engine::Material> GenerateMaterialFromName(std::string_view key);
+
+    // The picture that a pattern shows in that colour: some are covered by paint.
+    static std::shared_ptr<engine::Texture> GetPattern(const engine::Material& source,
+                                                       const engine::Color& color);
 
     // When the room is left.
     static void ClearMaterialsTable();

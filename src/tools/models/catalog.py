@@ -48,6 +48,21 @@ def object_row(piece, order):
                 scaleInCatalog=piece.scale)
 
 
+# What a home needs, in the order of need: the store's list goes round these kinds, the cheapest of each first.
+NEEDED = (6, 5, 7, 12, 10, 8, 11, 21, 17, 28, 13, 20, 16, 15, 14, 9, 18, 23, 22, 24, 26, 25)
+
+
+def in_order_of_need(pieces):
+    """From the last in the store to the first: what can't be bought, the seasons, high levels, low ones."""
+    kind = lambda piece: next((i for i, tag in enumerate(NEEDED) if tag in piece.tags), len(NEEDED))
+    cheapest, seen, place = sorted(pieces, key=lambda piece: (piece.level, piece.prices()[1], piece.number)), {}, {}
+    for piece in cheapest:
+        family = (bool(piece.season), piece.level, kind(piece))
+        seen[family] = seen.get(family, 0) + 1
+        place[piece] = (not piece.in_store, *family[:2], seen[family], family[2])
+    return sorted(pieces, key=place.get, reverse=True)
+
+
 def recipe(piece):
     """What the workshop takes for a piece, which has room for three things: its stuffs by what can be
     seen of them, and what holds them together. Seasonal pieces take what the season drops. Amounts are
@@ -85,8 +100,8 @@ def write(pieces, content):
     shown = [piece for piece in pieces if piece.number is not None]
     listed = sorted((piece for piece in shown if piece.number not in (6, 499, 507)),
                     key=lambda piece: piece.number)
-    _write_list(catalogs / "CatalogObjectData1.json",
-                [object_row(piece, order) for order, piece in enumerate(listed)])
+    order = {piece: place for place, piece in enumerate(in_order_of_need(listed))}
+    _write_list(catalogs / "CatalogObjectData1.json", [object_row(piece, order[piece]) for piece in listed])
     _write_list(catalogs / "ColorCatalog.json", palette.rows())
     _write_list(catalogs / "CraftFormulas.json",
                 [dict(activeInCatalog=True, idItem=piece.number, enable=True, orderInCatalog=0,

@@ -13,7 +13,7 @@ from PIL import Image
 import draw_stickers as stickers
 from paintings import PAINTINGS
 from palette import *
-from patterns import FLOORS, WALLS, tile
+from patterns import FLOORS, WALLS, painted, tile
 from picture import Picture
 from shapes import *
 from tiles import Tile
@@ -80,6 +80,18 @@ def write_pattern(row):
     png = draw(t.svg(), 256)
     save(CONTENT / 'textures' / 'patterns' / f'Pattern_{number}.png', squeezed(png))
     save(CONTENT / 'pictures' / 'patterns' / f'Snapshot_Pattern_{number}.svg', card(t, row).encode())
+
+
+def painted_textures():
+    """What floors wear under paint, where that is another texture; draws those that no floor has."""
+    names = {row[2:]: f'Pattern_{row[0]}' for row in FLOORS if not isinstance(row[-1], dict)}
+    for row in FLOORS:
+        look = painted(row)
+        if look and look not in names:
+            names[look] = f'Pattern_{row[0]}_painted'
+            save(CONTENT / 'textures' / 'patterns' / f'{names[look]}.png', squeezed(draw(tile(*look).svg(), 256)))
+        if look:
+            yield row[0], names[look]
 
 
 def material(key, shader, **properties):
@@ -205,8 +217,10 @@ with ThreadPoolExecutor(4) as pool:
     list(pool.map(write_effect, EFFECTS))
 save(CONTENT / 'textures' / 'effects' / 'GameRoomTile.png', squeezed(draw(game_tiles(), 512)))
 
+under_paint = dict(painted_textures())
 write_materials('patterns', 'Written by src/tools/pictures/make_surfaces.py. A floor lays its picture out eight times.', [
     material(f'Mat_Pattern_{row[0]}', 'texture', _BaseColor='#FFFFFFFF', _BaseMap=f'Pattern_{row[0]}',
+             **(dict(_PaintedMap=under_paint[row[0]]) if row[0] in under_paint else {}),
              **(dict(_Tiling='4,4,0,0' if row[0] in BIG else '8,8,0,0') if row[0] < 500 else {})) for row in EVERY])
 write_materials('stickers', 'Written by src/tools/pictures/make_surfaces.py.', [
     material(f'Mat_Stickers_{n}', 'sticker', _BaseColor='#FFFFFFFF', _BaseMap=f'Stickers_{n}') for n in range(1, 9)])

@@ -196,6 +196,20 @@ WALLS = (
 )
 
 
+# Paint covers wooden floors: a brown one painted blue is blue. All other patterns are multiplied by it.
+WOODEN = (planks, herringbone, basket, chevron)
+PAINTED = '#F7F5F8'
+
+
+def painted(row):
+    """The floor's pattern as paint needs it, near white; None where it is that already or isn't covered."""
+    _, _, design, *colours = row
+    if design not in WOODEN or all(min(rgb(c)) > 240 for c in colours):
+        return None
+    lightest = max(sum(rgb(c)) for c in colours)
+    return design, *(mix('#000000', PAINTED, sum(rgb(c)) / lightest) for c in colours)
+
+
 def tile(design, *colours):
     options = colours[-1] if colours and isinstance(colours[-1], dict) else {}
     t = Tile()

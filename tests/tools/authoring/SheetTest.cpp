@@ -1,4 +1,5 @@
 #include "data/GameData.h"
+#include "engine/core/ContentPath.h"
 #include "engine/core/World.h"
 #include "offline/files/CatalogFile.h"
 #include "offline/tables/LocalCatalog.h"
@@ -9,6 +10,7 @@
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
+#include <nlohmann/json.hpp>
 
 namespace fs = std::filesystem;
 using testing::ElementsAre;
@@ -119,6 +121,27 @@ TEST_F(Sheets, NothingIsWrittenWhenOneCannotBeRead) {
     EXPECT_EQ(
         (*ReadJSONCatalog<StickerCatalogItem>(folder / LocalCatalog::StickersFile))[0].nameItem,
         "Star");
+    fs::remove_all(folder);
+}
+
+// Who changes one price gets nothing else on top.
+TEST_F(Sheets, UntouchedOnesChangeNoCatalog) {
+    const fs::path folder = fs::temp_directory_path() / "SheetTestCopy";
+    fs::remove_all(folder);
+    fs::copy(engine::ContentPath("catalogs"), folder, fs::copy_options::recursive);
+    ASSERT_TRUE(OE_ReadExcelManager::Import(
+        folder, {Kind::Textures, Kind::Stickers, Kind::Colors, Kind::Formulas, Kind::Objects}));
+    for (const char* file :
+         {LocalCatalog::TexturesFile, LocalCatalog::StickersFile, LocalCatalog::ColorsFile,
+          LocalCatalog::FormulasFile, LocalCatalog::ObjectsFile}) {
+        const auto rows = [&](const fs::path& catalogs) {
+            return nlohmann::json::parse(ReadText(catalogs / file).value())["list"];
+        };
+        const auto before = rows(engine::ContentPath("catalogs")), after = rows(folder);
+        ASSERT_EQ(before.size(), after.size()) << file;
+        for (std::size_t i = 0; i < before.size(); ++i)
+            EXPECT_EQ(before[i], after[i]) << file;
+    }
     fs::remove_all(folder);
 }
 
