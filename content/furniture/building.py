@@ -16,6 +16,9 @@ def block(key, number, name, size, paint, stuff="wood", shape="box", **more):
     piece = Piece(key, number, name, size, "block", [BLOCKS], **more)
     if shape == "box":
         return piece.part("Block", box(width, height, depth, 0.022), paint, stuff)
+    if shape == "glass":
+        inner = box(width - 0.09, height - 0.09, depth - 0.09, 0.04).at(0, 0.045, 0)
+        return piece.part("Block", [box(width, height, depth, 0.03), inner], paint, stuff)
     if shape == "studs":
         piece.part("Block", box(width, height - 0.001, depth, 0.022), paint, stuff)
         return piece
@@ -149,7 +152,7 @@ PIECES = [
     block("Block_e", 1058, "Arch block", (3, 1, 3), "cream", shape="arch", level=2),
     block("Block_f", 1059, "Brick wall", (2, 1, 2), "peach", shape="bricks", level=2),
     block("Block_g", 1083, "Strong crate", (1, 1, 2), "tan", shape="crate"),
-    block("Block_i", 1084, "Glass block", (1, 1, 2), "ice", "glass", level=3),
+    block("Block_i", 1084, "Glass block", (1, 1, 2), "sky", "glass", "glass", level=3),
     block("Block_j", 1133, "Big block", (2, 2, 2), "mint"),
     stairs("Stairs_a", 1311, "Step", 2, 1, "oak"),
     stairs("Stairs_b", 1312, "Stairs", 2, 3, "oak", level=2),

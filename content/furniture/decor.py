@@ -44,7 +44,19 @@ def patterned_rug():
     piece.part("Border", flat(patch(2.42, 1.92, 0.12)), "cream", "fabric")
     middle = flat(patch(2.18, 1.68, 0.06), 0.012)
     middle.uvs = middle.points[:, [0, 2]] / 8
-    return piece.part("Middle", middle, "coral", "fabric", surface=FLOOR_PATTERN, source="Mat_plain")
+    return piece.part("Middle", middle, "white", "fabric", surface=FLOOR_PATTERN, texture=55, source="Mat_plain")
+
+
+def sheepskin():
+    """The shape of a hide, with locks all over it."""
+    half = [(-0.66, 0.0), (-0.62, 0.12), (-0.66, 0.34), (-0.5, 0.44), (-0.4, 0.3), (-0.1, 0.33), (0.2, 0.31), (0.36, 0.45), (0.54, 0.42), (0.5, 0.22), (0.6, 0.12), (0.7, 0.06)]
+    outline = half + [(x, -y) for x, y in half[:0:-1]]
+    piece = Piece("Carpet_l", 1185, "Sheepskin", (3, 2, 1), "rug", [11], level=2)
+    edge = [tuple(point[:2]) for point in curve([(x, y, 0) for x, y in outline + outline[:1]], 2)][:-1]
+    locks = []
+    for i, (x, y) in enumerate((x * 0.18, y * 0.16) for x in range(-3, 4) for y in (-1.5, -0.5, 0.5, 1.5)):
+        locks.append(ball(0.115, 6, 4, 0.055, lower=False).size(1.2, 1, 0.85).turn(y=37 * i).at(x + 0.03 * (i % 3 - 1), 0.012, y + 0.03 * (i % 2)))
+    return piece.part("Fur", [flat(edge), *locks], "paper", "fabric")
 
 
 def flower(radius, petals=8, steps=48):
@@ -71,13 +83,13 @@ RUGS = [
     rug("Carpet_e", 1178, "Heart rug", (3, 3), [("Border", [(x, y - 0.64) for x, y in heart(1.4, 7)], "berry"), ("Middle", [(x, y - 0.53) for x, y in heart(1.16, 7)], "rose")], level=3),
     rug("Carpet_f", 1179, "Star rug", (4, 4), [("Rug", star(0.98, 5, 0.56, -90), "sun"), ("Middle", star(0.7, 5, 0.56, -90), "lemon")], level=2),
     rug("Carpet_g", 1180, "Flower rug", (4, 4), [("Petals", flower(0.96), "lilac"), ("Heart", circle(0.36, 16), "sun")]),
-    rug("Carpet_h", 1181, "Cloud rug", (5, 3), [("Cloud", cloud(2.4), "paper")], level=2),
+    rug("Carpet_h", 1181, "Cloud rug", (5, 3), [("Cloud", cloud(2.4), "ice")], level=2),
     rug("Carpet_i", 1182, "Rainbow mat", (4, 2), [("Red", arch(1.84, 0.93, 12, 0, -0.46), "coral"), ("Yellow", arch(1.44, 0.73, 12, 0, -0.46), "sun"),
                                                    ("Blue", arch(1.04, 0.53, 10, 0, -0.46), "sky"), ("White", arch(0.6, 0.31, 8, 0, -0.46), "white")], level=3),
-    rug("Carpet_j", 1183, "Doormat", (2, 1), [("Mat", patch(0.88, 0.44, 0.03), "tan"), ("Border", [patch(0.78, 0.03, 0.01, 0, z) for z in (-0.15, 0.15)], "cocoa")]),
+    rug("Carpet_j", 1183, "Doormat", (2, 1), [("Mat", patch(0.88, 0.44, 0.03), "teal"), ("Border", [patch(0.78, 0.03, 0.01, 0, z) for z in (-0.15, 0.15)], "cream")]),
     rug("Carpet_k", 1184, "Checked rug", (4, 4), [("Rug", patch(1.92, 1.92, 0.05), "cream"),
                                                    ("Checks", [patch(0.46, 0.46, 0.01, (i - 1.5) * 0.47, (j - 1.5) * 0.47, 1) for i in range(4) for j in range(4) if (i + j) % 2], "mint")], level=2),
-    rug("Carpet_l", 1185, "Sheepskin", (3, 2), [("Fur", [(x * 1.45, y) for x, y in flower(0.46, 9)], "paper")], level=2),
+    sheepskin(),
     patterned_rug(),
 ]
 # --- Ornaments ---
@@ -127,7 +139,7 @@ def screen():
                      *(rod(width - 0.08, 0.05, 0.035, skip="-x +x").at(0, y, 0) for y in (0.1, 0.62, 1.14, top - 0.06)))
         frames.append(frame.turn(y=tilt).at(x, 0, 0))
         panels.append(rod(width - 0.06, top - 0.2, 0.015, skip="-x +x -y +y").at(0, 0.13, 0).turn(y=tilt).at(x, 0, 0))
-    return piece.part("Frame", frames, "walnut").part("Paper", panels, "cream", "fabric")
+    return piece.part("Frame", frames, "walnut").part("Paper", panels, "blush", "fabric")
 
 
 def fireplace():
@@ -231,7 +243,13 @@ def coat_rack():
     piece = Piece("Coats_a", 1204, "Coat stand", (1, 1, 6), "floor", [9])
     hook = bar(curve([(0, 1.45, 0.02), (0, 1.48, 0.12), (0, 1.58, 0.15)], 2), 0.018, 5)
     piece.part("Stand", [post(0, 0, 1.62, 0.028), bar([(0, 0.22, 0.02), (0, 0.02, 0.2)], 0.024, 5).around(4), hook.around(4), ball(0.04, 8, 5).at(0, 1.61, 0)], "oak")
-    piece.part("Coat", board([(-0.05, 0.66), (-0.17, 0.58), (-0.2, 0.12), (-0.15, 0.1), (-0.15, 0), (0.15, 0), (0.15, 0.1), (0.2, 0.12), (0.17, 0.58), (0.05, 0.66)], 0.12, 0.03).at(0, 0.85, 0.15), "sun", "fabric")
+    folds = turned([(0.14, 0), (0.1, 0.5), (0.085, 0.58), (0.03, 0.66)], 16, 0.002)
+    for i, (x, y, z) in enumerate(folds.points):
+        deep = 1 + 0.14 * (1 - y / 0.66) * (-1) ** round(math.atan2(z, x) / math.pi * 8)
+        folds.points[i] = x * deep * 1.15, y, z * deep * 0.72
+    sleeve = bar(curve([(0.09, 0.58, 0), (0.145, 0.4, 0.01), (0.15, 0.14, 0.03)], 1), 0.042, 5, 0.045)
+    coat = [folds, sleeve.mirrored(), ring(0.05, 0.04, 9, 5, 0.06).at(0, 0.61, 0)]
+    piece.part("Coat", join(*coat).turn(y=-40).at(-0.05, 0.8, 0.05), "sun", "fabric")
     return piece.part("Hat", turned([(0.14, 0), (0.14, 0.015), (0.075, 0.025), (0.07, 0.1), (0, 0.11)], 12, 0.006).turn(z=-20).at(0.1, 1.56, 0.03), "coral", "fabric")
 
 

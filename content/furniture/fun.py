@@ -1,6 +1,7 @@
 """Toys, music, screens and sports."""
 
 import math
+import random
 
 from fittings import feet, fronts, knobs
 from piece import BED, CHAIR, LAYER, OBJECT, Piece, SEAT
@@ -425,7 +426,10 @@ def disco():
     facets = ball(0.19, 11, 8)
     flat = facets.triangles.reshape(-1)
     points = facets.points[flat]
-    normals = [normal for triangle in facets.triangles for normal in [facets.normals[triangle].sum(axis=0)] * 3]
+    # Each mirror leans a little differently, so that some flash and some are dark.
+    dice = random.Random(3)
+    normals = [normal for triangle in facets.triangles for normal in
+               [facets.normals[triangle].sum(axis=0) / 3 + [dice.uniform(-1.1, 1.1) for _ in range(3)]] * 3]
     mirror = Shape(points, normals, [(i, i + 1, i + 2) for i in range(0, len(flat), 3)]).at(0, 1.23, 0.02)
     piece.part("Ball", mirror, "ice", "light", pivot=(0, 1.42, 0.02))
     return piece.moves(None, {"loop": True, ("Ball", "rotation"): "0: 0 0 0, 2: 0 90 0, 4: 0 180 0, 6: 0 270 0, 8: 0 360 0"})

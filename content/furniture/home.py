@@ -62,6 +62,16 @@ def island(key, number, name, body="cream", top="oak", **more):
     return piece.part("Rail", [bar([(-0.84, 0.72, 0.4), (0.84, 0.72, 0.4)], 0.016, 5), rod(0.03, 0.03, 0.2).copies((-0.8, 0.705, 0.3), (0.8, 0.705, 0.3))], "gold", "metal")
 
 
+def breakfast_bar():
+    """A counter behind, room for knees in front."""
+    piece = Piece("KitchenIsle_b", 1115, "Breakfast bar", (4, 2, 3), "table", [28])
+    piece.part("Worktop", box(1.96, 0.07, 0.96, 0.022).at(0, HIGH - 0.07, 0), "wood")
+    piece.part("Body", [box(1.84, HIGH - 0.06, 0.3, 0.02, skip="+y").at(0, 0, -0.3), post(0.86, 0.38, HIGH - 0.06, 0.035).mirrored()], "mint")
+    piece.part("Doors", box(0.4, HIGH - 0.24, 0.03, 0.011).copies(*((x * 0.45, 0.1, -0.15) for x in (-1.5, -0.5, 0.5, 1.5))), "foam")
+    piece.part("Handles", bar([(-0.86, 0.2, 0.38), (0.86, 0.2, 0.38)], 0.02, 6), "gold", "metal")
+    return piece.part("Rail", rod(1.84, 0.02, 0.02).at(0, 0.06, -0.14), "gold", "metal")
+
+
 def small(key, number, name, high=1, tags=(28,), **more):
     return Piece(key, number, name, (1, 1, high), "small", list(tags), **more)
 
@@ -196,7 +206,7 @@ PIECES = [
     counter("Kitchen_c", 1112, "Kitchen drawers", 2, "mint", "white", 1, "drawers"),
     counter("Kitchen_d", 1113, "Small cupboard", 1, "mint", "white", 1),
     island("KitchenIsle_a", 1114, "Kitchen island", "white", "oak", level=3),
-    island("KitchenIsle_b", 1115, "Breakfast bar", "mint", "wood"),
+    breakfast_bar(),
     oven("Oven_a", 1116, "Oven", "white"),
     fridge("Fridge_a", 1117, "Fridge", "sky"),
     fridge("Fridge_b", 1118, "Big steel fridge", "silver", 3, "square", level=4),

@@ -1,6 +1,9 @@
 """Halloween, Christmas, Valentine's Day and Easter."""
 
 import math
+import random
+
+import numpy as np
 
 from building import fence
 from decor import cloud, flower, rug
@@ -45,13 +48,16 @@ def stalk(height, size):
     return bar([(0, height - 0.03, 0), (0.01, height + size * 0.5, 0), (0.05, height + size, 0.01)], size * 0.34, 5, size * 0.22)
 
 
-def face(radius, height, looks=-32):
+def face(radius, height, friendly=False, looks=-40):
     """Shining holes on a round front, turned a little towards the room."""
     across = lambda y: radius * max(1 - ((y - height / 2) / (height / 2)) ** 2, 0.05) ** 0.5 * 0.97
     eye = [(-0.17, 0), (0.17, 0), (0.02, 0.3)]
     mouth = [(-0.62, 0.16), (-0.4, 0.02), (-0.24, 0.12), (-0.12, 0), (0.12, 0), (0.24, 0.12), (0.4, 0.02), (0.62, 0.16), (0.4, -0.16), (0.15, -0.27), (-0.15, -0.27), (-0.4, -0.16)]
+    if friendly:
+        eye = circle(0.15, 8, 0, 0.12)
+        mouth = [(-0.5, 0.2), (-0.2, 0.04), (-0.1, 0.03), (-0.1, -0.08), (0.1, -0.08), (0.1, 0.03), (0.2, 0.04), (0.5, 0.2), (0.34, -0.12), (0, -0.26), (-0.34, -0.12)]
     hole = lambda points, x, y: wrapped(board([(a * radius + x * radius, b * radius + y * height) for a, b in points], 0.06 * radius + 0.012, 0.004, back=False), across, looks)
-    return join(hole(eye, -0.4, 0.54), hole(eye, 0.4, 0.54), hole(mouth, 0, 0.36))
+    return join(hole(eye, -0.4, 0.54), hole(eye, 0.4, 0.54), hole(mouth, 0, 0.42 if friendly else 0.36))
 
 
 def pumpkin(key, number, name, big=False, paint="orange", **more):
@@ -60,16 +66,16 @@ def pumpkin(key, number, name, big=False, paint="orange", **more):
     radius, height = (0.44, 0.66) if big else (0.21, 0.32)
     piece.part("Pumpkin", pumpkin_shape(radius, height), paint, "green")
     piece.part("Stalk", stalk(height, 0.14 if big else 0.08), "forest", "green")
-    return piece.part("Face", face(radius, height), "sun", "light").switch("Face")
+    return piece.part("Face", face(radius, height, not big), "sun", "light").switch("Face")
 
 
 def skull(size=1.0):
-    return join(ball(0.11, 9, 5, 0.18).at(0, 0.06, 0), box(0.12, 0.08, 0.1, 0.02).at(0, 0, 0.035)).size(size).turn(y=-25)
+    return join(ball(0.11, 9, 5, 0.18).at(0, 0.06, 0), box(0.12, 0.08, 0.1, 0.02).at(0, 0, 0.035)).size(size).turn(y=-42)
 
 
 def skull_holes(size=1.0):
     return join(ball(0.032, 6, 4).copies((-0.045, 0.11, 0.078), (0.045, 0.11, 0.078)), ball(0.016, 5, 3).at(0, 0.075, 0.095),
-                *(rod(0.01, 0.05, 0.01, skip="-z").at(x, 0.005, 0.083) for x in (-0.03, 0, 0.03))).size(size).turn(y=-25)
+                *(rod(0.01, 0.05, 0.01, skip="-z").at(x, 0.005, 0.083) for x in (-0.03, 0, 0.03))).size(size).turn(y=-42)
 
 
 def skull_candle():
@@ -172,7 +178,8 @@ def cat(key, number, name, season, paint, eyes, **more):
     piece = seasonal(season, key, number, name, (1, 1, 2), "small", tags=[13], **more)
     body = [turned([(0.1, 0), (0.12, 0.06), (0.07, 0.24), (0, 0.3)], 10).size(1, 1, 1.1), ball(0.095, 9, 6).at(0, 0.25, 0.03), turned([(0.042, 0), (0, 0.09)], 4).copies((-0.058, 0.4, 0.025), (0.058, 0.4, 0.025)),
             ball(0.034, 6, 4).copies((-0.04, 0, 0.1), (0.04, 0, 0.1)), bar(curve([(0.06, 0.03, -0.08), (0.17, 0.05, -0.05), (0.18, 0.2, -0.02), (0.13, 0.3, -0.02)], 2), 0.022, 5)]
-    return piece.part("Cat", body, paint, "fabric").part("Eyes", ball(0.02, 6, 4).copies((-0.035, 0.34, 0.108), (0.035, 0.34, 0.108)), eyes, "glow").part("Collar", ring(0.062, 0.022, 10, 4).at(0, 0.235, 0.02), "orange", "fabric")
+    body = join(*body).turn(y=-35)
+    return piece.part("Cat", body, paint, "fabric").part("Eyes", ball(0.021, 6, 4).copies((-0.036, 0.335, 0.108), (0.036, 0.335, 0.108)).turn(y=-35), eyes, "glow").part("Collar", ring(0.062, 0.022, 10, 4).at(0, 0.235, 0.02), "orange", "fabric")
 
 
 def bats():
@@ -216,10 +223,13 @@ def scarecrow():
     piece = spooky("Halloween_scarecrow", 1379, "Scarecrow", (2, 1, 7), tags=[14], level=3)
     piece.part("Pole", [rod(0.07, 1.5, 0.07), rod(0.92, 0.06, 0.06).at(0, 1.12, 0)], "tan")
     piece.part("Shirt", board([(-0.2, 0.6), (0.2, 0.6), (0.17, 0.95), (0.4, 1.04), (0.4, 1.24), (0.1, 1.28), (-0.1, 1.28), (-0.4, 1.24), (-0.4, 1.04), (-0.17, 0.95)], 0.22, 0.04), "brick", "fabric")
-    piece.part("Head", [ball(0.16, 10, 7).at(0, 1.28, 0)], "straw", "fabric")
-    piece.part("Face", [ball(0.022, 6, 4).copies((-0.055, 1.44, 0.135), (0.055, 1.44, 0.135)), *(rod(0.05, 0.014, 0.02).turn(z=a).at(x, y, 0.145) for x, y, a in ((-0.05, 1.385, -30), (0, 1.37, 0), (0.05, 1.385, 30)))], "ink", "fabric")
-    piece.part("Hat", turned([(0.25, 0), (0.24, 0.03), (0.14, 0.05), (0.1, 0.2), (0.03, 0.36), (0, 0.37)], 12, 0.01).turn(z=-6).at(0, 1.52, 0), "grape", "fabric")
-    return piece.part("Straw", [turned([(0.09, 0), (0.045, 0.13)], 6).turn(z=90).at(0.44, 1.14, 0).mirrored(), turned([(0.15, 0), (0.1, 0.12)], 8).at(0, 0.5, 0)], "honey", "fabric")
+    piece.part("Head", [ball(0.17, 10, 7).at(0, 1.24, 0.03)], "straw", "fabric")
+    smile = bar(curve([(-0.085, 1.36, 0.17), (0, 1.325, 0.195), (0.085, 1.36, 0.17)], 2), 0.013, 4)
+    piece.part("Face", join(ball(0.03, 7, 5).copies((-0.065, 1.415, 0.172), (0.065, 1.415, 0.172)), smile).turn(y=-32), "ink", "fabric")
+    piece.part("Hat", turned([(0.25, 0), (0.24, 0.03), (0.14, 0.05), (0.1, 0.2), (0.03, 0.36), (0, 0.37)], 12, 0.01).turn(z=-6).at(0, 1.5, 0.02), "grape", "fabric")
+    hand = join(*(spike((0.37, 1.14, 0), (0.475, 1.14 + 0.075 * math.sin(a), 0.075 * math.cos(a)), 0.03) for a in range(6)))
+    hem = join(*(spike((x, 0.64, z), (x * 1.25, 0.44, z * 1.3), 0.035) for x in (-0.15, -0.075, 0, 0.075, 0.15) for z in (-0.05, 0.05)))
+    return piece.part("Straw", [hand.mirrored(), hem], "honey", "fabric")
 
 
 def spider():
@@ -389,10 +399,35 @@ def stocking():
         "Sweets", [bar(curve([(-0.03, 0.48, 0.05), (-0.03, 0.56, 0.05), (0.03, 0.57, 0.05), (0.04, 0.54, 0.05)], 2), 0.012, 5)], "leaf", "plastic")
 
 
+def spike(start, tip, radius):
+    """Three faces that meet in the tip."""
+    start, tip = np.array(start, float), np.array(tip, float)
+    along = (tip - start) / np.linalg.norm(tip - start)
+    side = np.cross(along, (0.3, 0.2, 1))
+    side /= np.linalg.norm(side)
+    out = [side * math.cos(a) + np.cross(along, side) * math.sin(a) for a in (0, 2.1, 4.2)]
+    return Shape([*(start + way * radius for way in out), tip], [*out, along], [(0, 1, 3), (1, 2, 3), (2, 0, 3)])
+
+
+def twigs(way, radius, each, seed=1):
+    """Fir twigs that stand out all around a way of points and lean along it."""
+    dice, sprigs = random.Random(seed), []
+    for a, b in zip(way, way[1:]):
+        along = (b - a) / np.linalg.norm(b - a)
+        side = np.cross(along, (0, 0, 1))
+        for i in range(each):
+            turn = math.pi * (2 * i / each + dice.uniform(-0.15, 0.15))
+            out = side * math.cos(turn) + np.array((0, 0, 1)) * math.sin(turn)
+            start = a + (b - a) * dice.random()
+            tip = start + (out * 0.85 + along * 0.55) * radius * dice.uniform(0.85, 1.15)
+            sprigs.append(spike(start, tip, radius * 0.3))
+    return join(bar(way, radius * 0.5, 5), *sprigs)
+
+
 def wreath():
     piece = festive("Christmas_wreath", 1404, "Christmas wreath", (2, 1, 3), "wall", tags=[23, 10])
-    bushes = [ball(0.1, 5, 3, 0.17).at(0.28 * math.cos(a), 0.37 + 0.28 * math.sin(a), 0.07) for a in [math.pi * i / 6 for i in range(12)]]
-    piece.part("Green", bushes, "pine", "green")
+    way = np.array([(0.27 * math.cos(a), 0.45 + 0.27 * math.sin(a), 0.1) for a in [math.pi * i / 7 for i in range(15)]])
+    piece.part("Green", twigs(way, 0.125, 4), "forest", "green")
     piece.part("Berries", [ball(0.03, 5, 4).at(0.29 * math.cos(a), 0.42 + 0.29 * math.sin(a), 0.155) for a in [math.pi * (i + 0.35) / 4.5 for i in range(9)]], "coral", "green")
     loop_ = ball(0.075, 7, 4, 0.09).size(1.5, 1, 0.7)
     return piece.part("Bow", [loop_.turn(z=22).at(-0.09, 0.1, 0.17), loop_.turn(z=-22).at(0.09, 0.1, 0.17), ball(0.04, 6, 4).at(0, 0.11, 0.18), board([(-0.02, 0.14), (-0.13, -0.04), (-0.05, -0.05), (0.0, 0.1), (0.05, -0.05), (0.13, -0.04), (0.02, 0.14)], 0.03, 0.006).at(0, 0.06, 0.17)], "red", "fabric")
@@ -468,7 +503,7 @@ def bells():
 def garland():
     piece = festive("Christmas_garland", 1413, "Fir garland", (4, 1, 2), "wall", tags=[23, 12])
     way = curve([(-0.88, 0.42, 0.08), (-0.45, 0.22, 0.08), (0, 0.38, 0.08), (0.45, 0.22, 0.08), (0.88, 0.42, 0.08)], 5)
-    piece.part("Green", [ball(0.08, 5, 3, 0.14).at(x, y - 0.06, z) for x, y, z in way], "pine", "green")
+    piece.part("Green", twigs(way, 0.1, 6), "forest", "green")
     return piece.part("Lights", [ball(0.03, 5, 4).at(x, y - 0.02, z + 0.07) for x, y, z in way[1::4]], "lemon", "light").part("Baubles", [ball(0.045, 6, 4).at(x, y - 0.1, z + 0.05) for x, y, z in way[3::4]], "coral", "plastic").switch("Lights")
 
 
@@ -505,8 +540,15 @@ def gingerbread_man():
 def snowy_fir():
     piece = festive("Christmas_fir", 1422, "Snowy fir", (2, 2, 6), tags=[10])
     green = fir(1.7, 0.44)
-    snow = join(*(turned([(r, y), (r * 0.2, y + h), (0, y + h)], 14, 0.01) for r, y, h in ((0.33, 0.47, 0.38), (0.235, 0.94, 0.28), (0.15, 1.34, 0.4))))
-    return piece.part("Fir", green, "forest", "green").part("Snow", [snow, ball(0.42, 14, 4, 0.08, lower=False)], "paper", "stone").part("Trunk", cylinder(0.07, 0.26, 8, 0.01), "walnut")
+    snow = []
+    for r, y, tall in fir_tiers(1.7, 0.44):
+        cap = turned([(r * 0.76, y + 0.025 + tall * 0.3), (r * 0.8, y + 0.05 + tall * 0.3), (r * 0.3, y + tall * 0.93), (0, y + tall + 0.02)], 14, 0.012)
+        for i, (x, height, z) in enumerate(cap.points):  # it hangs down in tongues
+            if height < y + 0.06 + tall * 0.3:
+                longer = 1 + 0.13 * (-1) ** round(math.atan2(z, x) / math.pi * 7)
+                cap.points[i] = x * longer, height - (longer - 1) * tall * 0.55, z * longer
+        snow.append(cap)
+    return piece.part("Fir", green, "forest", "green").part("Snow", [*snow, ball(0.42, 14, 4, 0.08, lower=False)], "paper", "stone").part("Trunk", cylinder(0.07, 0.26, 8, 0.01), "walnut")
 
 
 def cocoa():
@@ -518,8 +560,13 @@ def cocoa():
 
 def star_lantern():
     piece = festive("Christmas_star", 1425, "Star lantern", (1, 1, 3), tags=[12])
-    return piece.part("Star", board(star(0.23, 5, 0.5), 0.15, 0.06).turn(y=-30).at(0, 0.56, 0), "lemon", "light").part(
-        "Stand", [cylinder(0.13, 0.03, 12, 0.01), post(0, 0, 0.36, 0.018)], "oak").switch("Star")
+    outline = [(x, y, 0) for x, y in star(0.235, 5, 0.5)]
+    frame = [bar([a, b], 0.013, 4) for a, b in zip(outline, outline[1:] + outline[:1])]
+    frame += [bar([outline[i], (0, 0, z)], 0.01, 4) for i in range(0, 10, 2) for z in (0.1, -0.1)]
+    place = lambda shape: shape.turn(y=-40).at(0, 0.57, 0)
+    paper = board(star(0.225, 5, 0.5), 0.15, 0.06)
+    return piece.part("Star", place(paper), "lemon", "light").part(
+        "Stand", [cylinder(0.13, 0.03, 12, 0.01), post(0, 0, 0.47, 0.02), place(join(*frame))], "walnut").switch("Star")
 
 
 def christmas_rug():

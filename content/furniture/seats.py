@@ -2,7 +2,7 @@
 
 from piece import Piece, SEAT
 from shapes import (arch, ball, bar, board, box, circle, curve, cushion, cylinder, heart, join, post,
-                    rectangle, turned)
+                    rectangle, ring, turned)
 
 CHAIR_TAGS = {"wood": 33, "metal": 32, "plastic": 34}
 
@@ -87,6 +87,14 @@ def stool(key, number, name, legs="splayed", frame="oak", cover="cream", stuff="
                       cover, "fabric")
 
 
+def pouffe():
+    """All cushion, with a seam around it."""
+    piece = Piece("Stool_b", 1072, "Pouffe stool", (1, 1, 2), "seat", [6, CHAIR_TAGS["metal"]], level=2)
+    piece.part("Frame", [ring(0.215, 0.02, 20, 5).at(0, y, 0) for y in (0.06, 0.34)], "violet", "fabric")
+    return piece.part("Seat", turned([(0.14, 0), (0.2, 0.07), (0.222, 0.2), (0.2, 0.35), (0.13, SEAT - 0.01), (0.03, SEAT - 0.01), (0, SEAT - 0.03)], 20, 0.03),
+                      "lilac", "fabric")
+
+
 def armchair(key, number, name, cover="coral", legs="oak", shape="square", wide=2, high=3, cushions=None, **more):
     """Also sofas: `wide` cells, two deep. Nobody sits on the arms; the one seat of an armchair is the
     middle of three cells."""
@@ -163,7 +171,7 @@ PIECES = [
     chair("Chair_k", 1069, "Dining chair", "square", "arch", frame="cream", cover="sage", level=2, high=4),
     chair("Chair_l", 1070, "High-back chair", "square", "slats", frame="walnut", cover="cream", level=3, high=4),
     stool("Stool_a", 1071, "Round stool"),
-    stool("Stool_b", 1072, "Pouffe stool", "column", "silver", "lilac", "metal", level=2),
+    pouffe(),
     armchair("Couch_a", 1073, "Two-seater sofa", "sky", wide=4),
     armchair("Couch_b", 1074, "Soft sofa", "sage", shape="round", wide=4, level=2),
     armchair("Couch_c", 1075, "Wing chair", "red", "walnut", "wing", level=2, high=4),

@@ -115,6 +115,26 @@ def crate_table():
     return piece.part("Top", plate(0.94, 0.44, 0.6, 0.06), "oak")
 
 
+def picnic_table():
+    """Its top stands on crossed legs that carry the benches too."""
+    piece = Piece("Table_k", 1049, "Picnic table", (4, 2, 3), "table", [5, WOOD_TABLE], level=2)
+    planks = box(1.9, 0.06, 0.145, 0.016)
+    piece.part("Top", [planks.copies(*((0, 0.84, (i - 1.5) * 0.155) for i in range(4))),
+                       planks.copies((0, 0.42, -0.41), (0, 0.42, 0.41))], "oak")
+    side = join(*(bar([(0, 0.84, s * 0.16), (0, 0.02, -s * 0.42)], 0.04, 4) for s in (-1, 1)),
+                box(0.06, 0.07, 0.94, 0.012).at(0, 0.35, 0), box(0.06, 0.06, 0.56, 0.012).at(0, 0.78, 0))
+    return piece.part("Legs", side.copies((-0.66, 0, 0), (0.66, 0, 0)), "tan")
+
+
+def tea_table():
+    """A brass tray on three crossed legs."""
+    piece = Piece("Table_j", 1048, "Tea table", (2, 2, 2), "table", [5, WOOD_TABLE])
+    piece.part("Top", [cylinder(0.45, 0.03, 22, 0.01, bottom=True).at(0, 0.565, 0), ring(0.45, 0.025, 22, 5, 0.03).at(0, 0.575, 0)],
+               "sun", "metal")
+    leg = bar([(0, 0.57, -0.24), (0, 0.02, 0.33)], 0.022, 5)
+    return piece.part("Foot", [leg.around(3), ring(0.1, 0.03, 10, 5).at(0, 0.3, 0)], "walnut")
+
+
 def heart_table():
     from shapes import heart
     piece = Piece("Table_heart", 1310, "Heart table", (2, 2, 2), "table", [5, 31, 43], level=3, season="hearts")
@@ -130,11 +150,11 @@ PIECES = [
     round_table("Table_d", 1043, "Round dining table", (3, 3, 3), "birch", "birch", "column", level=2),
     table("Table_e", 1044, "Kitchen table", (3, 2, 3), "birch", "white", "square", apron=True),
     table("Table_f", 1045, "Glass table", (3, 2, 2), "ice", "silver", "thin", "metal", apron=False, plated="glass", level=3),
-    table("Table_g", 1046, "Sofa table", (3, 1, 2), "walnut", "walnut", "splayed", apron=False),
+    table("Table_g", 1046, "Sofa table", (3, 1, 2), "walnut", "cream", "square", shelf=True),
     desk("Table_h", 1333, "Desk with drawers", needs={"wood": 3, "nail": 2}),
     table("Table_i", 1047, "Console table", (2, 1, 3), "cream", "cream", "turned", drawers=1, level=2),
-    round_table("Table_j", 1048, "Tea table", (2, 2, 2), "walnut", "walnut", "drum"),
-    table("Table_k", 1049, "Picnic table", (4, 2, 3), "tan", "tan", "panels", level=2),
+    tea_table(),
+    picnic_table(),
     round_table("Table_l", 1050, "Bistro table", (2, 2, 3), "white", "coal", "column", "metal", level=2),
     table("Table_m", 1051, "Workbench", (4, 1, 3), "birch", "denim", "square", "wood", shelf=True, level=3),
     round_table("Table_n", 1052, "Tulip table", (3, 3, 3), "white", "white", "tulip", "plastic", level=4),
