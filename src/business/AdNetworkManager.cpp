@@ -1,3 +1,144 @@
 #include "business/AdNetworkManager.h"
 
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AdNetworkManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "business/AdNetworkAdMobManager.h"
+#include "business/EventConnectionState.h"
+#include "business/FirebaseInitialize.h"
+#include "business/GameSettings.h"
+#include "business/IAP_Manager.h"
+#include "business/RemoteConfigManager.h"
+#include "business/Trace.h"
+#include "engine/audio/Audio.h"
+#include "protocol/store/Purchases.h"
+#include "protocol/user/GivePrize.h"
+
 ENGINE_COMPONENT(AdNetworkManager);
+
+static constexpr const char* Network = AdNetworkAdMobManager::Id;
+
+static Qelm_AnalyticsManager& Analytics() {
+    return Qelm_AnalyticsManager::Instance();
+}
+
+engine::Routine AdNetworkManager::StartNetwork() {
+    const auto isConfigured = [] {
+        const auto* step = EventConnectionState::GetEventState("ConnectRemoteConfig");
+        return step && step->eventState == EventState::SUCCEED;
+    };
+    while (!FirebaseInitialize::IsReady() || !isConfigured()) {
+        co_await engine::Seconds(0.1f);
+    }
+    _adNetworkRemoteConfig = RemoteConfigManager::Instance().GetAdNetworkConfig();
+    const GameSettingsSO& settings = GameSettings::Instance().GameSettingsData();
+    auto& networks = Qelm_AdNetworkManager::Instance();
+    networks.AddInstance(std::make_unique<AdNetworkAdMobManager>(),
+                         {._id1 = settings.adUnitInterstitial,
+                          ._id2 = settings.adUnitRewardedVideo,
+                          ._stateRewardedVideo = true});
+    networks.AddCallBack({this, &AdNetworkManager::CallbackAdNetwork}, Network);
+    Qelm_Multiuser::Instance().Suscribe(this, OutputAdvertisingComplete::Id);
+}
+
+// --- Between hub and room ---
+
+bool AdNetworkManager::IsInterstitialDue(bool isActive, int& counter, int first,
+                                         int interval) const {
+    if (!isActive || !Qelm_AdNetworkManager::Instance().IsInterstitialReady()) return false;
+    const AdNetworkRemoteConfig& rules = _adNetworkRemoteConfig;
+    if (Qelm_PersistentDataManager::GetSessionNumber() < rules.minSessionToShowInterstitial ||
+        (!rules.canShowInterstitialsOnPayingUser &&
+         Qelm_PersistentDataManager::GetBoolean(IAP_Manager::PayingUser))) {
+        return false;
+    }
+    const int later = ++counter - first;
+    if (later <= 0 || interval == 0) return later == 0;
+    return interval == -1 || later % interval == 0;
+}
+
+bool AdNetworkManager::CanShowInterstitialToUserEnterRoom() {
+    const AdNetworkRemoteConfig& rules = _adNetworkRemoteConfig;
+    return IsInterstitialDue(rules.canShowInterstitialsEnterRoom, _counterInterstitialEnterRoom,
+                             rules.firstIndexToShowInterstitialEnterRoom,
+                             rules.intervalToShowInterstitialEnterRoom);
+}
+
+bool AdNetworkManager::CanShowInterstitialToUserExitRoom() {
+    const AdNetworkRemoteConfig& rules = _adNetworkRemoteConfig;
+    return IsInterstitialDue(rules.canShowInterstitialsExitRoom, _counterInterstitialExitRoom,
+                             rules.firstIndexToShowInterstitialExitRoom,
+                             rules.intervalToShowInterstitialExitRoom);
+}
+
+bool AdNetworkManager::ShowInterstitial() {
+    auto& networks = Qelm_AdNetworkManager::Instance();
+    if (!networks.IsInterstitialReady()) return false;
+    Analytics().EventInterstitialShow(Network, "");
+    networks.ShowInterstitial();
+    return true;
+}
+
+// --- Videos ---
+
+// The player's own switch stays as it is: a program that is killed meanwhile must not start mute.
+static void SilenceMusic(bool isSilent) {
+    if (AudioManager::Instance().IsMusicMuted()) return;
+    engine::World::Current().System<engine::Audio>().SetVolume(engine::MixerVolume::volumeMusic,
+                                                               isSilent ? -80.0f : 0.0f);
+}
+
+void AdNetworkManager::ShowVideoReward(const std::string& placement) {
+    auto& networks = Qelm_AdNetworkManager::Instance();
+    if (!networks.IsRewardedVideoReady()) return;
+    Analytics().EventRewardedVideoShow(Network, placement);
+    Analytics().CustomEvent("custom_rewardedVideo_start_" + placement);
+    _videoAdShowing = true;
+    _placementId = placement;
+    SilenceMusic(true);
+    networks.ShowRewardedVideo({{"PLACEMENT", placement}});
+}
+
+void AdNetworkManager::CallbackAdNetwork(const std::string& eventValue,
+                                         const std::string& idNetwork,
+                                         const Qelm_AdNetworkCallbackParams& parameter) {
+    Trace(LOG_TYPE::ADVERTISING, "AdNetworkManager:CallbackAdNetwork eventValue:" + eventValue +
+                                     " idNetwork:" + idNetwork);
+    OnAdNetworkResponse.Invoke(eventValue, idNetwork, parameter);
+    if (eventValue == "VIDEO_AD_OPEN") {
+        Analytics().EventRewardedVideoStart(idNetwork, _placementId);
+    } else if (eventValue == "VIDEO_AD_SUCCESS") {
+        Analytics().EventRewardedVideoSucceed(idNetwork, _placementId);
+        Qelm_Multiuser::Instance().Send(OutputAdvertisingComplete({_placementId}));
+    } else if (eventValue == "VIDEO_AD_CLICK") {
+        Analytics().EventRewardedVideoClicked(idNetwork, _placementId);
+    } else if (eventValue == "VIDEO_AD_CLOSE" || eventValue == "VIDEO_AD_FAIL") {
+        if (_videoAdShowing) VideoHasGone(); // one that doesn't open never closes
+    } else if (eventValue == "VIDEO_AD_AVAILABILITY_CHANGED") {
+        Analytics().CustomEvent(parameter._availability ? "custom_rewardedVideo_ad_available"
+                                                        : "custom_rewardedVideo_ad_unavailable");
+    } else if (eventValue == "INTERSTITIAL_SUCCESS") {
+        Analytics().EventInterstitialSucceed(idNetwork, _placementId);
+    } else if (eventValue == "INTERSTITIAL_CLICK") {
+        Analytics().EventInterstitialClicked(idNetwork, _placementId);
+    }
+}
+
+void AdNetworkManager::VideoHasGone() {
+    _videoAdShowing = false;
+    SilenceMusic(false);
+    const auto show = [numbers = std::exchange(_listUserStatisticInformation, {})] {
+        ShowNumbers(numbers);
+    };
+    engine::CallLater(*this, 0.7f, {this, show});
+}
+
+void AdNetworkManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* reward = trama.As<IncomingAdvertisingComplete>();
+    if (!reward || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
+    const auto& numbers = reward->listUserStatisticInformation;
+    GivePrize({.listUserStatisticInformation = numbers});
+    if (!_videoAdShowing) return ShowNumbers(numbers);
+    _listUserStatisticInformation = numbers;
+}

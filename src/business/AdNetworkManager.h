@@ -1,22 +1,47 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAdNetwork.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_Singleton.h"
+#include "business/AdNetworkRemoteConfig.h"
+#include "data/players/UserStatisticInformation.h"
 
 #include <string>
+#include <vector>
 
-// Decides when an ad is due, and shows it. No ad network is connected: none ever is.
-class AdNetworkManager : public Qelm_Singleton<AdNetworkManager> {
+// Decides when an advert is due between hub and room, and lets players watch videos that the game
+// server rewards: they see what they got when the video has gone. It begins when the cloud and its
+// configuration are there; before, nothing is ever due or ready.
+class AdNetworkManager : public Qelm_Singleton<AdNetworkManager>, public IReceiveTrama {
 public:
+    void Initialize() override { StartRoutine(StartNetwork()); }
+
     // Each question counts as an entry or an exit: ask once for each.
-    bool CanShowInterstitialToUserEnterRoom() { return false; }
-    bool CanShowInterstitialToUserExitRoom() { return false; }
+    bool CanShowInterstitialToUserEnterRoom();
+    bool CanShowInterstitialToUserExitRoom();
 
-    bool ShowInterstitial() { return false; } // whether it did
+    bool ShowInterstitial(); // whether one was ready
 
-    // Gives the player something; `placement` says where it was asked for.
-    bool IsRewardedVideoReady() { return false; }
-    void ShowVideoReward(const std::string& /*placement*/) {}
+    // Where it was asked for decides on the reward: "ENERGY_PANEL", "MINIGAME_PANEL" or
+    // "REFILL_ON_CRAFTING". Does nothing while no video is ready (Qelm_AdNetworkManager).
+    void ShowVideoReward(const std::string& placement);
 
-    // What the network tells of an ad: "INTERSTITIAL_CLOSE" ...
-    engine::Event<const std::string&> OnAdNetworkResponse;
+    // Everything that the network tells, before it is dealt with here.
+    engine::Event<const std::string&, const std::string&, const Qelm_AdNetworkCallbackParams&>
+        OnAdNetworkResponse;
+
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+private:
+    engine::Routine StartNetwork();
+    bool IsInterstitialDue(bool isActive, int& counter, int first, int interval) const;
+    void CallbackAdNetwork(const std::string& eventValue, const std::string& idNetwork,
+                           const Qelm_AdNetworkCallbackParams& parameter);
+    void VideoHasGone();
+
+    AdNetworkRemoteConfig _adNetworkRemoteConfig;
+    int _counterInterstitialEnterRoom = 0, _counterInterstitialExitRoom = 0;
+    std::string _placementId; // of the last video
+    bool _videoAdShowing = false;
+    std::vector<UserStatisticInformation> _listUserStatisticInformation; // to be shown behind it
 };

@@ -28,6 +28,11 @@ void Take(const json& settings, const char* key, T& value) {
     }
 }
 
+template<class T>
+void Take(const json& settings, const char* key, std::optional<T>& value) {
+    if (settings.contains(key)) Take(settings, key, value.emplace());
+}
+
 } // namespace
 
 void GameSettingsSO::Read(const std::filesystem::path& file) {
@@ -49,6 +54,14 @@ void GameSettingsSO::Read(const std::filesystem::path& file) {
         Take(settings, "showLogo", read.showLogo);
         Take(settings, "showButtonRegisterWithMail", read.showButtonRegisterWithMail);
         Take(settings, "googleWebClientId", read.googleWebClientId);
+        Take(settings, "playMoney", read.playMoney);
+        Take(settings, "appleProductPrefix", read.appleProductPrefix);
+        Take(settings, "googleProductPrefix", read.googleProductPrefix);
+        Take(settings, "adUnitInterstitial", read.adUnitInterstitial);
+        Take(settings, "adUnitRewardedVideo", read.adUnitRewardedVideo);
+        Take(settings, "adUnitBanner", read.adUnitBanner);
+        Take(settings, "adConsent", read.adConsent);
+        Take(settings, "adDoNotSell", read.adDoNotSell);
         Take(settings, "termsUrl", read.termsUrl);
         Take(settings, "storeUrl", read.storeUrl);
         *this = std::move(read);

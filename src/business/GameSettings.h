@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Singleton.h"
 
 #include <filesystem>
+#include <optional>
 #include <string>
 
 NAMED_ENUM(BOOLEAN_OPTIONS, YES, NO);
@@ -26,6 +27,13 @@ struct GameSettingsSO {
     bool showLogo = false;
     bool showButtonRegisterWithMail = false;
     std::string googleWebClientId; // of the game's own project at Google
+    // Whether the bank takes play money; left out: only in the world inside the client.
+    std::optional<BOOLEAN_OPTIONS> playMoney;
+    // What the game's products begin with in the phones' stores.
+    std::string appleProductPrefix, googleProductPrefix;
+    // The game's adverts, and what their networks are told of the player's data.
+    std::string adUnitInterstitial, adUnitRewardedVideo, adUnitBanner;
+    bool adConsent = true, adDoNotSell = true;
     // Pages that buttons open.
     std::string termsUrl, storeUrl;
 

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAdNetwork.h"
 #include "engine/core/Component.h"
+#include "engine/core/Tween.h"
 
 #include <string>
 
@@ -18,7 +20,9 @@ protected:
     void OnStarted() override;
 
 private:
-    void AdNetworkResponse(const std::string& event);
+    void AdNetworkResponse(const std::string& event, const std::string& idNetwork,
+                           const Qelm_AdNetworkCallbackParams& parameter);
 
     static PLACE_TO_GO _placeToGo;
+    engine::Tween _patience; // for an ad that doesn't open
 };

@@ -6,7 +6,9 @@
 #include "engine/core/World.h"
 #include "protocol/SmartfoxManager.h"
 #include "server/InnerDoor.h"
+#include "services/analytics/EventFile.h"
 #include "services/cloud/RestCloud.h"
+#include "services/store/PlayMoneyStore.h"
 #include "startup/StartScene.h"
 
 #include <malloc.h>
@@ -113,17 +115,17 @@ bool IsOnNetwork(const GameSettingsSO& settings) {
 }
 
 // Where the settings name no game server, the world is inside this program.
-void OpenWorld(const fs::path& storage) {
+void OpenWorld(const fs::path& storage, bool playMoney) {
     std::shared_ptr<WorldServer> world;
     const std::int64_t now = Qelm_TimeUtils::Now();
     try {
         world = std::make_shared<WorldServer>(
-            WorldServer::Settings{.file = storage / "world.sqlite", .playMoney = true}, now);
+            WorldServer::Settings{.file = storage / "world.sqlite", .playMoney = playMoney}, now);
     } catch (const WorldStore::Newer&) {
         throw;
     } catch (const std::exception& error) {
         engine::LogError(std::string(error.what()) + "; this game will not be kept");
-        world = std::make_shared<WorldServer>(WorldServer::Settings{.playMoney = true}, now);
+        world = std::make_shared<WorldServer>(WorldServer::Settings{.playMoney = playMoney}, now);
     }
     // A driven game runs ahead of the machine's clock, and nobody's time goes back.
     engine::World::Current().SetUtcNow(double(world->now()) / 1000);
@@ -140,17 +142,25 @@ int main(int argc, char** argv) try {
     Arguments arguments = Read(argc, argv);
     MakeStorage(arguments.storage);
     Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");
+    services::EventFile::Open(arguments.storage / "events.jsonl");
     services::Cloud::Install(MakeCloud(arguments.storage));
 
     const GameSettingsSO settings = GameSettings::Read();
     arguments.program.keepsTime = IsOnNetwork(settings);
     engine::Program program(arguments.program);
-    if (settings.multiplayerMode == MULTIPLAYER_MODE::MULTIPLAYER && !IsOnNetwork(settings)) {
-        OpenWorld(arguments.storage);
+    const bool isWorldInside =
+        settings.multiplayerMode == MULTIPLAYER_MODE::MULTIPLAYER && !IsOnNetwork(settings);
+    const bool playMoney =
+        settings.playMoney ? *settings.playMoney == BOOLEAN_OPTIONS::YES : isWorldInside;
+    if (isWorldInside) OpenWorld(arguments.storage, playMoney);
+    if (playMoney) {
+        services::PhoneStore::Install(
+            std::make_unique<services::PlayMoneyStore>(arguments.storage / "purchases.json"));
     }
     program.world().LoadScene("StartScene");
     const int result = program.Run();
-    services::Cloud::Install(nullptr); // what it still has to tell would find nobody
+    services::Cloud::Install(nullptr); // what they still have to tell would find nobody
+    services::PhoneStore::Install(nullptr);
     return result;
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

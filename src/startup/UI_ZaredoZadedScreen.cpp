@@ -18,6 +18,7 @@
 #include "startup/UI_AddNewRoomButton.h"
 #include "startup/UI_ChooseAreaManager.h"
 #include "startup/UI_PopUpSettings.h"
+#include "store/offers/UI_LimitedOfferGenericPanelIcon.h"
 #include "tasks/UI_TaskManager.h"
 #include "tutorials/TutorialMissionGoManager.h"
 #include "tutorials/TutorialStatusId.h"
@@ -53,6 +54,7 @@ void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
     f("_btnClothes", _btnClothes)("_btnSettings", _btnSettings)("_corner", _corner);
     f("_txtGoldCoins", _txtGoldCoins)("_txtSilverCoins", _txtSilverCoins);
     f("_btnAddNewRoom", _btnAddNewRoom)("_connectAccountPanel", _connectAccountPanel);
+    f("_btnLimitedOffer", _btnLimitedOffer);
     f("_chooseArea", _chooseArea)("_popUpSettings", _popUpSettings);
 }
 
@@ -180,6 +182,9 @@ void UI_ZaredoZadedScreen::OpenSomePanelDependingState() {
         StartRoutine(OpenTaskPanelLater());
     } else if (TutorialStatusId::CanAutoClickNeighboursInZaredoZaded()) {
         OpenRooms(RoomsSearchType::ALL);
+    }
+    if (TutorialStatusId::CanAutoClickNeighboursInZaredoZaded()) {
+        _btnLimitedOffer->TryOpenPanelAutomatically();
     }
 }
 

@@ -13,6 +13,7 @@ class Label;
 } // namespace engine
 class AvatarPreview;
 class UI_AddNewRoomButton;
+class UI_LimitedOfferGenericPanelIcon;
 class UI_ChooseAreaManager;
 enum class RoomsSearchType;
 class UI_PopUpSettings;
@@ -92,6 +93,7 @@ private:
     engine::Ref<engine::Button> _connectAccountPanel; // invites guests
     engine::Ref<engine::Label> _txtGoldCoins, _txtSilverCoins;
     engine::Ref<UI_AddNewRoomButton> _btnAddNewRoom;
+    engine::Ref<UI_LimitedOfferGenericPanelIcon> _btnLimitedOffer;
     engine::Ref<UI_ChooseAreaManager> _chooseArea;
     engine::Ref<UI_PopUpSettings> _popUpSettings;
 };

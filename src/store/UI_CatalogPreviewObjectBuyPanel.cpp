@@ -17,8 +17,10 @@ void UI_CatalogPreviewObjectBuyPanel::Fields(engine::FieldList& f) {
 }
 
 void UI_CatalogPreviewObjectBuyPanel::OnCreated() {
-    _buttonGetCredits->Clicked +=
-        {this, [] { UI_SystemManager::Instance().Open(UI_ElementType::BANK_PANEL); }};
+    const auto openBank = [this] {
+        UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::BANK_PANEL, _currencyType);
+    };
+    _buttonGetCredits->Clicked += {this, openBank};
 }
 
 // Of furniture one can have many, of everything else one.
@@ -40,6 +42,7 @@ void UI_CatalogPreviewObjectBuyPanel::OnSelectObject(const AbstractCatalogItem& 
     const bool isClosed = item.itemType() == ItemType::OBJECT && !item.enable;
     const bool needsCredits = isTooDear && !isOwned && !isClosed && canShowGetCredits;
 
+    _currencyType = item.currencyType;
     SetLoading(false);
     _txtItemName->SetText(ReadableName(item.nameItem));
     _priceHolder->Show(item);

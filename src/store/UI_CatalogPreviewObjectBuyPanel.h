@@ -31,4 +31,5 @@ private:
     engine::Ref<engine::Label> _txtItemName;
     engine::Ref<engine::SceneObject> _txtAction, _loader, _okCheckImage;
     engine::Ref<UI_CatalogPrice> _priceHolder;
+    int _currencyType = 0; // of what is shown
 };

@@ -1,9 +1,9 @@
 #include "store/UI_CatalogWorkshopManager.h"
 
+#include "Scripts/Qelm_Framework/Qelm_AdNetworkManager.h"
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "business/AdNetworkManager.h"
 #include "data/GameData.h"
 #include "data/catalogs/TagUtils.h"
 #include "protocol/store/Purchases.h"
@@ -175,7 +175,7 @@ void UI_CatalogWorkshopManager::ShowRefillRewardedVideoPopUp() {
     constexpr int Little = 20, Enough = 70;
     auto* popUp =
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::VIDEO_REWARD_REFILL);
-    if (!popUp || !AdNetworkManager::Instance().IsRewardedVideoReady()) return;
+    if (!popUp || !Qelm_AdNetworkManager::Instance().IsRewardedVideoReady()) return;
     const int energy = GameData::userInformation().energy;
     const bool isLittle = energy <= Little;
     if (!isLittle && (energy > Enough || !_canOfferRefill)) return;

@@ -1,6 +1,7 @@
 #include "store/UI_EnergyManager.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AdNetworkManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
@@ -32,6 +33,8 @@ void UI_EnergyManager::Fields(engine::FieldList& f) {
 void UI_EnergyManager::OnStarted() {
     _btnWatchAd->Clicked += {this, &UI_EnergyManager::ShowVideoReward};
     _btnClose->Clicked += {this, &UI_EnergyManager::Close};
+    AdNetworkManager::Instance().OnAdNetworkResponse +=
+        {this, &UI_EnergyManager::OnAdNetworkResponse};
     Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
                                                        Qelm_AndroidBackButtonManager::LAYER_0);
 }
@@ -53,7 +56,19 @@ void UI_EnergyManager::OnOpen() {
     if (description.empty() && energy > config.energyFull) description = Description(true);
     _txtDesc->SetText(description);
     _txtDesc->object().SetActive(!description.empty());
-    _btnWatchAd->object().SetActive(!isFull && AdNetworkManager::Instance().IsRewardedVideoReady());
+    ShowWatchButton();
+}
+
+void UI_EnergyManager::ShowWatchButton() {
+    const bool isFull =
+        GameData::userInformation().energy == GameData::configWithClient().energyFull;
+    _btnWatchAd->object().SetActive(!isFull &&
+                                    Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
+}
+
+void UI_EnergyManager::OnAdNetworkResponse(const std::string& event, const std::string&,
+                                           const Qelm_AdNetworkCallbackParams&) {
+    if (event == "VIDEO_AD_AVAILABILITY_CHANGED") ShowWatchButton();
 }
 
 std::string UI_EnergyManager::Description(bool isFull) {
@@ -82,7 +97,7 @@ bool UI_EnergyManager::OnAndroidBackButtonPressed() {
 }
 
 void UI_EnergyManager::ShowVideoReward() {
-    if (!AdNetworkManager::Instance().IsRewardedVideoReady()) return;
+    if (!Qelm_AdNetworkManager::Instance().IsRewardedVideoReady()) return;
     AdNetworkManager::Instance().ShowVideoReward("ENERGY_PANEL");
     Close();
 }

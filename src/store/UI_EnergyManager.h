@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAdNetwork.h"
 #include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 
@@ -31,6 +32,9 @@ protected:
     void OnOpen() override;
 
 private:
+    void ShowWatchButton();
+    void OnAdNetworkResponse(const std::string& event, const std::string& idNetwork,
+                             const Qelm_AdNetworkCallbackParams& parameter);
     static std::string Description(bool isFull);
 
     engine::Ref<engine::Label> _txtTitle, _txtDesc, _txtWatchAd;

@@ -38,6 +38,7 @@ struct Facebook : services::FacebookLogin {
     bool isInitialized() const override { return true; }
     void Initialize(services::Completion<services::Done>) override {}
     void ActivateApp() override {}
+    void LogAppEvent(const std::string&, const services::EventParameters&) override {}
     void LogIn(const std::vector<std::string>&, services::Completion<bool> done) override {
         Answer(done, answer);
     }

@@ -24,6 +24,7 @@ engine::KeyValueStore& Store() {
 
 void Qelm_PersistentDataManager::Open(const std::filesystem::path& file) {
     Current() = {std::make_unique<engine::KeyValueStore>(file), -1};
+    GetSessionNumber(); // every run counts, whoever asks
 }
 
 void Qelm_PersistentDataManager::OpenInMemory() {

@@ -20,7 +20,7 @@ public:
     static void SaveString(std::string_view key, std::string_view value);
     static void SaveBoolean(std::string_view key, bool value);
 
-    // 0 in the first run on this device; it counts the runs that ask.
+    // Which run on this device this is: 0 in the first.
     static int GetSessionNumber();
 };
 

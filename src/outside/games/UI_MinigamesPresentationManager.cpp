@@ -1,6 +1,7 @@
 #include "outside/games/UI_MinigamesPresentationManager.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AdNetworkManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
@@ -50,9 +51,11 @@ void UI_MinigamesPresentationManager::OnStarted() {
         {this, &UI_MinigamesPresentationManager::OnAdNetworkResponse};
 }
 
-void UI_MinigamesPresentationManager::OnAdNetworkResponse(const std::string& event) {
+void UI_MinigamesPresentationManager::OnAdNetworkResponse(const std::string& event,
+                                                          const std::string&,
+                                                          const Qelm_AdNetworkCallbackParams&) {
     if (event == "VIDEO_AD_AVAILABILITY_CHANGED")
-        _btnWatchAd->SetInteractable(AdNetworkManager::Instance().IsRewardedVideoReady());
+        _btnWatchAd->SetInteractable(Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
 }
 
 void UI_MinigamesPresentationManager::OnOpen() {
@@ -74,7 +77,7 @@ void UI_MinigamesPresentationManager::OnOpen() {
     _btnPlay->object().SetActive(isEnough);
     _btnPlayDisable->SetActive(!isEnough);
     _btnWatchAd->object().SetActive(!isEnough);
-    _btnWatchAd->SetInteractable(AdNetworkManager::Instance().IsRewardedVideoReady());
+    _btnWatchAd->SetInteractable(Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
     _btnClose->object().SetActive(true);
 }
 
@@ -96,7 +99,7 @@ void UI_MinigamesPresentationManager::Close() {
 }
 
 void UI_MinigamesPresentationManager::ShowVideoReward() {
-    if (!AdNetworkManager::Instance().IsRewardedVideoReady()) return;
+    if (!Qelm_AdNetworkManager::Instance().IsRewardedVideoReady()) return;
     _btnWatchAd->SetInteractable(false);
     AdNetworkManager::Instance().ShowVideoReward("MINIGAME_PANEL");
     Close();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAdNetwork.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 
 #include <string>
@@ -36,7 +37,8 @@ protected:
 
 private:
     static std::string NotEnoughEnergy();
-    void OnAdNetworkResponse(const std::string& event);
+    void OnAdNetworkResponse(const std::string& event, const std::string& idNetwork,
+                             const Qelm_AdNetworkCallbackParams& parameter);
 
     engine::Ref<engine::Button> _btnPlay, _btnWatchAd, _btnClose;
     engine::Ref<engine::SceneObject> _btnPlayDisable; // in place of the button when energy is short

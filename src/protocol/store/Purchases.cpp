@@ -44,6 +44,16 @@ struct Describe<BoughtBundle> {
 DEFINE_RECORD(BoughtBundle);
 
 template<>
+struct Describe<PaidPurchase> {
+    static constexpr RecordInfo Info{"OutputCreditPurchase"};
+    static void Keys(auto& key, auto& r) {
+        key("purchaseId", r.purchaseId);
+        key("iapItemId", r.iapItemId);
+    }
+};
+DEFINE_RECORD(PaidPurchase);
+
+template<>
 struct Describe<WatchedAdvert> {
     static constexpr RecordInfo Info{"OutputAdvertisingComplete"};
     static void Keys(auto& key, auto& r) {
@@ -81,6 +91,20 @@ static void OnCraftItem(const GameServerEvent& event) {
     Deliver(IncomingCraftItem(ReadRecord<CraftedItem>(*event.params)));
 }
 
+// A refusal names the purchase too: several may be under way.
+static void OnCreditPurchase(const GameServerEvent& event) {
+    const DataObject& in = *event.params;
+    CreditedPurchase credit{ReadRecord<PaidPurchase>(in)};
+    if (const int state = in.GetInt("state")) {
+        return Deliver(IncomingCreditPurchase::Failed(state, std::move(credit)));
+    }
+    credit.bundleType = in.GetInt("bundleType");
+    const PrizeBundleData bought = ReadPrize(in);
+    credit.listUserStatisticInformation = bought.listUserStatisticInformation;
+    credit.listBagItems = bought.listBagItems;
+    Deliver(IncomingCreditPurchase(std::move(credit)));
+}
+
 static const bool registered = Commands::Add({
     {.name = "BuyItemFromCatalog", .read = OnBuyItemFromCatalog, .refuse = RefuseState},
     {.name = "CraftItem", .read = OnCraftItem, .refuse = RefuseState},
@@ -92,4 +116,5 @@ static const bool registered = Commands::Add({
      .read = Read<IncomingAdvertisingComplete, Rule::Map>,
      .refuse = Refuse<IncomingAdvertisingComplete>,
      .refused = Command::Refused::Unanswered},
+    {.name = "creditPurchase", .read = OnCreditPurchase},
 });

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/ItemType.h"
+#include "data/bags/AbstractBagItem.h"
 #include "data/players/UserStatisticInformation.h"
 #include "protocol/Message.h"
 
@@ -35,6 +36,20 @@ struct BoughtBundle {
 };
 using OutputBuyBankBundle = Request<"BuyBankBundle", BundleToBuy>;
 using IncomingBuyBankBundle = Reply<"BuyBankBundle", BoughtBundle>;
+
+// Brings what has been paid for with money; asked again for the same purchase, the server gives
+// nothing twice. Without a purchase it only says whether it would.
+struct PaidPurchase {
+    std::string purchaseId; // the phone store's
+    std::string iapItemId;  // the product's key
+};
+struct CreditedPurchase : PaidPurchase {
+    int bundleType = 0; // of the BankBundleCatalogItem
+    std::vector<UserStatisticInformation> listUserStatisticInformation;
+    BagItems listBagItems;
+};
+using OutputCreditPurchase = Request<"creditPurchase", PaidPurchase>;
+using IncomingCreditPurchase = Reply<"creditPurchase", CreditedPurchase>;
 
 // A rewarded advert has been watched. Who shows the reward delivers its numbers.
 struct WatchedAdvert {

@@ -18,7 +18,7 @@ void UI_CoinHolder::ShowValue(int value) {
 }
 
 void UI_CoinHolder::OnTap() {
-    UI_SystemManager::Instance().Open(UI_ElementType::BANK_PANEL);
+    UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::BANK_PANEL, currency());
 }
 
 int UI_HolderGoldCoins::CurrentValue() const {

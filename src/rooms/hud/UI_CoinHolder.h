@@ -1,8 +1,9 @@
 #pragma once
 
+#include "data/ItemType.h"
 #include "rooms/hud/UI_CountingHolder.h"
 
-// The player's coins of one currency. A tap leads to the bank.
+// The player's coins of one currency. A tap leads to where the bank sells them.
 class UI_CoinHolder : public UI_CountingHolder {
 public:
     void Fields(engine::FieldList& f) override;
@@ -13,6 +14,7 @@ protected:
     using UI_CountingHolder::UI_CountingHolder;
     void ShowValue(int value) override;
     void OnTap() override;
+    virtual int currency() const = 0;
 
 private:
     engine::Ref<engine::SceneObject> _coinIcon;
@@ -26,6 +28,7 @@ public:
 
 protected:
     int CurrentValue() const override;
+    int currency() const override { return CurrencyGold; }
 };
 
 class UI_HolderSilverCoins : public UI_CoinHolder {
@@ -35,4 +38,5 @@ public:
 
 protected:
     int CurrentValue() const override;
+    int currency() const override { return CurrencySilver; }
 };

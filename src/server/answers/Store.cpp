@@ -142,22 +142,27 @@ void BuySilver(const WorldRequest& r) {
 }
 
 // A purchase that comes again, since the program was killed before it could be confirmed, changes
-// nothing and is answered alike.
+// nothing and is answered alike. Without one the client asks whether there would be an answer: only
+// then it lets the player pay.
 void Credit(const WorldRequest& r) {
     const std::string& purchase = r.in.GetText("purchaseId");
     const std::string& product = r.in.GetText("iapItemId");
     const BankBundleCatalogItem* bundle = r.world.catalogs.bank.GetItemByIAPItemId(product);
-    if (!r.world.settings.playMoney || purchase.empty() || !bundle) return r.Refuse();
-    auto& credited = r.player.Of<Credited>().purchases;
-    const bool isNew = !std::ranges::count(credited, purchase);
+    if (!r.world.settings.playMoney || !bundle) return r.Refuse();
+    // Whoever signs in on that phone later must not have it again.
+    auto& credited = r.world.Of<Credited>().purchases;
+    const bool isNew = !purchase.empty() && !std::ranges::count(credited, purchase);
     WorldChanges changes(r.world, r.player);
     changes.Add(UserStatistic::COINS, isNew ? bundle->amount : 0);
     if (isNew) {
         credited.push_back(purchase);
+        r.world.SaveWorld();
         changes.Give(bundle->listStructItemData);
     }
-    r.Answer(changes.Tell(
-        DataObject{}.PutText("iapItemId", product).PutInt("bundleType", bundle->bundleType)));
+    r.Answer(changes.Tell(DataObject{}
+                              .PutText("purchaseId", purchase)
+                              .PutText("iapItemId", product)
+                              .PutInt("bundleType", bundle->bundleType)));
 }
 
 } // namespace

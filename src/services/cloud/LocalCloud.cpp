@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/World.h"
+#include "services/analytics/EventFile.h"
 #include "services/cloud/PrivateFile.h"
 
 #include <nlohmann/json.hpp>
@@ -333,6 +334,7 @@ public:
         auto& events = _data->events;
         if (events.size() >= 2 * Kept) events.erase(events.begin(), events.end() - Kept);
         events.emplace_back(name, parameters);
+        EventFile::Write("FIREBASE", name, {parameters.begin(), parameters.end()});
     }
     void SetUserId(const std::string&) override {}
 

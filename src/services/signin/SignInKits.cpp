@@ -1,6 +1,7 @@
 #include "services/signin/SignInKits.h"
 
 #include "engine/core/World.h"
+#include "services/analytics/EventFile.h"
 
 namespace services {
 
@@ -28,7 +29,10 @@ struct LocalFacebook : FacebookLogin {
         initialized = true;
         Later(std::move(done), Result<Done>());
     }
-    void ActivateApp() override {}
+    void ActivateApp() override { LogAppEvent("activateApp", {}); }
+    void LogAppEvent(const std::string& event, const EventParameters& parameters) override {
+        EventFile::Write("FACEBOOK", event, parameters);
+    }
     void LogIn(const std::vector<std::string>&, Completion<bool> done) override {
         Later(std::move(done), Result<bool>{.value = true});
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "services/analytics/EventParameters.h"
 #include "services/cloud/Result.h"
 
 #include <map>
@@ -34,6 +35,7 @@ public:
     // May be called again while the first is still running: every completion comes.
     virtual void Initialize(Completion<Done> done) = 0;
     virtual void ActivateApp() = 0;
+    virtual void LogAppEvent(const std::string& event, const EventParameters& parameters) = 0;
     virtual void LogIn(const std::vector<std::string>& permissions, Completion<bool> done) = 0;
     virtual std::string CurrentAccessToken() const = 0;
     virtual void GraphGet(const std::string& path,

@@ -1,0 +1,23 @@
+#include "business/FacebookManager.h"
+
+#include "services/signin/SignInKits.h"
+
+static services::FacebookLogin& Kit() {
+    return *services::SignInKits::Get().facebook;
+}
+
+void FacebookManager::Initialize(const Qelm_AnalyticsInitParams&) {
+    if (Kit().isInitialized()) return Kit().ActivateApp();
+    Kit().Initialize({this, &FacebookManager::Initialized});
+}
+
+void FacebookManager::Initialized(const services::Result<services::Done>&) {
+    if (!Kit().isInitialized()) return;
+    Kit().ActivateApp();
+    _ready = true;
+}
+
+// Asks the kit, since signing in may have started it earlier.
+void FacebookManager::CustomEvent(Text eventName, Parameters parameters) {
+    if (Kit().isInitialized()) Kit().LogAppEvent(eventName, parameters);
+}

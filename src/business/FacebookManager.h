@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractAnalyticsInstace.h"
+#include "services/cloud/Result.h"
+
+// The social network's log of what happens in apps, "FACEBOOK".
+class FacebookManager : public Qelm_AbstractAnalyticsInstace, public engine::Trackable {
+public:
+    void Initialize(const Qelm_AnalyticsInitParams& parameters) override;
+    void AddEventDictionary(const std::vector<std::pair<std::string, std::string>>&) override {}
+    std::string GetAnalyticId() const override { return "FACEBOOK"; }
+    void SetUserId(Text) override {}
+    void CustomEvent(Text eventName, Parameters parameters) override;
+
+private:
+    void Initialized(const services::Result<services::Done>& result);
+};

@@ -1,0 +1,170 @@
+#include "business/IAP_OstrandManager.h"
+
+#include "Scripts/Qelm_Framework/Qelm_IAP_Manager.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "business/Trace.h"
+#include "data/GameData.h"
+#include "protocol/store/Purchases.h"
+#include "protocol/user/GivePrize.h"
+#include "services/device/OperatingSystem.h"
+
+#include <algorithm>
+#include <utility>
+
+using services::Done;
+using services::PhoneStore;
+using services::Result;
+
+static void Trace(const std::string& text) {
+    Trace(LOG_TYPE::IAP, "IAP_OstrandManager:" + text);
+}
+
+static bool IsSignedIn() {
+    return GameData::userStatus() == "active";
+}
+
+void IAP_OstrandManager::Raise(const char* eventValue, const std::string& idItem, bool isRestored,
+                               const std::any& extraParams) {
+    OnCallBackFunction.Invoke(eventValue, idItem, isRestored, extraParams);
+}
+
+// --- The store ---
+
+void IAP_OstrandManager::Initialize(const Products& products) {
+    _items = products;
+    PhoneStore* store = PhoneStore::Get();
+    if (!store) return OnInitialized(Result<Done>::Failed({{}, "there is no store"}));
+    Trace("InitializePurchasing");
+    std::vector<PhoneStore::Product> listed;
+    for (const Qelm_IAP_Item& item : products) {
+        listed.push_back({item.name, static_cast<PhoneStore::ProductType>(item.itemType),
+                          item.idApple, item.idGoogle});
+    }
+    Qelm_Multiuser::Instance().Suscribe(IncomingCreditPurchase::Id,
+                                        {this, &IAP_OstrandManager::OnCreditPurchase});
+    Qelm_IAP_Manager::Instance().StartRoutine(CreditAtEverySignIn());
+    store->Paid += {this, &IAP_OstrandManager::ProcessPurchase};
+    store->Failed += {this, &IAP_OstrandManager::OnPurchaseFailed};
+    store->Start(std::move(listed), {this, &IAP_OstrandManager::OnInitialized});
+}
+
+void IAP_OstrandManager::OnInitialized(const Result<Done>& result) {
+    _isInitialized = result.isOk();
+    Trace(_isInitialized ? "OnInitialized" : "OnInitializeFailed reason:" + result.error.message);
+    Raise(_isInitialized ? "INIT_SUCCESS" : "INIT_FAIL");
+}
+
+std::string IAP_OstrandManager::GetPriceByItem(const std::string& idItem) const {
+    const auto* listed = _isInitialized ? PhoneStore::Get()->Find(idItem) : nullptr;
+    return listed ? listed->price : "";
+}
+
+void IAP_OstrandManager::RestorePurchases() {
+    if (!_isInitialized) return Trace("RestorePurchases Fail. API Not initialized.");
+    if (!PhoneStore::Get()->canRestore()) {
+        return Trace("RestorePurchases FAIL. Not supported on this platform. Current = " +
+                     services::OperatingSystem());
+    }
+    Trace("RestorePurchases started...");
+    PhoneStore::Get()->Restore({this, &IAP_OstrandManager::OnRestored});
+}
+
+void IAP_OstrandManager::OnRestored(const Result<Done>& result) {
+    Trace(std::string("RestorePurchases continuing: ") + (result.isOk() ? "True" : "False") +
+          ". If no further messages, no purchases available to restore.");
+    Raise(result.isOk() ? "RESTORE_PURCHASE_COMPLETE" : "RESTORE_PURCHASE_FAIL");
+}
+
+// --- Buying ---
+
+void IAP_OstrandManager::BuyItem(const std::string& idItem) {
+    Trace("BuyItem idItem:" + idItem);
+    if (!_isInitialized) {
+        Trace("BuyItem Fail. API Not initialized, idItem:" + idItem);
+        return Raise("PURCHASE_FAIL", idItem);
+    }
+    if (_isBuying) return; // a second tap: the first one's end is told to all
+    const auto* listed = PhoneStore::Get()->Find(idItem);
+    if (!listed || !listed->isAvailable) {
+        Trace("BuyItem Fail. Product not Found, idItem:" + idItem);
+        return Raise("PURCHASE_FAIL", idItem);
+    }
+    _isBuying = true;
+    _currentItemIdInProccess = idItem;
+    _askingServer =
+        engine::CallLater(*this, SecondsOfPatience, {this, [this] { OnMayBuy(false); }});
+    Qelm_Multiuser::Instance().Send(OutputCreditPurchase({.purchaseId = "", .iapItemId = idItem}));
+}
+
+void IAP_OstrandManager::OnMayBuy(bool wouldBeCredited) {
+    _askingServer.Kill();
+    if (!wouldBeCredited) {
+        return OnPurchaseFailed(_currentItemIdInProccess, "the game server doesn't credit it");
+    }
+    Trace("BuyItem. Purchasing product asychronously:" + _currentItemIdInProccess);
+    PhoneStore::Get()->Buy(_currentItemIdInProccess);
+}
+
+void IAP_OstrandManager::OnPurchaseFailed(const std::string& idItem, const std::string& reason) {
+    Trace("OnPurchaseFailed, Product: '" + idItem + "', PurchaseFailureReason: " + reason);
+    _isBuying = false;
+    Raise("PURCHASE_FAIL", std::string(idItem));
+}
+
+// --- Crediting ---
+
+void IAP_OstrandManager::ProcessPurchase(const Purchase& purchase) {
+    Trace("ProcessPurchase idItem:" + purchase.key);
+    const bool isRestored = purchase.key != _currentItemIdInProccess;
+    if (!isRestored) _isBuying = false;
+    if (!std::ranges::count(_items, purchase.key, &Qelm_IAP_Item::name)) {
+        Qelm_DebugConsole::ErrorLog("IAP_OstrandManager:ProcessPurchase",
+                                    "FAIL. Unrecognized product:" + purchase.key);
+        PhoneStore::Get()->Confirm(purchase.id);
+        return Raise("PURCHASE_FAIL", purchase.key);
+    }
+    if (std::ranges::count(_unconfirmed, purchase.id, &Purchase::id)) return;
+    _unconfirmed.push_back({purchase, isRestored});
+    if (IsSignedIn()) Credit(_unconfirmed.back());
+}
+
+engine::Routine IAP_OstrandManager::CreditAtEverySignIn() {
+    while (true) {
+        co_await engine::Until([] { return IsSignedIn(); });
+        for (std::size_t i = 0; i < _unconfirmed.size(); ++i) {
+            Credit(_unconfirmed[i]);
+        }
+        co_await engine::Until([] { return !IsSignedIn(); });
+    }
+}
+
+void IAP_OstrandManager::Credit(Unconfirmed& purchase) {
+    const auto giveUp = [this, key = purchase.key] { Raise("PURCHASE_FAIL", key); };
+    purchase.patience.Kill();
+    purchase.patience = engine::CallLater(*this, SecondsOfPatience, {this, giveUp});
+    Qelm_Multiuser::Instance().Send(OutputCreditPurchase({purchase.id, purchase.key}));
+}
+
+void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* credit = trama.As<IncomingCreditPurchase>();
+    if (!credit) return;
+    const bool isCredited = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
+    if (credit->purchaseId.empty()) {
+        if (_askingServer.isActive()) OnMayBuy(isCredited);
+        return;
+    }
+    const auto found = std::ranges::find(_unconfirmed, credit->purchaseId, &Purchase::id);
+    if (found == _unconfirmed.end()) return; // answered twice
+    found->patience.Kill();
+    if (!isCredited) return Raise("PURCHASE_FAIL", credit->iapItemId);
+
+    const bool isRestored = found->isRestored;
+    _unconfirmed.erase(found);
+    PhoneStore::Get()->Confirm(credit->purchaseId);
+    Trace("ProcessPurchase Complete idItem:" + credit->iapItemId);
+    // Screens first: what is new to the player decides what they show.
+    Raise("PURCHASE_COMPLETE", credit->iapItemId, isRestored,
+          static_cast<const CreditedPurchase&>(*credit));
+    GivePrize({.listUserStatisticInformation = credit->listUserStatisticInformation,
+               .listBagItems = credit->listBagItems});
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "services/analytics/EventParameters.h"
+
+#include <filesystem>
+#include <string_view>
+
+namespace services {
+
+// A computer has no analytics services. What they would have been told is kept in a file that only
+// this user may read, one line of JSON an event:
+//
+//     {"service":"OSTRAND","event":"custom_item_buy","idItem":"12","price":65.0}
+class EventFile {
+public:
+    // Later runs go on in the same file, until it is large. Before, nothing is kept.
+    static void Open(std::filesystem::path file);
+    static void Write(std::string_view service, std::string_view event,
+                      const EventParameters& parameters);
+};
+
+} // namespace services

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <variant>
+#include <vector>
+
+namespace services {
+
+// What an analytics event carries, in order.
+using EventParameters = std::vector<std::pair<std::string, std::variant<std::string, int, float>>>;
+
+} // namespace services

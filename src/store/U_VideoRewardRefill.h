@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/IAdNetwork.h"
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+// After crafting, when energy runs low: a video brings some more.
+class U_VideoRewardRefill : public Qelm_UI_AbstractElement, public IAndroidBackButton {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::VIDEO_REWARD_REFILL; }
+    bool OnAndroidBackButtonPressed() override;
+    void ShowVideoReward();
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+
+private:
+    void OnAdNetworkResponse(const std::string& event, const std::string& idNetwork,
+                             const Qelm_AdNetworkCallbackParams& parameter);
+
+    engine::Ref<engine::SceneObject> _popUp;
+    engine::Ref<engine::Button> _btnWatchAd, _btnClose;
+    engine::Ref<engine::Label> _txtTitle1, _txtTitle2, _txtWatchAd;
+};

@@ -1,0 +1,123 @@
+#include "store/offers/UI_AbstractLimitedOfferPanel.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
+#include "Scripts/Qelm_Framework/Qelm_IAP_Manager.h"
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
+#include "data/GameData.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "progression/UI_RewardPanelAuraManager.h"
+#include "protocol/store/Purchases.h"
+#include "protocol/user/GivePrize.h"
+#include "store/StoreMessage.h"
+
+#include <algorithm>
+
+using Page = UI_RewardPanelAuraParameters;
+
+void UI_AbstractLimitedOfferPanel::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractElement::Fields(f);
+    f("_txtTitle", _txtTitle)("_txtPrice", _txtPrice)("_txtTimer", _txtTimer);
+    f("_btnBuy", _btnBuy)("_btnClose", _btnClose)("_imgPack", _imgPack);
+}
+
+void UI_AbstractLimitedOfferPanel::OnStarted() {
+    _btnBuy->Clicked += {this, &UI_AbstractLimitedOfferPanel::OnBuyButtonMouseDown};
+    _btnClose->Clicked += {this, &UI_AbstractLimitedOfferPanel::Close};
+    using BackKey = Qelm_AndroidBackButtonManager;
+    BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
+    StartRoutine(RegisterForPurchases());
+}
+
+void UI_AbstractLimitedOfferPanel::OnOpen() {
+    _objCat = GetObjCat();
+    if (!_objCat) return Close();
+    _hasShownLimitedOffer = true;
+    _txtPrice->SetText("U$" + _objCat->priceString);
+    Qelm_Language::SetTextByKey(*_txtTitle, "seasonal.snowySavings");
+    _imgPack->SetSprite(_objCat->namePrefab);
+    _btnBuy->object().SetActive(true);
+    _btnClose->object().SetActive(true);
+}
+
+void UI_AbstractLimitedOfferPanel::OnUpdate() {
+    if (!isOpen() || !_objCat->activeInCatalog) return;
+    _txtTimer->SetText(Qelm_TimeUtils::GetFormattedTimeWithDay(_objCat->GetTimeRemaining()));
+}
+
+void UI_AbstractLimitedOfferPanel::Close() {
+    Qelm_UI_AbstractElement::Close();
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+}
+
+bool UI_AbstractLimitedOfferPanel::OnAndroidBackButtonPressed() {
+    if (!isOpen()) return false;
+    Close();
+    return true;
+}
+
+// --- Buying ---
+
+void UI_AbstractLimitedOfferPanel::OnBuyButtonMouseDown() {
+    auto& purchases = Qelm_IAP_Manager::Instance();
+    if (!purchases.IsInitialized()) return ShowError();
+    _btnBuy->object().SetActive(false);
+    _btnClose->object().SetActive(false);
+    purchases.BuyItem(_objCat->iapItemId);
+}
+
+engine::Routine UI_AbstractLimitedOfferPanel::RegisterForPurchases() {
+    co_await engine::Until([] { return Qelm_IAP_Manager::Instance().IsInitialized(); });
+    Qelm_IAP_Manager::Instance().AddCallBack(
+        {this, &UI_AbstractLimitedOfferPanel::CallBackFunctionIAP});
+}
+
+void UI_AbstractLimitedOfferPanel::ShowError() {
+    ShowStoreMessage(Qelm_Language::GetTextByKey("error.label.unexpectedError"));
+    if (isOpen()) Close();
+}
+
+// The coins, the first garment that is new to the player, and all furniture as one pack.
+static std::vector<Page> PagesOf(const CreditedPurchase& credit, int packIndex) {
+    PrizeBundleData coins{.taskRewardType = RewardType::GOLD,
+                          .listUserStatisticInformation = credit.listUserStatisticInformation};
+    PrizeBundleData garment{.taskRewardType = RewardType::BODY_PARTS};
+    PrizeBundleData furniture{.taskRewardType = RewardType::ITEM_PACK, .packIndex = packIndex};
+    for (const auto& item : credit.listBagItems) {
+        const ItemType type = item->geItemType();
+        if (type == ItemType::OBJECT) furniture.listBagItems.push_back(item);
+        if (type == ItemType::BODY_PARTS && garment.listBagItems.empty() &&
+            !GameData::bodyPartsBagManager().GetItemById(item->getIdForHashTable())) {
+            garment.listBagItems.push_back(item);
+        }
+    }
+    std::vector<Page> pages;
+    const auto add = [&](const PrizeBundleData& prize, const char* title) {
+        auto page = Page::Of(prize, Qelm_Language::GetTextByKey(title));
+        if (!page) return;
+        page->showClaimButton = true;
+        pages.push_back(std::move(*page));
+    };
+    add(coins, "generic.label.awesome");
+    add(garment, "generic.label.great");
+    add(furniture, "generic.label.cool");
+    return pages;
+}
+
+// The product names the offer: a purchase of an earlier run comes while none is shown.
+void UI_AbstractLimitedOfferPanel::CallBackFunctionIAP(const std::string& eventValue,
+                                                       const std::string& idItem, bool,
+                                                       const std::any& extraParams) {
+    constexpr int Offer = 2;
+    if (eventValue == "PURCHASE_FAIL") return ShowError();
+    const auto* credit = std::any_cast<CreditedPurchase>(&extraParams);
+    if (eventValue != "PURCHASE_COMPLETE" || !credit || credit->bundleType != Offer) return;
+    OnCompletePurchase(idItem);
+    const BankBundleCatalogItem* row = GameData::bankBundleCatalog().GetItemByIAPItemId(idItem);
+    const bool isShown = UI_SystemManager::Instance().OpenWithParameters(
+        UI_ElementType::REWARD_PANEL_AURA, PagesOf(*credit, row ? row->packIndex : 0));
+    if (!isShown) ShowNumbers(credit->listUserStatisticInformation);
+    if (isOpen()) Close();
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+#include "engine/core/Routine.h"
+
+class BankBundleCatalogItem;
+
+namespace engine {
+class Button;
+class Label;
+class Picture;
+} // namespace engine
+
+// A pack that is sold for a limited time: its picture, its price and a clock. Once it has been paid
+// for, the prize screen shows what was in it.
+class UI_AbstractLimitedOfferPanel : public Qelm_UI_AbstractElement, public IAndroidBackButton {
+public:
+    // Whether an offer has been seen in this run.
+    static bool HasShownPanelInSession() { return _hasShownLimitedOffer; }
+
+    void Fields(engine::FieldList& f) override;
+    void Close() override;
+    bool OnAndroidBackButtonPressed() override;
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+    void OnUpdate() override;
+
+    virtual BankBundleCatalogItem* GetObjCat() const = 0; // the offer to show; null: none
+    virtual void OnCompletePurchase(const std::string& /*iapItemId*/) {}
+
+private:
+    void OnBuyButtonMouseDown();
+    engine::Routine RegisterForPurchases();
+    void CallBackFunctionIAP(const std::string& eventValue, const std::string& idItem,
+                             bool isRestorePurchase, const std::any& extraParams);
+    void ShowError();
+
+    engine::Ref<engine::Label> _txtTitle, _txtPrice, _txtTimer;
+    engine::Ref<engine::Button> _btnBuy, _btnClose;
+    engine::Ref<engine::Picture> _imgPack;
+    BankBundleCatalogItem* _objCat = nullptr;
+
+    inline static bool _hasShownLimitedOffer = false;
+};

@@ -1,0 +1,207 @@
+#include "protocol/store/Purchases.h"
+#include "Scripts/Qelm_Framework/Qelm_IAP_Manager.h"
+#include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "business/IAP_Manager.h"
+#include "business/IAP_OstrandManager.h"
+#include "data/GameData.h"
+#include "engine/ui/Button.h"
+#include "protocol/Deliver.h"
+#include "services/store/PlayMoneyStore.h"
+
+#include <gmock/gmock.h>
+
+#include <csignal>
+
+using services::PhoneStore;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+constexpr const char* Gold = "BANK_GOLD_TIER_1";
+
+// Hands over what a test says, as often as it says.
+struct ScriptedStore : PhoneStore {
+    std::vector<std::string> bought, confirmed;
+
+    void Start(std::vector<Product>, services::Completion<services::Done> done) override {
+        engine::World::Current().Post([=] { done({}); });
+    }
+    const Listed* Find(const std::string& key) const override {
+        static const Listed listed;
+        return key == "SOLD_OUT" ? nullptr : &listed;
+    }
+    void Buy(const std::string& key) override { bought.push_back(key); }
+    void Confirm(const std::string& purchaseId) override { confirmed.push_back(purchaseId); }
+};
+
+// A game server that credits 200 gold for each payment, once, while it can be reached.
+struct CreditingServer : IMultiuser, engine::Trackable {
+    bool isReachable = true, takesMoney = true;
+    std::vector<std::string> credited;
+
+    void Send(const Qelm_AbstractTrama& trama) override {
+        const auto* request = dynamic_cast<const OutputCreditPurchase*>(&trama);
+        if (!request || !isReachable) return;
+        Answer(*request);
+    }
+    void Answer(const PaidPurchase& paid) {
+        CreditedPurchase credit{paid};
+        if (!takesMoney) return Deliver(IncomingCreditPurchase::Failed(2, credit));
+        if (!paid.purchaseId.empty() && !std::ranges::count(credited, paid.purchaseId)) {
+            credited.push_back(paid.purchaseId);
+        }
+        credit.listUserStatisticInformation = {
+            {"me", UserStatistic::COINS, 200 * static_cast<int>(credited.size()), 200}};
+        Deliver(IncomingCreditPurchase(credit));
+    }
+
+    void SetInstanceMultiuser(IMultiuser*) override {}
+    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
+    bool Disconnect() override { return true; }
+    bool ReConnect() override { return true; }
+    Qelm_ConnectionState GetConnectionState() const override {
+        return Qelm_ConnectionState::CONNECTED;
+    }
+    void SetConnectionState(Qelm_ConnectionState) override {}
+};
+
+class PurchasesTest : public testing::Test, public engine::Trackable {
+protected:
+    PurchasesTest() {
+        Qelm_PersistentDataManager::OpenInMemory();
+        GameData::ReInitialize();
+        auto made = std::make_unique<ScriptedStore>();
+        store = made.get();
+        PhoneStore::Install(std::move(made));
+        Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
+        SignIn();
+    }
+    ~PurchasesTest() override { PhoneStore::Install(nullptr); }
+
+    void SignIn() {
+        GameData::SetUserInformation({.userId = "me"});
+        GameData::userStatus() = "active";
+    }
+    void Open() {
+        IAP_Manager::Instance();
+        Step(0.3f);
+        ASSERT_TRUE(Qelm_IAP_Manager::Instance().IsInitialized());
+        Qelm_IAP_Manager::Instance().AddCallBack({this, &PurchasesTest::Hear});
+    }
+    void Hear(const std::string& event, const std::string& item, bool isRestored, const std::any&) {
+        heard.push_back(event + " " + item + (isRestored ? " restored" : ""));
+    }
+    void Step(float seconds) {
+        for (float passed = 0; passed < seconds; passed += 0.1f) {
+            world.Step(0.1f);
+        }
+    }
+    static void Buy(const std::string& key = Gold) { Qelm_IAP_Manager::Instance().BuyItem(key); }
+    static int Coins() { return GameData::userInformation().coins; }
+
+    engine::World world;
+    CreditingServer server;
+    ScriptedStore* store;
+    std::vector<std::string> heard;
+};
+
+} // namespace
+
+TEST_F(PurchasesTest, AreCreditedThenConfirmed) {
+    Open();
+    Buy();
+    Buy(); // a second tap
+    EXPECT_THAT(store->bought, ElementsAre(Gold));
+    store->Paid.Invoke({Gold, "p1"});
+    store->Paid.Invoke({Gold, "p1"}); // a store that answers twice
+    EXPECT_EQ(Coins(), 200);
+    EXPECT_THAT(store->confirmed, ElementsAre("p1"));
+    EXPECT_THAT(heard, ElementsAre("PURCHASE_COMPLETE BANK_GOLD_TIER_1"));
+    EXPECT_TRUE(Qelm_PersistentDataManager::GetBoolean(IAP_Manager::PayingUser));
+}
+
+TEST_F(PurchasesTest, NobodyPaysWhereNothingWouldBeCredited) {
+    Open();
+    server.takesMoney = false;
+    Buy();
+    server.takesMoney = true;
+    server.isReachable = false;
+    Buy();
+    Step(IAP_OstrandManager::SecondsOfPatience + 1);
+    Buy("SOLD_OUT");
+    EXPECT_THAT(store->bought, IsEmpty());
+    EXPECT_THAT(heard, ElementsAre("PURCHASE_FAIL BANK_GOLD_TIER_1",
+                                   "PURCHASE_FAIL BANK_GOLD_TIER_1", "PURCHASE_FAIL SOLD_OUT"));
+    server.isReachable = true;
+    Buy();
+    EXPECT_THAT(store->bought, ElementsAre(Gold)) << "and nothing is in the way afterwards";
+}
+
+TEST_F(PurchasesTest, AreCreditedAtTheNextSignInWhenTheLineWasLost) {
+    Open();
+    Buy();
+    server.isReachable = false;
+    store->Paid.Invoke({Gold, "p1"});
+    Step(IAP_OstrandManager::SecondsOfPatience + 1);
+    EXPECT_THAT(heard, ElementsAre("PURCHASE_FAIL BANK_GOLD_TIER_1"));
+    EXPECT_THAT(store->confirmed, IsEmpty());
+
+    GameData::ReInitialize();
+    Step(0.3f);
+    server.isReachable = true;
+    SignIn();
+    Step(0.3f);
+    EXPECT_EQ(Coins(), 200);
+    EXPECT_THAT(store->confirmed, ElementsAre("p1"));
+}
+
+TEST_F(PurchasesTest, CountAlsoWhenTheServerAnswersTooLate) {
+    Open();
+    Buy();
+    server.isReachable = false;
+    store->Paid.Invoke({Gold, "p1"});
+    Step(IAP_OstrandManager::SecondsOfPatience + 1);
+    server.Answer({"p1", Gold});
+    server.Answer({"p1", Gold});
+    EXPECT_EQ(Coins(), 200);
+    EXPECT_THAT(
+        heard, ElementsAre("PURCHASE_FAIL BANK_GOLD_TIER_1", "PURCHASE_COMPLETE BANK_GOLD_TIER_1"));
+}
+
+TEST_F(PurchasesTest, WithoutAStoreNoneCanBegin) {
+    PhoneStore::Install(nullptr);
+    IAP_Manager::Instance();
+    Step(0.3f);
+    EXPECT_FALSE(Qelm_IAP_Manager::Instance().IsInitialized());
+}
+
+// The program dies when the player has just paid; the next one brings him the coins.
+TEST_F(PurchasesTest, SurviveAKillBetweenPayingAndCrediting) {
+    GTEST_FLAG_SET(death_test_style, "fast");
+    const std::filesystem::path file = testing::TempDir() + "purchases.json";
+    std::filesystem::remove(file);
+    const auto pay = [&] {
+        auto phone = std::make_unique<services::PlayMoneyStore>(file);
+        auto* playMoney = phone.get();
+        PhoneStore::Install(std::move(phone));
+        Open();
+        Buy();
+        server.isReachable = false;
+        playMoney->Paid += [](const PhoneStore::Purchase&) { std::raise(SIGKILL); };
+        world.Find("_btnPay")->GetComponent<engine::Button>()->Click();
+    };
+    EXPECT_EXIT(pay(), testing::KilledBySignal(SIGKILL), "");
+
+    PhoneStore::Install(std::make_unique<services::PlayMoneyStore>(file));
+    Open();
+    Step(0.3f);
+    EXPECT_EQ(Coins(), 200);
+    EXPECT_EQ(server.credited.size(), 1u);
+
+    // It is confirmed: later starts have nothing to hand over.
+    services::PlayMoneyStore later(file);
+    later.Paid += [](const PhoneStore::Purchase&) { ADD_FAILURE(); };
+    later.Start({}, {});
+    Step(0.3f);
+}
