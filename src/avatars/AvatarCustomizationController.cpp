@@ -152,9 +152,8 @@ engine::Animator* AvatarCustomizationController::GetHeadAnimator() const {
 }
 
 bool AvatarCustomizationController::IsAvatarFullLoaded() const {
-    return std::ranges::all_of(_sectionContainers, [&](const auto& each) {
-        return !each || !GetBodySkinDataFromSkin(each->bodySection()) || each->bodyPartController();
-    });
+    return std::ranges::none_of(_sectionContainers,
+                                [](const auto& each) { return each && each->isLoading(); });
 }
 
 void AvatarCustomizationController::PrintSkin() const {

@@ -17,6 +17,7 @@ public:
     void CleanSection();
 
     BODY_SECTION bodySection() const { return _bodySection; }
+    bool isLoading() const { return !_bodyData.namePrefab.empty(); }
     BodyPartController* bodyPartController() const { return _bodyPartController.get(); }
     engine::Animator* animator() const;
 

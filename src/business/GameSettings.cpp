@@ -62,8 +62,10 @@ void GameSettingsSO::Read(const std::filesystem::path& file) {
         Take(settings, "adUnitBanner", read.adUnitBanner);
         Take(settings, "adConsent", read.adConsent);
         Take(settings, "adDoNotSell", read.adDoNotSell);
+        Take(settings, "parkCodes", read.parkCodes);
         Take(settings, "termsUrl", read.termsUrl);
         Take(settings, "storeUrl", read.storeUrl);
+        Take(settings, "socialMediaUrls", read.socialMediaUrls);
         *this = std::move(read);
     } catch (const std::exception& error) {
         engine::LogError(file.string() + ": " + error.what());

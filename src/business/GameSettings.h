@@ -3,8 +3,10 @@
 #include "Scripts/Qelm_Framework/Qelm_Singleton.h"
 
 #include <filesystem>
+#include <map>
 #include <optional>
 #include <string>
+#include <vector>
 
 NAMED_ENUM(BOOLEAN_OPTIONS, YES, NO);
 NAMED_ENUM(ASSET_BUNDLE_OPTIONS, LOCAL, BUNDLE);
@@ -34,8 +36,10 @@ struct GameSettingsSO {
     // The game's adverts, and what their networks are told of the player's data.
     std::string adUnitInterstitial, adUnitRewardedVideo, adUnitBanner;
     bool adConsent = true, adDoNotSell = true;
-    // Pages that buttons open.
+    std::vector<std::string> parkCodes; // promotional codes that are hidden in the park
+    // Pages that buttons open. Without a page its button isn't there.
     std::string termsUrl, storeUrl;
+    std::map<std::string, std::string> socialMediaUrls; // by network: "discord", "tiktok" ...
 
     // A file that is missing or damaged gives one line in the log and changes nothing.
     void Read(const std::filesystem::path& file);

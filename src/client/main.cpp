@@ -1,3 +1,4 @@
+#include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "business/GameSettings.h"
@@ -9,6 +10,7 @@
 #include "services/analytics/EventFile.h"
 #include "services/cloud/RestCloud.h"
 #include "services/store/PlayMoneyStore.h"
+#include "services/signin/SignInKits.h"
 #include "startup/StartScene.h"
 
 #include <malloc.h>
@@ -103,6 +105,7 @@ std::unique_ptr<services::Cloud> MakeCloud(const fs::path& storage) {
     if (settings.firebaseApiKey.empty()) {
         return std::make_unique<services::LocalCloud>(storage / "cloud.json");
     }
+    services::SignInKits::Get() = {};
     return std::make_unique<services::RestCloud>(
         services::RestCloud::Options{.apiKey = settings.firebaseApiKey,
                                      .databaseUrl = settings.firebaseUrl,
@@ -144,6 +147,8 @@ int main(int argc, char** argv) try {
     Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");
     services::EventFile::Open(arguments.storage / "events.jsonl");
     services::Cloud::Install(MakeCloud(arguments.storage));
+    Qelm_DebugConsole::SetCrashLog(
+        [](std::string_view line) { services::Cloud::Get().LogForCrashes(line); });
 
     const GameSettingsSO settings = GameSettings::Read();
     arguments.program.keepsTime = IsOnNetwork(settings);

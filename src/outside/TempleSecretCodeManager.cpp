@@ -12,10 +12,10 @@
 #include "engine/render/VirtualCamera.h"
 #include "outside/TempleCollisionArea.h"
 #include "outside/UI_TempleSecretCode.h"
+#include "progression/UI_RewardPanelAuraManager.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/outside/Stations.h"
 #include "protocol/room/RoomUsers.h"
-#include "protocol/user/GivePrize.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 
@@ -34,6 +34,7 @@ constexpr int FacingTheTemple = 4; // an avatar's orientation
 constexpr int PriorityOfView = 1000, PriorityAtRest = 0;
 constexpr float SecondsToLook = 1.2f;
 constexpr float SecondsToFade = 0.5f;
+constexpr float SecondsOfPrize = 0.5f; // once all of it has appeared
 
 void Play(AUDIO_CLIPS sound) {
     AudioManager::Instance().Play(sound);
@@ -200,12 +201,15 @@ Routine TempleSecretCodeManager::ShowSuccess(RedeemedCode prize) {
     StartRoutine(UserLeaveTemple());
 }
 
-// It flies out of the temple.
-void TempleSecretCodeManager::ShowReward(const RedeemedCode& prize) {
-    ShowNumbers(prize.listUserStatisticInformation);
-    if (!_powerMeshRenderer || prize.listStructItemData.empty()) return;
-    StartComponentsAnimation(nullptr, _powerMeshRenderer->WorldBounds().Center(),
-                             prize.listStructItemData, 0);
+// False: there is nothing to be seen of it.
+bool TempleSecretCodeManager::ShowPrize(const RedeemedCode& prize) {
+    auto page = UI_RewardPanelAuraParameters::Of(
+        prize, Qelm_Language::GetTextByKey("generic.label.awesome"));
+    if (!page) return false;
+    page->autoClaimTime = SecondsOfPrize;
+    page->callback = {this, [this](const auto&) { _isPrizeShown = false; }};
+    return UI_SystemManager::Instance().OpenWithParameters(
+        UI_ElementType::REWARD_PANEL_AURA, UI_RewardPanelAuraManager::Pages{*std::move(page)});
 }
 
 // --- The player goes ---

@@ -69,8 +69,8 @@ void UI_AvatarManager::OnOpen() {
     EnableIcons();
     const CurrentRoom* room = CurrentRoom::Instance();
     const AvatarsManager* avatars = room ? room->avatarsManager() : nullptr;
-    if (const auto* me = avatars ? avatars->GetAvatarUserInformation(MyId()) : nullptr)
-        SetAvatar(*me);
+    const auto* me = avatars ? avatars->GetAvatarUserInformation(MyId()) : nullptr;
+    SetAvatar(me ? *me : GameData::userInformation());
 }
 
 void UI_AvatarManager::Close() {
@@ -131,7 +131,6 @@ void UI_AvatarManager::OnPressChatIcon() {
     _avatarChatManager->OnSwitchButtonsAnimation();
     _avatarAnimationManager->CloseIfOpen();
     _avatarEmojisManager->CloseIfOpen();
-    _tradeStatusPanel->Hide();
     (_avatarChatManager->IsOpen() ? OnOpenChats : OnCloseChats).Invoke();
 }
 

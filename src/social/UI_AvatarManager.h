@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "data/players/UserInformation.h"
 #include "data/players/UserStatisticInformation.h"
+#include "protocol/avatar/Actions.h"
 #include "social/WordFilter.h"
 
 #include <optional>
@@ -22,7 +23,7 @@ class Picture;
 // button is pressed: the server tells everyone in the room, the player too.
 class UI_AvatarManager : public Qelm_UI_AbstractElement {
 public:
-    static constexpr int MAX_CHARS_IN_CHAT = 70;
+    static constexpr int MAX_CHARS_IN_CHAT = HeardChatLine::MaxCharacters;
     enum class CHAT_RESULT { SENT, EMPTY, DENY, CANCELED };
 
     void Fields(engine::FieldList& f) override;

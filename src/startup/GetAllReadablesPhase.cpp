@@ -199,10 +199,8 @@ engine::Routine GetAllReadablesPhase::Run() {
 // --- Requests ---
 
 bool GetAllReadablesPhase::HasSentAll(std::span<const Readable> readables) {
-    // Frames are longer than the pace: what has become due since the last one goes out together.
-    if (_sent == 0) _nextSendAt = Now();
-    while (!_hasError && _sent < readables.size() && Now() >= _nextSendAt) {
-        _nextSendAt += SecondsBetweenRequests;
+    if (!_hasError && _sent < readables.size() && Now() >= _nextSendAt) {
+        _nextSendAt = Now() + SecondsBetweenRequests;
         Ask(readables[_sent++]);
     }
     return _hasError || _sent == readables.size();

@@ -24,7 +24,8 @@ protected:
     engine::Routine Run() override;
 
 private:
-    // Sends them at their pace, as far as it is time.
+    // Sends the next one when it is time. After a slow frame nothing is made up for: it was slow
+    // because of what has come already.
     bool HasSentAll(std::span<const Readable> readables);
     void Ask(const Readable& readable);
     void Receive(const Qelm_AbstractIncomingTrama& trama);

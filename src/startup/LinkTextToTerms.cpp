@@ -7,12 +7,17 @@
 
 ENGINE_COMPONENT(LinkTextToTerms);
 
+static const std::string& TermsPage() {
+    return GameSettings::Instance().GameSettingsData().termsUrl;
+}
+
 void LinkTextToTerms::OnStarted() {
+    object().SetActive(services::IsWebAddress(TermsPage()));
     GetComponent<engine::TextLinks>()->Clicked += {this, &LinkTextToTerms::OnLinkClicked};
 }
 
 void LinkTextToTerms::OnLinkClicked(const std::string& link) {
     if (link != "ID_TERMS") return;
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_authflow_linkTerms");
-    services::OpenLink(GameSettings::Instance().GameSettingsData().termsUrl);
+    services::OpenLink(TermsPage());
 }

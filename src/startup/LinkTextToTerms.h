@@ -4,7 +4,8 @@
 
 #include <string>
 
-// Beside a label with the sentence about the terms of use: its link opens their page.
+// Beside a label with the sentence about the terms of use: its link opens their page. Without
+// a page nothing is said.
 class LinkTextToTerms : public engine::Component {
 protected:
     void OnStarted() override;

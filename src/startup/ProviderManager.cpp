@@ -9,10 +9,11 @@
 ENGINE_COMPONENT(ProviderManager);
 
 void ProviderManager::Initialize() {
+    const services::SignInKits& kits = services::SignInKits::Get();
     AddProvider(std::make_unique<MailProvider>());
-    AddProvider(std::make_unique<FacebookProvider>());
-    AddProvider(std::make_unique<GoogleProvider>());
-    AddProvider(std::make_unique<AppleProvider>());
+    if (kits.facebook) AddProvider(std::make_unique<FacebookProvider>());
+    if (kits.google) AddProvider(std::make_unique<GoogleProvider>());
+    if (kits.apple) AddProvider(std::make_unique<AppleProvider>());
     AddProvider(std::make_unique<GuestProvider>());
 }
 
@@ -27,6 +28,10 @@ AbstractProvider* ProviderManager::GetProvider(ProviderType providerType) const 
         if (provider->TypeProvider() == providerType) return provider.get();
     }
     return nullptr;
+}
+
+bool ProviderManager::CanLink() const {
+    return GetProvider(ProviderType::GOOGLE) || GetProvider(ProviderType::FACEBOOK);
 }
 
 void ProviderManager::LogOut(ProviderType providerType) const {

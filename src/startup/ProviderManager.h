@@ -6,7 +6,7 @@
 #include <memory>
 #include <vector>
 
-// The ways to sign in, by type.
+// The ways to sign in, by type: those that this device has a kit for.
 class ProviderManager : public Qelm_Singleton<ProviderManager> {
 public:
     void Initialize() override;
@@ -14,6 +14,7 @@ public:
     // Null when there is one of that type already.
     AbstractProvider* AddProvider(std::unique_ptr<AbstractProvider> providerToAdd);
     AbstractProvider* GetProvider(ProviderType providerType) const; // null: none
+    bool CanLink() const; // a guest to an account
 
     // Signs the player out of the account's own provider and of the cloud's sign-in service.
     void LogOut(ProviderType providerType) const;

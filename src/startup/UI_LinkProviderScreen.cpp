@@ -1,9 +1,9 @@
 #include "startup/UI_LinkProviderScreen.h"
 
+#include "Scripts/Qelm_Framework/Notice.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
-#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
@@ -38,6 +38,9 @@ void UI_LinkProviderScreen::OnStarted() {
 
 void UI_LinkProviderScreen::OnOpen() {
     ShowReward(false);
+    const ProviderManager& providers = ProviderManager::Instance();
+    _btnGoogle->object().SetActive(providers.GetProvider(ProviderType::GOOGLE));
+    _btnFacebook->object().SetActive(providers.GetProvider(ProviderType::FACEBOOK));
     TutorialMissionGoManager::DestroyCurrentMission();
 }
 
@@ -89,10 +92,7 @@ void UI_LinkProviderScreen::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
 void UI_LinkProviderScreen::ShowError(std::string_view textKey) const {
     if (!isOpen()) return; // the player has gone on
     HideLoader();
-    UI_MsgPanelManager::SetCloseTextButtonType(Text("generic.label.ok"), Text(textKey),
-                                               UI_MsgPanelManager::AnchorPanel::MIDDLE_CENTER, true,
-                                               {});
-    UI_SystemManager::Instance().ShowMessage();
+    Notice(Text(textKey));
 }
 
 void UI_LinkProviderScreen::GoToZaredoZaded() {

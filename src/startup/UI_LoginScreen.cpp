@@ -6,10 +6,10 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "business/FirebaseInitialize.h"
 #include "business/GameSettings.h"
-#include "business/RemoteConfigManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "offline/LocalMultiuser.h"
 #include "protocol/connection/Login.h"
 #include "startup/AuthFlowTrace.h"
 #include "startup/ProviderManager.h"
@@ -24,8 +24,10 @@ ENGINE_COMPONENT(UI_LoginScreen);
 
 using OPERATION_TYPE = AbstractProvider::OPERATION_TYPE;
 
+// The built-in server is there only if the start has chosen it. Remote values that come later change
+// nothing.
 static bool IsLocal() {
-    return RemoteConfigManager::Instance().GetData("multiplayerMode") == "local";
+    return LocalMultiuser::InstanceIfAny();
 }
 
 static void Track(const char* event) {
@@ -66,6 +68,7 @@ void UI_LoginScreen::OnStarted() {
 void UI_LoginScreen::Open() {
     TutorialMissionGoManager::DestroyCurrentMission();
     _panelProvidersButton->SetActive(false);
+    ShowProviders();
     Qelm_Language::SetTextByKey(*_txtLanguage, LangKeys::GetLabelCurrenLanguage());
     _languagePopUp->Close();
 
@@ -110,6 +113,19 @@ engine::Routine UI_LoginScreen::OpenLogin() {
     UI_ZaredoZadedScreen::ResetFirstTime();
     Track("custom_screen_login");
     UI_AbstractZaredoZadedScreen::Open();
+}
+
+void UI_LoginScreen::ShowProviders() {
+    const ProviderManager& providers = ProviderManager::Instance();
+    bool any = _btnMail->object().activeSelf();
+    for (const auto& [button, type] : {std::pair(_btnGoogle, ProviderType::GOOGLE),
+                                       std::pair(_btnFacebook, ProviderType::FACEBOOK),
+                                       std::pair(_btnApple, ProviderType::APPLE)}) {
+        const bool isOffered = providers.GetProvider(type);
+        button->object().SetActive(isOffered);
+        any |= isOffered;
+    }
+    _btnConnect->object().SetActive(any);
 }
 
 void UI_LoginScreen::OpenPanelProvidersButtons() {

@@ -35,6 +35,7 @@ private:
 
     void TryAutomaticLogin();
     engine::Routine OpenLogin();
+    void ShowProviders();
     void OpenPanelProvidersButtons();
     void ClosePanelProvidersButtons();
 

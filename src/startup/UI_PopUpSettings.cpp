@@ -1,6 +1,7 @@
 #include "startup/UI_PopUpSettings.h"
 
 #include "Scripts/Qelm_Framework/LangKeys.h"
+#include "Scripts/Qelm_Framework/Notice.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
@@ -15,6 +16,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/ScrollArea.h"
 #include "protocol/connection/Account.h"
+#include "services/cloud/Cloud.h"
 #include "startup/ProviderManager.h"
 #include "startup/RateMeManager.h"
 #include "startup/ScreenTools.h"
@@ -48,6 +50,7 @@ void UI_PopUpSettings::OnStarted() {
     using Self = UI_PopUpSettings;
     Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
                                                        Qelm_AndroidBackButtonManager::LAYER_1);
+    AudioManager::Instance().OnMuteChanged += {this, &Self::ShowMuteStates};
     _languagePopUp->OnChangeLanguage += {this, &Self::OnChangeLanguage};
     _btnClose->Clicked += {this, &Self::Close};
     _btnLanguage->Clicked += {this, &Self::OnChangeLanguagePressDown};
@@ -121,13 +124,11 @@ void UI_PopUpSettings::OnCloseCreditsPanel() {
 
 void UI_PopUpSettings::OnMusicPressDown() {
     AudioManager::Instance().SwitchMuteMusic();
-    ShowMuteStates();
 }
 
 void UI_PopUpSettings::OnSoundsPressDown() {
     AudioManager::Instance().SwitchMuteSfx();
     PlayClick();
-    ShowMuteStates();
 }
 
 void UI_PopUpSettings::OnRateMePressDown() {
@@ -138,7 +139,12 @@ void UI_PopUpSettings::OnRateMePressDown() {
 // --- Leaving the account ---
 
 void UI_PopUpSettings::OnLogOutPressDown() {
-    Ask("generic.label.sureWantToLogout", {this, &UI_PopUpSettings::LogOutAnswered});
+    // A guest has nothing to sign in with again, and loses his home.
+    const bool isLoss =
+        GameData::userInformation().providerType == ProviderType::GUEST &&
+        !services::Cloud::Get().authentication().KnowsGuestsAgain();
+    Ask(isLoss ? "generic.label.sureWantToLogoutGuest" : "generic.label.sureWantToLogout",
+        {this, &UI_PopUpSettings::LogOutAnswered});
 }
 
 void UI_PopUpSettings::LogOutAnswered(BUTTON_RESULT result) {
@@ -175,11 +181,8 @@ void UI_PopUpSettings::OnDeleteAccount(const Qelm_AbstractIncomingTrama& trama) 
     Qelm_AnalyticsManager::Instance().CustomEvent(isDeleted
                                                       ? "custom_connect_delete_account_succeed"
                                                       : "custom_connect_delete_account_failed");
-    UI_MsgPanelManager::SetCloseTextButtonType(
-        Text("generic.label.ok"),
-        Text(isDeleted ? "generic.label.yourAccountHasBeenDeleted" : "error.label.unexpectedError"),
-        UI_MsgPanelManager::AnchorPanel::MIDDLE_CENTER, true, {});
-    UI_SystemManager::Instance().ShowMessage();
+    Notice(Text(isDeleted ? "generic.label.yourAccountHasBeenDeleted"
+                          : "error.label.unexpectedError"));
     // However the message goes away, by its button or by the back key: nobody plays on.
     if (isDeleted) {
         SuscribeCloseUIElement({this, &UI_PopUpSettings::LeaveDeletedAccount},

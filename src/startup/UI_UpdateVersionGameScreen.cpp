@@ -1,9 +1,8 @@
 #include "startup/UI_UpdateVersionGameScreen.h"
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
-#include "business/GameSettings.h"
 #include "engine/ui/Button.h"
-#include "services/device/Links.h"
+#include "startup/RateMeManager.h"
 
 ENGINE_COMPONENT(UI_UpdateVersionGameScreen);
 
@@ -19,9 +18,10 @@ void UI_UpdateVersionGameScreen::OnStarted() {
 void UI_UpdateVersionGameScreen::OnOpen() {
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_update_version");
     HideLoader();
+    _btnReconnect->object().SetActive(RateMeManager::CanRate());
 }
 
 void UI_UpdateVersionGameScreen::OnButtonPress() {
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_update_version_click");
-    services::OpenLink(GameSettings::Instance().GameSettingsData().storeUrl);
+    RateMeManager::RateGame();
 }

@@ -2,6 +2,7 @@
 
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
+#include "startup/ProviderManager.h"
 #include "startup/UI_ChooseAreaManager.h"
 
 ENGINE_COMPONENT(UI_ZaredoZadedReferences);
@@ -41,8 +42,9 @@ void UI_ZaredoZadedReferences::SetAll(bool active) {
          {btnMyRooms, btnNeighbours, btnPark, btnForest, btnBoulevard, btnAddRoom, btnChangeAvatar})
         if (button) button->SetInteractable(active);
     if (btnSettings) btnSettings->object().SetActive(active);
-    const bool isGuest = GameData::userInformation().providerType == ProviderType::GUEST;
-    if (connectPanel) connectPanel->SetActive(active && isGuest);
+    const bool canConnect = GameData::userInformation().providerType == ProviderType::GUEST &&
+                            ProviderManager::Instance().CanLink();
+    if (connectPanel) connectPanel->SetActive(active && canConnect);
 }
 
 void UI_ZaredoZadedReferences::DisableButtons() {

@@ -5,8 +5,10 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarPreview.h"
+#include "business/GameSettings.h"
 #include "data/GameData.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
@@ -14,6 +16,7 @@
 #include "engine/ui/Label.h"
 #include "outside/games/UI_GameRoomRankingPanel.h"
 #include "protocol/SmartfoxManager.h"
+#include "startup/ProviderManager.h"
 #include "startup/ScreenTools.h"
 #include "startup/UI_AddNewRoomButton.h"
 #include "startup/UI_ChooseAreaManager.h"
@@ -32,6 +35,7 @@ using enum UI_ElementType;
 bool UI_ZaredoZadedScreen::_isFirstTime = true;
 bool UI_ZaredoZadedScreen::_hasShownMinigameTutorial = false;
 bool UI_ZaredoZadedScreen::_canPlayMusic = true;
+bool UI_ZaredoZadedScreen::_flagParkSecretCodeHasBeenShown = false;
 int UI_ZaredoZadedScreen::_zaredoZadedImpresionNumber = 0;
 
 engine::Event<ZaredoZadedButtons>& UI_ZaredoZadedScreen::OnZaredoZadedButtonClicked() {
@@ -46,7 +50,7 @@ engine::Event<int>& UI_ZaredoZadedScreen::OnZaredoZadedRoomReady() {
 
 void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
     UI_AbstractZaredoZadedScreen::Fields(f);
-    f("_avatarPreview", _avatarPreview);
+    f("_avatarPreview", _avatarPreview)("_references", _references);
     f("_btnHome", _btnHome)("_btnNeightbour", _btnNeightbour)("_btnPark", _btnPark);
     f("_btnForest", _btnForest)("_btnPublic", _btnPublic);
     f("_containerNavigationButtons", _containerNavigationButtons);
@@ -130,8 +134,9 @@ void UI_ZaredoZadedScreen::ShowScreen() {
     _containerNavigationButtons->SetActive(true);
     _btnAddNewRoom->Hide();
     _corner->SetActive(true);
-    _connectAccountPanel->object().SetActive(GameData::userInformation().providerType ==
-                                             ProviderType::GUEST);
+    _connectAccountPanel->object().SetActive(
+        GameData::userInformation().providerType == ProviderType::GUEST &&
+        ProviderManager::Instance().CanLink());
     _btnClothes->object().SetActive(
         UI_SystemManager::Instance().GetElementByElementType(AVATAR_CUSTOMIZATION));
     _btnGameRoom->object().SetActive(true);
@@ -196,15 +201,43 @@ bool UI_ZaredoZadedScreen::CanShowMinigameTutorial() {
 }
 
 void UI_ZaredoZadedScreen::ShowMsgMinigameTutorial() {
-    using Messages = UI_MsgPanelManager;
     _hasShownMinigameTutorial = true;
     UI_GameRoomRankingPanel::showHandTutorial = true;
     _handTutorialMinigame->SetActive(true);
-    const auto closed = [this](Messages::BUTTON_RESULT) { OnClickNeightbours(); };
-    Messages::SetCloseTextButtonType(Text("generic.label.ok"), Text("label.tutorialMinigame"),
-                                     Messages::AnchorPanel::UPPER_RIGHT, false, {this, closed});
+    const auto closed = [this](UI_MsgPanelManager::BUTTON_RESULT) { OnClickNeightbours(); };
+    Present("Hurray", "label.tutorialMinigame", {this, closed});
+}
+
+void UI_ZaredoZadedScreen::Present(std::string_view pose, std::string_view textKey,
+                                   UI_MsgPanelManager::ResultCallback closed) {
+    using Messages = UI_MsgPanelManager;
+    _references->SetPresenterAnimation(pose);
+    Messages::SetCloseTextButtonType(Text("generic.label.ok"), Text(textKey),
+                                     Messages::AnchorPanel::UPPER_RIGHT, false, std::move(closed));
     Messages::SetRawImageVisible(true);
-    UI_SystemManager::Instance().Open(MSG_PANEL);
+    UI_SystemManager::Instance().ShowMessage();
+}
+
+engine::Routine UI_ZaredoZadedScreen::PresentLater(float seconds, std::string_view pose,
+                                                   std::string_view textKey) {
+    co_await engine::Seconds(seconds);
+    Present(pose, textKey);
+}
+
+void UI_ZaredoZadedScreen::OpenHalloweenMessage() {
+    StartRoutine(PresentLater(0.3f, "Hurray", "seasonal.halloween.pumpkingHelpDescription"));
+}
+
+void UI_ZaredoZadedScreen::OpenSecretCodeMsg() {
+    _flagParkSecretCodeHasBeenShown = true;
+    StartRoutine(PresentLater(0.8f, "Idea", "label.findHiddenCodesAtThePark"));
+}
+
+bool UI_ZaredoZadedScreen::CanShowParkSecretCode() {
+    const auto& codes = GameSettings::Instance().GameSettingsData().parkCodes;
+    return !_flagParkSecretCodeHasBeenShown &&
+           !GameData::userInformation().userSecretCodes.HasUsedParkCode(codes) &&
+           TutorialStatusId::CanRunTaskMissions();
 }
 
 bool UI_ZaredoZadedScreen::CanShowTaskPanel() {

@@ -15,6 +15,7 @@ class AvatarPreview;
 class UI_AddNewRoomButton;
 class UI_LimitedOfferGenericPanelIcon;
 class UI_ChooseAreaManager;
+class UI_CommonReferences;
 enum class RoomsSearchType;
 class UI_PopUpSettings;
 
@@ -33,6 +34,11 @@ public:
     // The next opening may lead a new player straight to a place.
     static void ResetFirstTime() { _isFirstTime = true; }
     static void SetCanPlayMusic(bool canPlayMusic) { _canPlayMusic = canPlayMusic; }
+
+    // Hints for whoever leads players on; the hub doesn't give them by itself.
+    void OpenHalloweenMessage();
+    void OpenSecretCodeMsg(); // of the codes in the park
+    static bool CanShowParkSecretCode();
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override {
@@ -62,6 +68,9 @@ private:
     static bool CanShowMinigameTutorial();
     static bool CanShowTaskPanel();
     void ShowMsgMinigameTutorial();
+    void Present(std::string_view pose, std::string_view textKey,
+                 UI_MsgPanelManager::ResultCallback closed = {});
+    engine::Routine PresentLater(float seconds, std::string_view pose, std::string_view textKey);
     engine::Routine OpenTaskPanelLater();
 
     void OpenRooms(RoomsSearchType searchType);
@@ -80,12 +89,14 @@ private:
     void OnGoToRoom(const RoomInformation& roomInformation);
     void ExitGame(UI_MsgPanelManager::BUTTON_RESULT result);
 
-    static bool _isFirstTime, _hasShownMinigameTutorial, _canPlayMusic;
+    static bool _isFirstTime, _hasShownMinigameTutorial, _canPlayMusic,
+        _flagParkSecretCodeHasBeenShown;
     static int _zaredoZadedImpresionNumber;
 
     std::unique_ptr<CollectPendingPrize> _collectPendingPrize;
 
     engine::Ref<AvatarPreview> _avatarPreview;
+    engine::Ref<UI_CommonReferences> _references;
     engine::Ref<engine::Button> _btnHome, _btnNeightbour, _btnPark, _btnForest, _btnPublic;
     engine::Ref<engine::SceneObject> _containerNavigationButtons, _corner;
     engine::Ref<engine::Button> _btnClothes, _btnSettings, _btnGameRoom;

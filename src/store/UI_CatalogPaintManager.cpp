@@ -1,8 +1,9 @@
 #include "store/UI_CatalogPaintManager.h"
 
+#include "Scripts/Qelm_Framework/Notice.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "data/GameData.h"
 #include "store/CatalogOrder.h"
-#include "store/StoreMessage.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
 #include "store/UI_CatalogTagManager.h"
 
@@ -59,7 +60,7 @@ void UI_CatalogPaintManager::Buy(AbstractCatalogItem& item) {
     if (item.enable) {
         UI_AbstractCatalog::Buy(item);
     } else {
-        ShowStoreMessage(Qelm_Language::GetTextByKey("label.itemIsLockedKeepPlaying"));
+        Notice(Qelm_Language::GetTextByKey("label.itemIsLockedKeepPlaying"));
     }
 }
 

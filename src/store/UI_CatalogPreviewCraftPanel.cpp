@@ -1,13 +1,15 @@
 #include "store/UI_CatalogPreviewCraftPanel.h"
 
 #include "Scripts/Qelm_Framework/Load2DObject.h"
+#include "Scripts/Qelm_Framework/Notice.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "data/catalogs/TagUtils.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "protocol/SmartfoxManager.h"
-#include "store/StoreMessage.h"
 #include "store/UI_EnergyManager.h"
 
 ENGINE_COMPONENT(UI_CatalogPreviewObjectComponentCard);
@@ -110,5 +112,5 @@ void UI_CatalogPreviewCraftPanel::OpenMissingDetailForCrafting() const {
         const char* key = isTag ? "label.msgMissingItems" : "label.msgMissingComponents";
         if (!list.empty()) message += "\n" + Qelm_Format(Qelm_Language::GetTextByKey(key), {list});
     }
-    ShowStoreMessage(std::move(message));
+    Notice(std::move(message));
 }

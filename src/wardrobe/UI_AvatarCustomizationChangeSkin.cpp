@@ -1,12 +1,13 @@
 #include "wardrobe/UI_AvatarCustomizationChangeSkin.h"
 
+#include "Scripts/Qelm_Framework/Notice.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "protocol/avatar/Skin.h"
-#include "store/StoreMessage.h"
 
 ENGINE_COMPONENT(UI_AvatarCustomizationChangeSkin);
 
@@ -23,7 +24,7 @@ static void Report(const char* event) {
 static void OfferCoins() {
     Report("avatar_customization_show_bank");
     if (UI_SystemManager::Instance().Open(UI_ElementType::BANK_PANEL)) return;
-    ShowStoreMessage(Qelm_Language::GetTextByKey("label.notEnoughCoins"));
+    Notice(Qelm_Language::GetTextByKey("label.notEnoughCoins"));
 }
 
 void UI_AvatarCustomizationChangeSkin::OnCreated() {

@@ -198,8 +198,8 @@ TEST_F(Bags, FriendsFollowThePushesAboutThem) {
     EXPECT_EQ(lists(), (Lists{{}, {}, {"bob"}}));
     push("friendlistNewFriend", "bob", "me");
     push("friendlistNewFriend", "ann", "cid");
-    EXPECT_EQ(lists(), (Lists{{"bob"}, {}, {"bob"}}));
+    EXPECT_EQ(lists(), (Lists{{"bob"}, {}, {}})) << "he no longer asks";
     EXPECT_TRUE(GameData::friendsBag().FindUserByUserName("bob"));
     push("friendlistDeleteFriend", "me", "bob");
-    EXPECT_EQ(lists(), (Lists{{}, {}, {"bob"}}));
+    EXPECT_EQ(lists(), (Lists{{}, {}, {}}));
 }

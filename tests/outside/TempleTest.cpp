@@ -76,7 +76,11 @@ TEST_F(TempleTest, GivesAPrizeForAValidCode) {
     GivePrize(prize);
     Step(3.5f);
     EXPECT_EQ(eyes(), "Eyes_green");
-    Step(8);
+    Step(3.8f);
+    EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA));
+    EXPECT_TRUE(temple().isInTemple());
+    TakePicture("temple_prize");
+    Step(10);
     EXPECT_EQ(GameData::userInformation().coins, coins + 50);
     EXPECT_FALSE(temple().isInTemple());
 

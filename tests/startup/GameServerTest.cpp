@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "engine/ui/TextEntry.h"
+#include "services/signin/SignInKits.h"
 #include "startup/UI_LostConnectionScreen.h"
 #include "tools/playedserver/PlayedServer.h"
 
@@ -182,6 +183,38 @@ TEST_F(GameServer, ConnectionThatBreaksDuringTheDownloadIsToldAtOnce) {
     EXPECT_LT(world.time() - since, 5);
 }
 
+// The figure in the editor is dressed from catalogs that are gone by then.
+TEST_F(GameServer, WhoLosesTheConnectionInTheFigureEditorGoesOnThere) {
+    Tap("_btnPlay");
+    ASSERT_TRUE(PlayUntil(REGISTER));
+    Step(0.1f);
+    Register("Bela");
+    ASSERT_TRUE(PlayUntil(CREATE_SKIN));
+    ASSERT_TRUE(PlayUntil([&] { return !IsSeen("_blockerUI"); }));
+    In<UI_ZaredoZadedScreen>("UI_ZaredoZadedScreen")->OnAndroidBackButtonPressed();
+    Tap("_btnDiscard");
+
+    server.FailNext(Failure::Killed);
+    Tap("_btnConfirm");
+    ASSERT_TRUE(PlayUntil(CONNECTION_LOST));
+    server.RefuseNext("DatabaseNotReady");
+    Tap("_btnReconnect");
+    ASSERT_TRUE(PlayUntil([&] { return IsAt(CONNECTION_LOST) && IsSeen("_btnReconnect"); }));
+    Tap("_btnReconnect");
+    MakeFigure();
+}
+
+TEST_F(GameServer, GuestWhoLogsOutFindsHisHomeAgain) {
+    PlayAsNewGuest();
+    Tap("_btnSettings");
+    Tap("_btnLogout");
+    Tap("_btnAgree");
+    ASSERT_TRUE(PlayUntil(LOGIN));
+    Tap("_btnPlay");
+    ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
+    EXPECT_EQ(GameData::userInformation().userName, "Bela");
+}
+
 // --- Guests who tie an account to their home ---
 
 TEST_F(GameServer, GuestGetsCoinsForAnAccount) {
@@ -211,5 +244,17 @@ TEST_F(GameServer, GuestGetsCoinsForAnAccount) {
     Tap("_btnReward");
     EXPECT_TRUE(IsAt(ZAREDO_ZADED));
     EXPECT_EQ(GameData::userInformation().coins, 500);
+    EXPECT_FALSE(IsSeen("_connectAccountPanel"));
+}
+
+struct WithoutKits {
+    services::SignInKits former = std::exchange(services::SignInKits::Get(), {});
+    ~WithoutKits() { services::SignInKits::Get() = std::move(former); }
+};
+class GameServerWithoutKits : WithoutKits, public GameServer {};
+
+TEST_F(GameServerWithoutKits, OffersOnlyWhatWorks) {
+    EXPECT_FALSE(IsSeen("_btnConnect"));
+    PlayAsNewGuest();
     EXPECT_FALSE(IsSeen("_connectAccountPanel"));
 }

@@ -91,3 +91,15 @@ TEST_F(Hub, NobodyPlaysOnWithADeletedAccount) {
     EXPECT_TRUE(IsAt(LOGIN));
     EXPECT_FALSE(IsSeen("UI_PopUpSettings/container"));
 }
+
+TEST_F(Hub, MusicSwitchesAgree) {
+    const auto isMuted = [this](const char* button) {
+        return IsSeen(std::string(button) + "/_imgOn");
+    };
+    ASSERT_FALSE(isMuted("_btnMuteMusic"));
+    Tap("_btnSettings");
+    Tap("_btnMusic");
+    EXPECT_TRUE(isMuted("_btnMuteMusic"));
+    Tap("_btnMuteMusic");
+    EXPECT_EQ(TextOf("_txtBtnMusic"), Qelm_Language::GetTextByKey("generic.label.musicOn"));
+}

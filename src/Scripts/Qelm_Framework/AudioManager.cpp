@@ -23,11 +23,6 @@ namespace {
 constexpr const char* MusicMuted = "Qelm_MuteMusix";
 constexpr const char* SfxMuted = "Qelm_MuteSfx";
 
-void SetMuted(const char* key, MixerVolume volume, bool muted) {
-    Store::SaveBoolean(key, muted);
-    engine::World::Current().System<engine::Audio>().SetVolume(volume, muted ? -80.0f : 0.0f);
-}
-
 // Whole in one step when there is no time for more.
 float Step(float whole, float frame, float fadeTime) {
     return fadeTime > 0 ? whole * frame / fadeTime : whole;
@@ -179,6 +174,12 @@ engine::Routine AudioManager::FadeInRoutine(AudioSource& source, float fadeTime,
 }
 
 // --- Switches ---
+
+void AudioManager::SetMuted(const char* key, MixerVolume volume, bool muted) {
+    Store::SaveBoolean(key, muted);
+    world().System<engine::Audio>().SetVolume(volume, muted ? -80.0f : 0.0f);
+    OnMuteChanged.Invoke();
+}
 
 void AudioManager::MuteMusic() {
     SetMuted(MusicMuted, MixerVolume::volumeMusic, true);

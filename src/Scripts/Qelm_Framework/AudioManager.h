@@ -9,6 +9,7 @@
 
 namespace engine {
 class AudioSource;
+enum class MixerVolume;
 }
 
 // Plays every sound of the game by name, on the channel that content/sounds.xml gives it: two
@@ -51,6 +52,7 @@ public:
     void UnmuteSfx();
     bool IsSfxMuted() const;
     void SwitchMuteSfx();
+    engine::Event<> OnMuteChanged;
 
 protected:
     void OnUpdate() override;
@@ -63,6 +65,7 @@ private:
         engine::Ref<engine::AudioSource> audioSource;
     };
 
+    void SetMuted(const char* key, engine::MixerVolume volume, bool muted);
     Channel& ChannelOf(AUDIO_SOURCE_TYPE type) { return _channels[std::size_t(type)]; }
     const Sound* Find(AUDIO_CLIPS name, std::string_view operation) const;
     bool IsOnItsChannel(const Sound& sound) const;

@@ -70,7 +70,7 @@ std::optional<engine::Color> Qelm_Utils::HexToColor(std::string_view hex) {
 }
 
 std::string_view Qelm_Utils::GetApplicationVersion() {
-    return "1.0.0";
+    return APPLICATION_VERSION;
 }
 
 void Qelm_Utils::SetAlphaImage(engine::SceneObject& object, float alpha) {

@@ -19,6 +19,8 @@ void UI_AnimationRewardManager::Fields(engine::FieldList& f) {
     f("_temporalRect", _temporalRect)("_iconBag", _iconBag);
     f.Optional("_goldHolder", _goldHolder).Optional("_silverHolder", _silverHolder);
     f.Optional("_energyHolder", _energyHolder).Optional("_levelHolder", _levelHolder);
+    f.Optional("_holderGoldCoins", _ownGold).Optional("_holderSilverCoins", _ownSilver);
+    f.Optional("holderEnergy", _ownEnergy).Optional("holderExperience", _ownLevel);
     f("_defaultAnimationCurveX", _defaultAnimationCurveX);
     f("_defaultAnimationCurveY", _defaultAnimationCurveY);
 }
@@ -123,14 +125,14 @@ void UI_AnimationRewardManager::OnDisabled() {
 
 // --- Where they fly to ---
 
-engine::SceneObject* UI_AnimationRewardManager::GetIconBag() const {
-    if (_roomIconBag) {
-        auto& rect = *_iconBag->GetComponent<engine::RectTransform>();
-        const auto& button = *_roomIconBag->GetComponent<engine::RectTransform>();
-        const Vec2 way = button.ScreenRect().Center() - rect.ScreenRect().Center();
+engine::SceneObject* UI_AnimationRewardManager::PlaceOver(const Target& own, const Target& copy) {
+    if (own && copy) {
+        auto& rect = *copy->GetComponent<engine::RectTransform>();
+        const auto& place = *own->GetComponent<engine::RectTransform>();
+        const Vec2 way = place.ScreenRect().Center() - rect.ScreenRect().Center();
         Qelm_RectExtensions::PlaceAtPixel(rect, rect.ScreenPosition() + way);
     }
-    return _iconBag;
+    return copy;
 }
 
 void UI_AnimationRewardManager::ShowBagItems(Items items, float scaleInit, float time) {

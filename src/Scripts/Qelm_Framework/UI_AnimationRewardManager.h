@@ -54,13 +54,13 @@ public:
     void ResetValues();
     float GetTotalTime(const Items& items, float timeAnimation) const;
 
-    engine::SceneObject* GetIconBag() const;
-    // The room's own button for the bag, over which this panel's bag appears.
+    // Each lies exactly over the scene's own, which something may cover.
+    engine::SceneObject* GetIconBag() const { return PlaceOver(_roomIconBag, _iconBag); }
     void SetRoomIconBag(engine::SceneObject* iconBag) { _roomIconBag = iconBag; }
-    engine::SceneObject* GetGoldHolder() const { return _goldHolder; }
-    engine::SceneObject* GetSilverHolder() const { return _silverHolder; }
-    engine::SceneObject* GetEnergyHolder() const { return _energyHolder; }
-    engine::SceneObject* GetLevelHolder() const { return _levelHolder; }
+    engine::SceneObject* GetGoldHolder() const { return PlaceOver(_ownGold, _goldHolder); }
+    engine::SceneObject* GetSilverHolder() const { return PlaceOver(_ownSilver, _silverHolder); }
+    engine::SceneObject* GetEnergyHolder() const { return PlaceOver(_ownEnergy, _energyHolder); }
+    engine::SceneObject* GetLevelHolder() const { return PlaceOver(_ownLevel, _levelHolder); }
     void HideAllIcons();
     void ShowIconBagWithScale(float time);
     void HideIconBagWithScale(float delay, float time);
@@ -70,6 +70,8 @@ protected:
     void OnDisabled() override;
 
 private:
+    using Target = engine::Ref<engine::SceneObject>;
+    static engine::SceneObject* PlaceOver(const Target& own, const Target& copy);
     engine::Routine FlyItem(UI_AnimationRewardItemData item, float delay);
     engine::Routine FlyIcon(UI_AnimationRewardItemData item);
     engine::Routine PlaySound(AUDIO_CLIPS sound, float delay);
@@ -77,9 +79,8 @@ private:
 
     engine::Ref<UI_AnimationRewardItemCardPool> _cardPool;
     engine::Ref<engine::SceneObject> _containerMovingItems, _temporalRect;
-    engine::Ref<engine::SceneObject> _iconBag, _goldHolder, _silverHolder, _energyHolder,
-        _levelHolder;
-    engine::Ref<engine::SceneObject> _roomIconBag;
+    Target _iconBag, _goldHolder, _silverHolder, _energyHolder, _levelHolder;
+    Target _roomIconBag, _ownGold, _ownSilver, _ownEnergy, _ownLevel;
     engine::Curve _defaultAnimationCurveX, _defaultAnimationCurveY;
 
     Flight _flight;

@@ -13,12 +13,13 @@ void UI_BtnMuteSfx::OnCreated() {
     if (auto* button = GetComponent<engine::Button>()) {
         button->Clicked += {this, &UI_BtnMuteSfx::ClickMute};
     }
+    AudioManager::Instance().OnMuteChanged += {this, &UI_BtnMuteSfx::ShowState};
+    ShowState();
 }
 
 void UI_BtnMuteSfx::ClickMute() {
     AudioManager& audio = AudioManager::Instance();
     isMusic() ? audio.SwitchMuteMusic() : audio.SwitchMuteSfx();
-    ShowState();
 }
 
 void UI_BtnMuteSfx::ShowState() {

@@ -12,7 +12,6 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnEnabled() override { ShowState(); }
 
 private:
     bool isMusic() const { return _sourceType <= AUDIO_SOURCE_TYPE::MUSIC2; }

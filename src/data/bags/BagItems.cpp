@@ -6,7 +6,7 @@
 #include <algorithm>
 
 void AbstractBagItem::SubAmount(int value) {
-    _amount = std::max(0, _amount - value);
+    if (value > 0) _amount = std::max(0, _amount - value);
 }
 
 void AbstractBagItem::SetAmount(int value) {

@@ -11,9 +11,9 @@ static std::vector<std::string_view> TramasOf(Status status) {
     case Status::FRIEND:
         return {"friendlistNewFriend", "friendlistDeleteFriend"};
     case Status::SEND:
-        return {"friendlistAddFriendSent", "friendlistCancelRequest"};
+        return {"friendlistAddFriendSent", "friendlistCancelRequest", "friendlistNewFriend"};
     case Status::RECEIVE:
-        return {"friendlistAddFriendReceived", "friendlistCancelRequest"};
+        return {"friendlistAddFriendReceived", "friendlistCancelRequest", "friendlistNewFriend"};
     case Status::NOT_FRIEND:
         break;
     }
@@ -51,16 +51,20 @@ void FriendlistFriendsBag::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama)
     const User& send = change->userInformationSend;
     const User& received = change->userInformationReceived;
 
+    const std::string_view id = trama.TramaID();
+    const bool isNewFriend = id == "friendlistNewFriend";
+
     // Which of the two the bag's list is about.
     User other = bagStatus == Status::SEND ? received : send;
-    if (bagStatus == Status::FRIEND) {
+    if (bagStatus == Status::FRIEND || isNewFriend) {
         if (IsOwn(send) == IsOwn(received)) return; // not about this player
         other = IsOwn(send) ? received : send;
     }
     if (!other || IsOwn(other)) return;
 
-    const std::string_view id = trama.TramaID();
-    if (id == "friendlistDeleteFriend" || id == "friendlistCancelRequest") {
+    if (isNewFriend && bagStatus != Status::FRIEND) {
+        if (GetItemById(other->getIdForHashTable())) RemoveItem(other); // no longer a request
+    } else if (id == "friendlistDeleteFriend" || id == "friendlistCancelRequest") {
         RemoveItem(other);
     } else {
         AddItem(other);

@@ -62,7 +62,8 @@ bool CraftFormulaUnit::HasInventoryInBag() const {
 }
 
 int CraftFormulaUnit::GetMissingAmount() const {
-    return std::max(0, amount - Owned().value_or(0));
+    const int owned = Owned().value_or(0);
+    return owned >= amount ? 0 : amount - owned; // whatever amounts the server sends
 }
 
 std::string CraftFormulaUnit::GetIconName() const {

@@ -2,6 +2,7 @@
 
 #include "data/RecordKeys.h"
 #include "data/players/UserStatisticInformation.h"
+#include "engine/core/Text.h"
 
 #include <algorithm>
 #include <cctype>
@@ -36,10 +37,16 @@ struct Describe<UserStatisticInformation> {
 };
 DEFINE_RECORD(UserStatisticInformation);
 
-// The provider travels as its name, in any case. No text: a guest; an unknown one: 0.
+// The provider travels as its name, in any case, or as its number. No text: a guest; an unknown one:
+// 0.
 static void ReadValue(const services::DataObject& in, std::string_view key,
                       ProviderType& provider) {
     std::string name = in.GetText(key);
+    if (const auto number = engine::ParseInt(name)) {
+        const bool isKnown = *number >= 0 && *number <= int(ProviderType::GUEST);
+        provider = isKnown ? static_cast<ProviderType>(*number) : ProviderType{};
+        return;
+    }
     std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::toupper(c); });
     provider = name.empty() ? ProviderType::GUEST
                             : engine::EnumValue<ProviderType>(name).value_or(ProviderType{});

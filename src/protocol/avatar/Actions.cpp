@@ -2,6 +2,8 @@
 
 #include "protocol/Reading.h"
 
+#include <algorithm>
+
 template<>
 struct Describe<ChatPhrase> {
     static constexpr RecordInfo Info{"ChatPhrase"};
@@ -30,6 +32,14 @@ struct Describe<HeardChatLine> {
     static void Keys(auto& key, auto& r) {
         key("userId", r.idUser);
         key("chatMessage", r.chatMessage);
+    }
+    static void Finish(HeardChatLine& r) {
+        std::string& text = r.chatMessage;
+        int characters = 0;
+        const auto end = std::ranges::find_if(text, [&](unsigned char byte) {
+            return (byte & 0xC0) != 0x80 && ++characters > HeardChatLine::MaxCharacters;
+        });
+        text.erase(end, text.end());
     }
 };
 DEFINE_RECORD(HeardChatLine);

@@ -22,6 +22,8 @@ struct ChatLine {
 using OutputUserOpenChat = Request<"UserOpenChat", ChatLine>;
 
 struct HeardChatLine {
+    static constexpr int MaxCharacters = 70; // whatever the other client lets its player type
+
     std::string idUser;
     std::string chatMessage; // as another player typed it: markup in it is text
 };

@@ -9,7 +9,9 @@ void UI_CountingHolder::Fields(engine::FieldList& f) {
     f.Optional("_confettyExplosion1", _confettyExplosion1);
 }
 
-void UI_CountingHolder::OnStarted() {
+// It may be switched on just before the number comes.
+void UI_CountingHolder::OnCreated() {
+    UI_AbstractHolder::OnCreated();
     SmartfoxManager::OnStatisticUpdate += {this, &UI_CountingHolder::OnStatisticUpdate};
 }
 

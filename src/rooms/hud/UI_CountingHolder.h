@@ -25,7 +25,7 @@ protected:
     };
     explicit UI_CountingHolder(const Counting& counting) : _counting(counting) {}
 
-    void OnStarted() override;
+    void OnCreated() override;
     void ShowCurrent() override { ShowValue(CurrentValue()); }
     virtual int CurrentValue() const = 0; // the player's
     virtual void ShowValue(int value) = 0;

@@ -1,5 +1,6 @@
 #include "rooms/objects/ObjectRoomLoader.h"
 
+#include "business/GameSettings.h"
 #include "data/rooms/Matrix.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/Model.h"
@@ -32,6 +33,8 @@ void ObjectRoomLoader::ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) {
 }
 
 void ObjectRoomLoader::CreateBlockPreview() {
+    const GameSettingsSO& settings = GameSettings::Instance().GameSettingsData();
+    if (settings.assetBundle != ASSET_BUNDLE_OPTIONS::LOCAL) return;
     const auto block = world().System<engine::Assets>().Get<engine::Model>("Block_2x2");
     if (!block) return;
     containerBlocks = &object().AddChild("containerBlocks");

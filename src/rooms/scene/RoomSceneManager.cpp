@@ -18,6 +18,7 @@
 #include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/RoomSnapshotAvatarManager.h"
 #include "rooms/scene/UI_RoomReferences.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
@@ -195,8 +196,9 @@ void RoomSceneManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
         AddAvatar(entered->avatarData);
     } else if (const auto* left = trama.As<IncomingUserLeaveRoom>()) {
         if (left->idUser == GameData::userInformation().userId) return Leave(true);
-        AvatarsManager* avatars = CurrentRoom::Instance()->avatarsManager();
-        if (avatars) avatars->RemoveAvatar(left->idUser);
+        const CurrentRoom& room = *CurrentRoom::Instance();
+        if (auto* avatars = room.avatarsManager()) avatars->RemoveAvatar(left->idUser);
+        if (auto* portraits = room.roomSnapshotAvatarManager()) portraits->Forget(left->idUser);
     } else if (trama.TramaID() == IncomingConnectionLost::Id) {
         GoToZaredoZaded(false);
     }

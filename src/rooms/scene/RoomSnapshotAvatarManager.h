@@ -17,6 +17,11 @@ public:
     void SetSnapshot(const std::string& userId, Portrait picture) {
         _snapshots.try_emplace(userId, std::move(picture));
     }
+    // Who comes back may wear something else.
+    void Forget(std::string_view userId) {
+        if (const auto found = _snapshots.find(userId); found != _snapshots.end())
+            _snapshots.erase(found);
+    }
     Portrait GetSnapshot(std::string_view userId) const { // null: none yet
         const auto found = _snapshots.find(userId);
         return found == _snapshots.end() ? nullptr : found->second;

@@ -57,6 +57,8 @@ public:
 
     virtual ~Authentication() = default;
     virtual User CurrentUser() const = 0;
+    // Whether a guest who has signed out is the same one the next time.
+    virtual bool KnowsGuestsAgain() const = 0;
     virtual void SignInAnonymously(Completion<User> done) = 0;
     virtual void SignInWithEmailAndPassword(const std::string& email, const std::string& password,
                                             Completion<User> done) = 0;

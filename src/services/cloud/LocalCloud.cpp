@@ -32,7 +32,7 @@ struct LocalCloud::Data {
     enum class Mishap { Fail, Cancel, Hang };
 
     std::filesystem::path file;
-    json stored = json::object(); // "users", "current", "database"
+    json stored = json::object(); // "users", "current", "guest", "database"
     std::map<std::string, std::pair<Mishap, Error>, std::less<>> mishaps;
     DependencyStatus dependencies = DependencyStatus::Available;
     std::map<std::string, std::string> defaults, fetched, activated, remote;
@@ -85,6 +85,11 @@ struct LocalCloud::Data {
         return {id, user.value("email", ""), user.value("displayName", "")};
     }
 
+    bool IsGuest(const std::string& id) {
+        const auto user = users().find(id);
+        return user != users().end() && !user->contains("credential") && !user->contains("email");
+    }
+
     Result<User> SignIn(const std::string& id) {
         stored["current"] = id;
         Save();
@@ -115,9 +120,12 @@ public:
 
     User CurrentUser() const override { return _data->Current(); }
 
+    bool KnowsGuestsAgain() const override { return true; }
     void SignInAnonymously(Completion<User> done) override {
-        _data->Complete<User>("SignInAnonymously", std::move(done),
-                              [&] { return _data->AddUser(json::object()); });
+        _data->Complete<User>("SignInAnonymously", std::move(done), [&] {
+            const std::string guest = _data->stored.value("guest", "");
+            return _data->IsGuest(guest) ? _data->SignIn(guest) : _data->AddUser(json::object());
+        });
     }
 
     // Passwords are kept as salted hashes: the file may travel with a backup.
@@ -180,6 +188,8 @@ public:
     }
 
     void SignOut() override {
+        const std::string id = _data->stored.value("current", "");
+        if (_data->IsGuest(id)) _data->stored["guest"] = id;
         _data->stored.erase("current");
         _data->Save();
     }

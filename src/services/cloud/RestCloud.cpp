@@ -216,6 +216,7 @@ public:
 
     User CurrentUser() const override { return _session.CurrentUser(); }
 
+    bool KnowsGuestsAgain() const override { return false; }
     void SignInAnonymously(Completion<User> done) override { SignIn("signUp", {}, done); }
 
     void SignInWithEmailAndPassword(const std::string& email, const std::string& password,

@@ -57,8 +57,8 @@ public:
 };
 
 // The kits of this device. A computer has none, so they play their part: Google and Facebook know
-// one account each, which LocalCloud takes, and Apple leaves it to the cloud's page. Tests install
-// their own.
+// one account each, which LocalCloud takes, and Apple leaves it to the cloud's page. A real cloud
+// takes neither: whoever installs one takes the kits away. Tests install their own.
 struct SignInKits {
     std::unique_ptr<GoogleSignIn> google;
     std::unique_ptr<FacebookLogin> facebook;

@@ -76,9 +76,15 @@ TEST_F(LocalCloudTest, ACredentialBelongsToOneUser) {
         return Ended<User>([&](auto done) { authentication.LinkWithCredential(credential, done); });
     };
     EXPECT_FALSE(link().isOk()) << "nobody is signed in";
-    const auto guest = Ended<User>([&](auto done) { authentication.SignInAnonymously(done); });
-    EXPECT_EQ(link().value.userId, guest.value.userId);
-    Ended<User>([&](auto done) { authentication.SignInAnonymously(done); });
+    const auto signIn = [&] {
+        return Ended<User>([&](auto done) { authentication.SignInAnonymously(done); }).value.userId;
+    };
+    const std::string guest = signIn();
+    authentication.SignOut();
+    EXPECT_EQ(signIn(), guest);
+    EXPECT_EQ(link().value.userId, guest);
+    authentication.SignOut();
+    EXPECT_NE(signIn(), guest) << "who has an account proves it";
     EXPECT_EQ(link().error.serviceCode, Authentication::AlreadyInUse);
 }
 

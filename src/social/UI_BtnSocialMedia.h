@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractCardController.h"
+
+// The networks on which the game has a page.
+NAMED_ENUM(SOCIAL_MEDIA_TYPE, DISCORD, TIKTOK, TWITTER, INSTAGRAM, FACEBOOK, YOUTUBE);
+
+// Leads to the game's page on one network. A badge promises coins for the first visit.
+class UI_BtnSocialMedia : public Qelm_UI_Card {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    engine::Event<UI_BtnSocialMedia&> OnSocialMediaClick; // a visit that is still to be rewarded
+
+    bool HasPage() const; // the settings name it
+    std::string GetCode() const;
+
+    // Whether this device has asked for the reward.
+    bool GetPersistentData() const;
+    void SetPersistentData(bool isClaimed);
+
+protected:
+    void OnCreated() override;
+    void MouseDown() override {}
+    void MouseUp() override {}
+
+private:
+    void OnButtonClick();
+    void RefreshSilverContainer();
+
+    SOCIAL_MEDIA_TYPE _socialMediaType{};
+    engine::Ref<engine::SceneObject> _silverContainer; // the badge
+};

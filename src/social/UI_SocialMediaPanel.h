@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+
+class UI_BtnSocialMedia;
+
+// The hub's way to the game's pages on social networks. The first visit to each is rewarded: the
+// server takes the network's name as a promotional code.
+class UI_SocialMediaPanel : public Qelm_UI_AbstractElement, public IReceiveTrama {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::SOCIAL_MEDIA; }
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+protected:
+    void OnStarted() override;
+    void OnOpen() override;
+
+private:
+    void OnSocialMediaClick(UI_BtnSocialMedia& button);
+    void ControlAllSocialMediaOpen();
+
+    std::vector<engine::Ref<UI_BtnSocialMedia>> _listButtons;
+    engine::Ref<engine::SceneObject> _blocker; // one visit at a time is rewarded
+    engine::Ref<UI_BtnSocialMedia> _btnSocialMedia;
+};
+
+// On the hub's button that opens the panel: a badge for as long as there is something to be had.
+// Without pages there is no button.
+class UI_ButtonOpenSocialMediaPanel : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override { f("_ImgCoins", _ImgCoins); }
+
+protected:
+    void OnCreated() override;
+
+private:
+    engine::Ref<engine::SceneObject> _ImgCoins;
+};
