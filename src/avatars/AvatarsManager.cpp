@@ -50,6 +50,7 @@ AbstractAvatarController& AvatarsManager::AddAvatar(AvatarData avatarData,
                                     "invalid position");
         avatarData.gridx = _startTile.gridx;
         avatarData.gridy = _startTile.gridy;
+        avatarData.gridz = _startTile.gridz;
     }
     SceneObject& object = skeleton.object();
     object.SetParent(_avatarsContainer, SceneObject::Keep::World);

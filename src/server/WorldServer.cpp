@@ -302,7 +302,7 @@ void WorldServer::Answer(WorldLine& line, const WorldCommand& command, const std
     }
     if (command.flags & WorldCommand::Light || FindPlayer(userId) != &player) return;
     Save(player);
-    if (player.room) Save(*player.room);
+    if (player.room && command.flags & WorldCommand::InRoom) Save(*player.room);
 }
 
 void WorldServer::Leave(WorldLine& line) {

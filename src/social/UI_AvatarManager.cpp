@@ -1,5 +1,6 @@
 #include "social/UI_AvatarManager.h"
 
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_AdminPanel.h"
@@ -55,6 +56,8 @@ void UI_AvatarManager::OnCreated() {
     _avatarAnimationManager->Chosen += {this, &UI_AvatarManager::SendAvatarAnimation};
     _avatarEmojisManager->Chosen += {this, &UI_AvatarManager::SendAvatarEmoji};
     _avatarChatManager->Chosen += {this, &UI_AvatarManager::SendAvatarChatMsg};
+    using BackKey = Qelm_AndroidBackButtonManager; // the panels lie over the bar
+    BackKey::Instance().Suscribe(this, BackKey::LAYER_3);
 }
 
 void UI_AvatarManager::OnRoomUI(bool active) {
@@ -76,6 +79,13 @@ void UI_AvatarManager::OnOpen() {
 void UI_AvatarManager::Close() {
     CloseIcons();
     Qelm_UI_AbstractElement::Close();
+}
+
+bool UI_AvatarManager::OnAndroidBackButtonPressed() {
+    const bool wasOpen = _avatarAnimationManager->IsOpen() || _avatarEmojisManager->IsOpen() ||
+                         _avatarChatManager->IsOpen() || _tradeStatusPanel->object().isActive();
+    CloseIcons();
+    return wasOpen;
 }
 
 void UI_AvatarManager::SetAvatar(const UserInformation& user) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/EnterTextKeyboard.h"
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "data/players/UserInformation.h"
 #include "data/players/UserStatisticInformation.h"
@@ -21,7 +22,7 @@ class Picture;
 
 // The bar with which the player's avatar moves, shows emoji and speaks. Nothing happens here when a
 // button is pressed: the server tells everyone in the room, the player too.
-class UI_AvatarManager : public Qelm_UI_AbstractElement {
+class UI_AvatarManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     static constexpr int MAX_CHARS_IN_CHAT = HeardChatLine::MaxCharacters;
     enum class CHAT_RESULT { SENT, EMPTY, DENY, CANCELED };
@@ -29,6 +30,7 @@ public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::AVATAR_PANEL; }
     void Close() override;
+    bool OnAndroidBackButtonPressed() override; // closes what has come out of the bar
 
     // --- For guided scenes ---
     engine::Event<> OnOpenAnimations, OnCloseAnimations;

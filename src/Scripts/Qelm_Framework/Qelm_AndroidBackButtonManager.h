@@ -10,7 +10,7 @@
 // until one of them says that it took it.
 class Qelm_AndroidBackButtonManager : public Qelm_Singleton<Qelm_AndroidBackButtonManager> {
 public:
-    // LAYER_TOP is for what lies over all other screens.
+    // What lies over everything, then the layers from the first to the last.
     enum PRIORITY_LAYER { LAYER_TOP, LAYER_0, LAYER_1, LAYER_2, LAYER_3, LAYER_4 };
 
     // A subscription ends with its screen. Subscribing twice to a layer counts once.

@@ -1,6 +1,7 @@
 #include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
@@ -104,6 +105,8 @@ void UI_MsgPanelManager::OnCreated() {
     _btnDiscard->Clicked += {this, &UI_MsgPanelManager::OnPressButtonDiscard};
     _btnCloseCenter->Clicked += {this, &UI_MsgPanelManager::OnPressButtonCenter};
     _btnNext->Clicked += {this, &UI_MsgPanelManager::OnPressButtonNext};
+    using BackKey = Qelm_AndroidBackButtonManager;
+    BackKey::Instance().Suscribe(this, BackKey::LAYER_TOP);
 }
 
 void UI_MsgPanelManager::OnStarted() {
@@ -166,6 +169,18 @@ void UI_MsgPanelManager::QuickOpen(std::string_view text, bool showNext, bool sh
 void UI_MsgPanelManager::Close() {
     Qelm_UI_AbstractElement::Close();
     SetStateCamera(false);
+}
+
+// Like its button; a question is answered with no. Without a button, it is not the player's to
+// close.
+bool UI_MsgPanelManager::OnAndroidBackButtonPressed() {
+    for (engine::Button* button :
+         {_btnClose.get(), _btnDiscard.get(), _btnCloseCenter.get(), _btnNext.get()}) {
+        if (!button->object().isActive()) continue;
+        button->Click();
+        return true;
+    }
+    return false;
 }
 
 void UI_MsgPanelManager::Answer(BUTTON_RESULT result) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 
 #include <string>
@@ -19,7 +20,7 @@ class RectTransform;
 //
 // A pressed button closes it and is told to the callback, which may prepare and show the next one.
 // Closing it in code tells nobody. What was prepared stays for the next showing.
-class UI_MsgPanelManager : public Qelm_UI_AbstractElement {
+class UI_MsgPanelManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     enum class POP_UP_TYPE {
         NONE, // it does not open
@@ -60,6 +61,7 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::MSG_PANEL; }
     void Open() override;
     void Close() override;
+    bool OnAndroidBackButtonPressed() override;
 
     // For tutorials: opens at once, without a sound and whatever was prepared.
     void QuickOpen(std::string_view text, bool showNext, bool showClose);

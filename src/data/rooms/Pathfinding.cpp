@@ -72,7 +72,7 @@ Corner CornerOf(const Node& a, const Node& b, Matrix& matrix) {
             matrix.GetNode(a.gridx(), a.gridy() + dy, a.gridz())};
 }
 
-// Around a corner that is blocked on one side.
+// Around a corner that is blocked on one side. A stair is no way around: it is climbed from its foot.
 std::vector<Node*> WalkAroundCorners(const std::vector<Node*>& path, Matrix& matrix) {
     std::vector<Node*> rounded;
     for (std::size_t i = 0; i < path.size(); ++i) {
@@ -81,7 +81,9 @@ std::vector<Node*> WalkAroundCorners(const std::vector<Node*>& path, Matrix& mat
         const Corner corner = CornerOf(*path[i], *path[i + 1], matrix);
         if (!corner.first) continue;
         const bool first = corner.first->Walkable(matrix), second = corner.second->Walkable(matrix);
-        if (first != second) rounded.push_back(first ? corner.first : corner.second);
+        if (first == second) continue;
+        Node* around = first ? corner.first : corner.second;
+        if (!TileManager::IsTileTypeStair(around->type())) rounded.push_back(around);
     }
     return rounded;
 }

@@ -107,13 +107,16 @@ void UI_BagManager::OnPressTab(int index) {
 void UI_BagManager::OnObjectSelected(ObjectRoomController&) {
     if (_bagSelected) _bagSelected->UpdateSelectedObject();
     if (!flagControlTabsEnableDependingItem) return;
+    bool isClosed = false; // the open tab
     for (const ItemType paint : {ItemType::TEXTURE, ItemType::STICKER}) {
         if (GetBag(paint)->HasElements()) {
             _tabManager->EnableTab(TabOf(paint));
         } else {
             _tabManager->DisableTab(TabOf(paint));
+            if (GetBag(paint) == _bagSelected) isClosed = true;
         }
     }
+    if (isClosed) _tabManager->SetTab(TabOf(ItemType::COLOR)); // everything takes colours
 }
 
 void UI_BagManager::OnObjectUnselected() {

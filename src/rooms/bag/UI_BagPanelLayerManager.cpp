@@ -54,8 +54,7 @@ void UI_BagPanelLayerManager::UpdateSelectedObject() {
         const bool isShown = i < layers.size() && !layers[i].hideUILayer;
         icon.object().SetActive(isShown);
         if (!isShown) continue;
-        const auto& looks = object->roomObjectData().materialInstance;
-        icon.SetLayerData(layers[i], looks[layers[i].layerId], _itemType);
+        icon.SetLayerData(layers[i], selection->looks()[layers[i].layerId], _itemType);
     }
 }
 

@@ -92,7 +92,7 @@ ItemType UI_BagPreviewObject::Paint() const {
 }
 
 void UI_BagPreviewObject::UpdateMaterial() {
-    _object3DPreview->ApplyMaterial(_shown->roomObjectData().materialInstance);
+    _object3DPreview->ApplyMaterial(Selection().looks());
     _object3DPreview->ApplyInvalidMaterial();
     for (const auto& layer : Selection().GetLayersSelected(Paint())) {
         _object3DPreview->ApplyValidMaterialToPart(layer.layerId);

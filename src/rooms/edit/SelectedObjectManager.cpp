@@ -66,7 +66,7 @@ engine::Event<ItemType, int>& SelectedObjectManager::OnUpdateLayerSelected() {
 void SelectedObjectManager::SetObjectSelected(ObjectRoomController& object) {
     if (!flagSelectObjectActive || _objectSelected == &object) return;
     _objectSelected = &object;
-    _beforeChange.reset();
+    _asked = {};
     CreateListEditableColors();
     OnObjectSelected().Invoke(object);
     AudioManager::Instance().Play(AUDIO_CLIPS::ITEM_SELECT);
@@ -86,13 +86,15 @@ void SelectedObjectManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
             CleanObjectSelected();
         return;
     }
-    if (trama.state() == Qelm_TramaResult::OPERATION_SUCCEED) return;
-    if (const auto* color = trama.As<IncomingChangeColorObject>()) TakeBack(color->idInstance);
+    const bool isRefused = trama.state() != Qelm_TramaResult::OPERATION_SUCCEED;
+    if (const auto* color = trama.As<IncomingChangeColorObject>())
+        OnAnswer(color->idInstance, isRefused);
     if (const auto* texture = trama.As<IncomingChangeTextureObject>())
-        TakeBack(texture->idInstance);
+        OnAnswer(texture->idInstance, isRefused);
     if (const auto* sticker = trama.As<IncomingChangeStickerObject>())
-        TakeBack(sticker->idInstance);
-    if (const auto* look = trama.As<IncomingChangeMaterialObject>()) TakeBack(look->idInstance);
+        OnAnswer(sticker->idInstance, isRefused);
+    if (const auto* look = trama.As<IncomingChangeMaterialObject>())
+        OnAnswer(look->idInstance, isRefused);
 }
 
 // --- Its parts ---
@@ -243,15 +245,16 @@ void SelectedObjectManager::OnMouseDownChangeLayer(ItemType itemType, int id) {
     const std::string idInstance = object.roomObjectData().idInstance;
     const std::vector<Layer> layers = GetLayersSelected(itemType);
     if (!layers.empty()) {
-        Remember();
-        Looks& looks = object.roomObjectData().materialInstance;
+        ObjectRoomHistory& history = BeginChange();
+        Looks wished = looks();
         for (const Layer& layer : layers) {
-            MaterialStructInstance& look = looks[layer.layerId];
+            MaterialStructInstance& look = wished[layer.layerId];
             (itemType == ItemType::COLOR     ? look.colorId1
              : itemType == ItemType::TEXTURE ? look.txtId
                                              : look.stckId) = id;
         }
-        object.objectRoomHistory().AddMaterial(looks);
+        history.AddMaterial(std::move(wished));
+        _asked.answers += layers.size();
     }
     AlignOthersTo(itemType);
     OnObjectSelected().Invoke(object);
@@ -269,39 +272,44 @@ void SelectedObjectManager::OnMouseDownChangeLayer(ItemType itemType, int id) {
 }
 
 void SelectedObjectManager::Undo(ItemType itemType) {
-    if (!_objectSelected) return;
-    Remember();
-    Show(_objectSelected->objectRoomHistory().Undo(), itemType);
+    if (_objectSelected) Show(BeginChange().Undo(), itemType);
 }
 
 void SelectedObjectManager::Redo(ItemType itemType) {
-    if (!_objectSelected) return;
-    Remember();
-    Show(_objectSelected->objectRoomHistory().Redo(), itemType);
+    if (_objectSelected) Show(BeginChange().Redo(), itemType);
 }
 
 void SelectedObjectManager::Show(const Looks* looks, ItemType itemType) {
     if (!looks) return;
-    ObjectRoomController& object = *_objectSelected;
-    RoomObjectData& data = object.roomObjectData();
-    data.materialInstance = *looks;
+    ++_asked.answers;
+    const OutputChangeMaterialObject request(
+        {_objectSelected->roomObjectData().idInstance, *looks});
     AlignOthersTo(itemType);
-    OnObjectSelected().Invoke(object);
-    Qelm_Multiuser::Instance().Send(OutputChangeMaterialObject({data.idInstance, *looks}));
+    OnObjectSelected().Invoke(*_objectSelected);
+    Qelm_Multiuser::Instance().Send(request);
 }
 
-// The look changes before the server has answered, so that the bag shows what was tapped.
-void SelectedObjectManager::Remember() {
-    _beforeChange = {_objectSelected->roomObjectData().materialInstance,
-                     _objectSelected->objectRoomHistory()};
+// --- What the server has not answered yet ---
+
+const SelectedObjectManager::Looks& SelectedObjectManager::looks() const {
+    return _asked.answers > 0 ? _objectSelected->objectRoomHistory().Current()
+                              : _objectSelected->roomObjectData().materialInstance;
 }
 
-void SelectedObjectManager::TakeBack(const std::string& idInstance) {
-    if (!_beforeChange || !_objectSelected) return;
-    ObjectRoomController& object = *_objectSelected;
-    if (object.roomObjectData().idInstance != idInstance) return;
-    const Shown before = *std::exchange(_beforeChange, std::nullopt);
-    object.objectRoomHistory() = before.history;
-    object.ApplyMaterial(before.looks);
-    OnObjectSelected().Invoke(object);
+// What others have painted, or the player on another wall, is undone like his last paint here.
+ObjectRoomHistory& SelectedObjectManager::BeginChange() {
+    ObjectRoomHistory& history = _objectSelected->objectRoomHistory();
+    history.AddMaterial(looks());
+    if (_asked.answers == 0) _asked = {.before = history};
+    return history;
+}
+
+void SelectedObjectManager::OnAnswer(const std::string& idInstance, bool isRefused) {
+    if (!_objectSelected || _objectSelected->roomObjectData().idInstance != idInstance) return;
+    if (_asked.answers > 0) {
+        _asked.isRefused |= isRefused;
+        if (--_asked.answers > 0) return;
+        if (_asked.isRefused) _objectSelected->objectRoomHistory() = std::move(_asked.before);
+    }
+    OnObjectSelected().Invoke(*_objectSelected);
 }

@@ -6,7 +6,6 @@
 #include "engine/core/Callback.h"
 #include "rooms/objects/ObjectRoomHistory.h"
 
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -59,6 +58,10 @@ public:
     std::vector<Layer> GetLayersSelected(ItemType itemType) const;
     bool HasItemTypeLayerSelected(ItemType itemType) const;
 
+    // How the selected object is to look: with the paints that the server has not answered yet. Its
+    // record has the look that everybody sees.
+    const ObjectRoomHistory::Materials& looks() const;
+
     // --- What the player taps ---
     void OnMouseDownLayer(ItemType itemType, int indexInPanel); // a part: it is painted next
     void OnMouseDownChangeLayer(ItemType itemType, int id);     // a paint, by its catalog id
@@ -83,16 +86,17 @@ private:
     void AlignOthersTo(ItemType itemType);
     bool IsWall() const;
 
-    void Remember();
+    ObjectRoomHistory& BeginChange();
     void Show(const Looks* looks, ItemType itemType);
-    void TakeBack(const std::string& idInstance);
+    void OnAnswer(const std::string& idInstance, bool isRefused);
 
     engine::Ref<ObjectRoomController> _objectSelected;
     std::vector<Layer> _listEditableLayers;
 
-    struct Shown {
-        Looks looks;
-        ObjectRoomHistory history;
+    struct Asked {
+        std::size_t answers = 0; // that are still to come; the wished look is the history's newest
+        bool isRefused = false;  // one of them was
+        ObjectRoomHistory before;
     };
-    std::optional<Shown> _beforeChange; // comes back when the server refuses the change
+    Asked _asked; // to paint the selected object
 };

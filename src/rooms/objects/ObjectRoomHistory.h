@@ -12,6 +12,8 @@ public:
     // A new look drops what had been undone. The look that is shown already is not added again.
     void AddMaterial(Materials materials);
 
+    const Materials& Current() const { return _listMaterials[_currentIndex]; } // there is one
+
     // The look to show now; null when there is none.
     const Materials* Undo();
     const Materials* Redo();

@@ -24,9 +24,10 @@ constexpr float PRESSISION_DRAG = 20; // pixels that a tap may move
 constexpr float SpeedAtRest = 0.05f, SpeedGliding = 0.1f, SpeedFollowing = 0.15f,
                 SpeedDragging = 0.55f;
 
-// The speeds of dragging hold the floor under the finger on a picture of this height, at this
-// length of a frame; movements are converted to these, so that it does so on every device.
-constexpr float PictureHeight = 1440, FrameSeconds = 1 / 30.0f;
+// The speeds of dragging hold the floor under the finger on a picture of this height, through this
+// lens and at this length of a frame; movements are converted to these, so that it does so on every
+// device.
+constexpr float PictureHeight = 1440, FrameSeconds = 1 / 30.0f, LensDegrees = 8;
 
 constexpr float ZoomPerPixel = 0.1f, ZoomPerWheelStep = 1;
 constexpr float ZoomEasePerSecond = 10;
@@ -59,6 +60,7 @@ void CameraSystem::OnUpdate() {
     if (FollowOrGlide()) return;
     _inputDir = Vec2(0);
     HandleFingers();
+    InputKeyboard();
     HandleZoom();
     Move();
 }
@@ -174,6 +176,15 @@ void CameraSystem::Tap(const Vec2& pointer) {
     }
 }
 
+void CameraSystem::InputKeyboard() {
+    if (!canMoveCamera) return;
+    const Input& input = world().System<Input>();
+    const auto axis = [&](Key back, Key on) {
+        return float(input.Pressed(on)) - float(input.Pressed(back));
+    };
+    _inputDir += Vec2(axis(Key::Left, Key::Right), axis(Key::Down, Key::Up));
+}
+
 // --- Zoom ---
 
 float CameraSystem::PartOfZoom() const {
@@ -212,7 +223,10 @@ void CameraSystem::SetCameraZoomMoveForward(float zoomValue) {
 void CameraSystem::Move() {
     const float pixels = PictureHeight / std::max(world().System<Screen>().size().y, 1.0f);
     const Vec3 way = object().right() * _inputDir.x + object().forward() * _inputDir.y;
-    const Vec3 step = RotationFromEuler({0, ViewYaw, 0}) * way * (10 * FrameSeconds * pixels);
+    const float lens = std::tan(glm::radians(virtualCamera->fieldOfView / 2)) /
+                       std::tan(glm::radians(LensDegrees / 2));
+    const Vec3 step =
+        RotationFromEuler({0, ViewYaw, 0}) * way * (10 * FrameSeconds * pixels * lens);
     Vec3 position = object().position() + step;
     position.x =
         std::clamp(position.x, limitsTopLeft.x, std::max(limitsTopLeft.x, limitsDownRight.x));

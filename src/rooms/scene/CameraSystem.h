@@ -86,6 +86,7 @@ private:
     void Release(std::optional<engine::Vec2> pointer);
     void Throw();
     void Tap(const engine::Vec2& pointer);
+    void InputKeyboard(); // for developers: the arrow keys move the view
     void HandleZoom();
     void Zoom(float change);
     void Move();

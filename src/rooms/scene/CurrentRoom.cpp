@@ -9,6 +9,7 @@
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "engine/render/Camera.h"
+#include "offline/tables/LocalCatalog.h"
 #include "protocol/room/ObjectEdits.h"
 #include "rooms/edit/InputBuildManager.h"
 #include "rooms/edit/SelectedObjectManager.h"
@@ -61,9 +62,9 @@ void CurrentRoom::OnCreated() {
 // Each may still use those that were made before it.
 void CurrentRoom::OnDestroyed() {
     _walkManager.reset();
+    _selectedObject.reset();
     _objectsRoomManager.reset();
     _avatarsManager.reset();
-    _selectedObject.reset();
     _outsideManager.reset();
     MaterialsManager::ClearMaterialsTable();
     Qelm_UI_AbstractElement::CleanDeliveries();
@@ -80,11 +81,11 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     _matrix = std::make_unique<Matrix>(roomData.maxy, roomData.maxx, roomData.maxz);
     _avatarsManager =
         std::make_unique<AvatarsManager>(*avatarsContainer, *_matrix, roomData.initialPosition);
-    _selectedObject = std::make_unique<SelectedObjectManager>();
     _objectsRoomManager = std::make_unique<ObjectsRoomManager>(
         *objectsContainer, *_matrix, IsMyRoom(),
-        ObjectsRoomManager::Select{_selectedObject.get(),
-                                   &SelectedObjectManager::SetObjectSelected});
+        ObjectsRoomManager::Select{this, &CurrentRoom::SelectAdded});
+    // It hears of a paint when the object has it.
+    _selectedObject = std::make_unique<SelectedObjectManager>();
     _snapshots = std::make_unique<RoomSnapshotAvatarManager>();
 
     SetUpCamera();
@@ -154,8 +155,14 @@ void CurrentRoom::SetBuildMode(bool flag) {
     _building = holds ? _walkManager->canWalk.Hold() : nullptr;
 }
 
+// While the bag is closed nobody wants to see it selected.
+void CurrentRoom::SelectAdded(ObjectRoomController& object) {
+    if (inputBuildManager->IsEnabled()) _selectedObject->SetObjectSelected(object);
+}
+
 void CurrentRoom::RotateObject() {
     const ObjectRoomController* object = _selectedObject->GetObjectSelected();
+    if (inputBuildManager->IsDragging()) return; // also until the server has placed it
     if (!object || !object->roomObjectData().objCat->isRemovable) return;
     const RoomObjectData& data = object->roomObjectData();
     const auto isRemovable = [this](const std::string& idInstance) {
@@ -180,6 +187,11 @@ FlipTypes CurrentRoom::GetNextValidFlip(const ObjectRoomController& object) {
     } while (flip != data.flip && !_matrix->CanPutObjectInMatrix(data.position, flip, footprint));
     _matrix->PutTiles(data.position, data.flip, data.idInstance, footprint);
     return flip;
+}
+
+void CurrentRoom::UpdateLocalObjectsCatalog() {
+    _objectsRoomManager->CleanAllTilesObObjects();
+    GameData::objectCatalog().UpdateItems(LocalCatalog::GetCatalogObjects());
 }
 
 // --- Camera ---
@@ -221,6 +233,24 @@ void CurrentRoom::StartWalking() {
 
 void CurrentRoom::InterruptWalk() {
     cameraSystem->InterruptWalk();
+}
+
+void CurrentRoom::KeepFloorInView() {
+    Vec3 low(1e6f), high(-1e6f);
+    for (const ObjectRoomController* floor :
+         _objectsRoomManager->GetObjectsSameType(ObjectTypes::FLOOR)) {
+        const RoomObjectData& data = floor->roomObjectData();
+        for (Tile cell : data.GetCurrentTiles()) {
+            cell.ApplyFlip(data.flip);
+            const Vec3 at = Matrix::GetVector3FromTile(cell.gridx + data.position.gridx,
+                                                       cell.gridy + data.position.gridy, 0);
+            low = glm::min(low, at);
+            high = glm::max(high, at);
+        }
+    }
+    if (low.x > high.x) return; // landscapes have none
+    cameraSystem->limitsTopLeft = glm::max(cameraSystem->limitsTopLeft, low);
+    cameraSystem->limitsDownRight = glm::min(cameraSystem->limitsDownRight, high);
 }
 
 engine::Camera* CurrentRoom::GetActiveCamera() const {

@@ -99,6 +99,10 @@ public:
     void RotateObject();
     FlipTypes GetNextValidFlip(const ObjectRoomController& object);
 
+    // For developers who have changed the built-in catalog: takes it in place of the server's. What
+    // players may take up has no cells from then on.
+    void UpdateLocalObjectsCatalog();
+
     // --- The camera; callbacks run when it has arrived ---
     void AlignCameraToPosition(const engine::Vec3& position, engine::Callback<void()> callback);
     void AlignCameraToTarget(engine::SceneObject& target, const engine::Vec3& offset,
@@ -110,6 +114,7 @@ public:
     void StartWalking(); // follows the player's avatar
     void InterruptWalk();
     engine::Camera* GetActiveCamera() const;
+    void KeepFloorInView(); // that has been laid: the middle of the picture stays above it
     static void
     ShowRoom(bool visible); // off while a screen covers it: drawing it would be for nothing
 
@@ -126,6 +131,7 @@ private:
     static bool Is(bool (RoomInformation::*kind)() const);
     engine::SceneObject* MyAvatar() const; // null: not in the room
     void SetUpCamera();
+    void SelectAdded(ObjectRoomController& object);
     static void PreloadBag();
 
     engine::Ref<CameraSystem> cameraSystem;

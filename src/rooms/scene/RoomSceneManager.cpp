@@ -133,6 +133,7 @@ void RoomSceneManager::Build(const IncomingJoinRoom& joined) {
     for (RoomObjectData& object : objects) {
         room.objectsRoomManager()->AddObject(std::move(object));
     }
+    room.KeepFloorInView();
     for (const AvatarData& avatar : joined.listAvatars) {
         AddAvatar(avatar);
     }

@@ -66,7 +66,7 @@ void UI_RoomReferences::SetGameRoomUI() {
 void UI_RoomReferences::SetRoomUI(bool active) {
     for (engine::Button* button :
          {iconBag.get(), iconCatalog.get(), iconCraft.get(), iconHeart.get(), iconTasks.get(),
-          openChatBtn.get(), iconZaredoZaded.get()})
+          openChatBtn.get(), iconZaredoZaded.get(), buttonContextualTutorial.get()})
         SetInteractable(button, active);
     for (SceneObject* holder : {_holderGoldCoins.get(), _holderSilverCoins.get(),
                                 holderEnergy.get(), holderExperience.get()})

@@ -7,6 +7,7 @@
 #include "server/rooms/WorldAvatar.h"
 
 #include <algorithm>
+#include <cmath>
 
 using services::DataObject;
 
@@ -107,6 +108,7 @@ void Go(const WorldRequest& r) {
 void GoOutside(const WorldRequest& r) {
     if (!r.room->IsOutside()) return;
     auto target = ReadRecord<WalkTarget>(r.in);
+    if (!std::isfinite(target.positionx + target.positiony + target.positionz)) return;
     target.idUser = r.player.userId;
     r.player.Of<WorldAvatar>().outside = {target.positionx, target.positiony, target.positionz};
     r.Others(ToTrama(target));

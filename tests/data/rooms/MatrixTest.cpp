@@ -132,6 +132,8 @@ TEST_F(Room, StairsAreClimbedFromTheirEntryOnly) {
     Put(7, 2, 2, OBJECT_FLOOR);
     EXPECT_EQ(Path({3, 2, 2}, {7, 2, 3}), "4,2,2,4;5,2,2,4;6,2,3,4;7,2,3,4");
     EXPECT_EQ(Path({7, 2, 3}, {4, 2, 2}), "6,2,3,6;5,2,2,6;4,2,2,6");
+    Put(4, 3, 2, OBJECT);
+    EXPECT_EQ(Path({5, 3, 2}, {7, 2, 3}), "4,2,2,3;5,2,2,4;6,2,3,4;7,2,3,4") << "round the corner";
     Put(4, 2, 2, OBJECT);
     EXPECT_EQ(Path({5, 3, 2}, {7, 2, 3}), "");
 }

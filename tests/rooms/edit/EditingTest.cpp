@@ -168,3 +168,57 @@ TEST_F(EditingTest, KeepsTheCellsOfWhatSomebodyStandsOn) {
     room().objectsRoomManager()->ChangeObjectTiles("Gate_a", footprint, footprint);
     EXPECT_EQ(grid.GetNode(7, 6, 2)->_idInstanceObject, "Gate_a");
 }
+
+// Answers come after the next tap; what was wished is shown at once, what is confirmed stays.
+TEST_F(EditingTest, AwaitsWhatItHasAskedFor) {
+    ObjectRoomController& couch = Put("Couch_a", {12, 5, 2});
+    server.isSlow = true;
+    const Vec2 held = On(couch), way = Way({12, 5, 2}, {12, 9, 2});
+    Drag(held, way);
+    Drop(held + way);
+    server.commands.clear();
+    selection().SetObjectSelected(couch);
+    room().RotateObject();
+    EXPECT_TRUE(server.commands.empty()) << "turned back to where it was";
+    server.AnswerLate();
+    ExpectSameRoomAsServer();
+
+    const auto shown = [&] { return selection().looks()[0].colorId1; };
+    const int before = shown();
+    const auto paint = [&](int color) {
+        selection().OnMouseDownChangeLayer(ItemType::COLOR, color);
+        EXPECT_EQ(shown(), color);
+        EXPECT_EQ(couch.roomObjectData().materialInstance[0].colorId1, before);
+    };
+    server.refuses = true;
+    paint(5);
+    paint(6);
+    server.AnswerLate();
+    Step(Frame);
+    EXPECT_EQ(shown(), before);
+    EXPECT_EQ(couch.objectRoomHistory().CanShowUndoButton(), 0) << "undoes what never was";
+
+    server.refuses = false;
+    paint(5);
+    selection().SetObjectSelected(
+        *room().objectsRoomManager()->GetObjectsSameType(ObjectTypes::FLOOR)[0]);
+    server.refuses = true;
+    server.AnswerLate();
+    Step(Frame);
+    ExpectSameRoomAsServer();
+}
+
+TEST_F(EditingTest, SelectsWhatIsAddedOnlyWhileTheRoomIsEdited) {
+    const auto add = [&](const char* model, const Tile& cell) {
+        ObjectCatalogItem& row = *GameData::objectCatalog().GetItemByPrefabName(model);
+        RoomObjectData object = RoomObjectData::OfNewObject(row, row.materialInstance);
+        object.idInstance = model;
+        object.position = cell;
+        Deliver(IncomingAddObject({model, std::move(object)}));
+        return room().objectsRoomManager()->GetObject(model);
+    };
+    EXPECT_EQ(selection().GetObjectSelected(), add("Couch_a", {12, 5, 2}));
+    UI_SystemManager::Instance().Close(UI_ElementType::BAG);
+    ASSERT_TRUE(add("Table_a", {8, 8, 2}));
+    EXPECT_FALSE(selection().GetObjectSelected());
+}

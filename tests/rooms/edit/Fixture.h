@@ -15,22 +15,50 @@
 #include "rooms/edit/SelectedObjectManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
 
+#include <functional>
 #include <map>
+#include <utility>
 
 using engine::Touch;
 using engine::Vec2;
 using engine::Vec3;
 
 // The built-in server, with a room of its own that knows only what it is asked for. While it
-// refuses, it says so in the next frame.
+// refuses, it says so in the next frame. While it is slow, it answers when it is told to.
 class RoomServer : public IMultiuser {
 public:
     std::map<std::string, RoomObjectData> objects;
     std::vector<std::string> commands;
-    bool refuses = false;
+    bool refuses = false, isSlow = false;
+
+    void AnswerLate() {
+        for (const auto& answer : std::exchange(_late, {})) {
+            answer();
+        }
+    }
 
     void Send(const Qelm_AbstractTrama& trama) override {
         commands.emplace_back(trama.TramaID());
+        if (!isSlow || !(Keep<OutputMoveObject>(trama) || Keep<OutputChangeColorObject>(trama)))
+            Answer(trama);
+    }
+
+    void SetInstanceMultiuser(IMultiuser*) override {}
+    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
+    bool Disconnect() override { return true; }
+    bool ReConnect() override { return true; }
+    Qelm_ConnectionState GetConnectionState() const override { return {}; }
+    void SetConnectionState(Qelm_ConnectionState) override {}
+
+private:
+    template<class Request>
+    bool Keep(const Qelm_AbstractTrama& trama) {
+        const auto* request = dynamic_cast<const Request*>(&trama);
+        if (request) _late.push_back([this, request = *request] { Answer(request); });
+        return request;
+    }
+
+    void Answer(const Qelm_AbstractTrama& trama) {
         if (refuses) return Refuse(trama);
         if (const auto* add = dynamic_cast<const OutputAddObject*>(&trama)) {
             objects[add->roomObjectData.idInstance] = add->roomObjectData;
@@ -47,14 +75,6 @@ public:
         LocalMultiuser::Instance().Send(trama);
     }
 
-    void SetInstanceMultiuser(IMultiuser*) override {}
-    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
-    bool Disconnect() override { return true; }
-    bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override { return {}; }
-    void SetConnectionState(Qelm_ConnectionState) override {}
-
-private:
     static void Refuse(const Qelm_AbstractTrama& trama) {
         const auto later = [](auto answer) {
             engine::World::Current().Post([answer] { Deliver(answer); });
@@ -70,6 +90,8 @@ private:
         if (const auto* look = dynamic_cast<const OutputChangeMaterialObject*>(&trama))
             later(IncomingChangeMaterialObject::Failed(2, {look->idInstance, {}}));
     }
+
+    std::vector<std::function<void()>> _late;
 };
 
 class EditingTest : public RoomSceneTest {

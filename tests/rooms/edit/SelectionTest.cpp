@@ -47,3 +47,17 @@ TEST_F(EditingTest, PaintsTheChosenPartsOfWhatIsUnlocked) {
     selection().OnMouseDownLayer(ItemType::COLOR, 8);
     EXPECT_TRUE(log.Has("invalid index:8"));
 }
+
+TEST_F(EditingTest, UndoesWhatWasPaintedElsewhere) {
+    const auto walls = room().objectsRoomManager()->GetObjectsSameType(ObjectTypes::WALL);
+    const auto color = [&] { return walls[1]->roomObjectData().materialInstance[0].colorId1; };
+    const int first = color();
+    selection().SetObjectSelected(*walls[0]);
+    selection().OnMouseDownChangeLayer(ItemType::COLOR, 5);
+    selection().SetObjectSelected(*walls[1]);
+    selection().OnMouseDownChangeLayer(ItemType::COLOR, 6);
+    selection().Undo(ItemType::COLOR);
+    EXPECT_EQ(color(), 5);
+    selection().Undo(ItemType::COLOR);
+    EXPECT_EQ(color(), first);
+}

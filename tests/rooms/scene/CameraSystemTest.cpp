@@ -68,8 +68,11 @@ TEST_F(CameraSystemTest, TellsTapsFromDrags) {
 
 // What was under the finger stays there, on any device and at any distance.
 TEST_F(CameraSystemTest, HoldsTheFloorUnderTheFinger) {
-    for (const float distance : {20.0f, 37.0f, 50.0f}) {
+    for (const auto& [distance, lens] :
+         {std::pair(20.0f, 8.0f), {37.0f, 8.0f}, {50.0f, 8.0f}, {65.0f, 5.0f}}) {
         SCOPED_TRACE(distance);
+        camera().SetZoomRange(15, 80);
+        camera().SetFieldOfView(lens);
         camera().SetCameraZoomMoveForward(distance);
         camera().SetDirectPosition({5, 0.6f, 5});
         Step(1);
@@ -88,15 +91,16 @@ TEST_F(CameraSystemTest, ThrowsWithinTheLimits) {
     Swipe({900, 600}, {400, 100});
     Finger(0, Phase::Ended, {350, 50});
     const Vec3 released = camera().object().position();
-    const auto& data = room().roomData();
-    for (int i = 0; i < 10; ++i) {
-        Swipe({1200, 360}, {100, 360});
-        Finger(0, Phase::Ended, {50, 360});
+    for (const Vec2 way : {Vec2(-1, 0), {1, 0}, {0, 1}, {0, -1}}) {
+        for (int i = 0; i < 10; ++i) {
+            Swipe(Vec2(640, 360) - way * 300.0f, Vec2(640, 360) + way * 300.0f);
+            Finger(0, Phase::Ended, Vec2(640, 360) + way * 340.0f);
+        }
+        Step(1);
+        EXPECT_NE(camera().object().position(), released);
+        const auto seen = CameraSystem::GetRaycastHit({640, 360});
+        EXPECT_FALSE(seen.empty()) << "the room is out of sight " << way.x << " " << way.y;
     }
-    EXPECT_NE(camera().object().position().x, released.x);
-    EXPECT_LE(camera().object().position().x, data.limitDragPositionMax.x);
-    EXPECT_GE(camera().object().position().x, data.limitDragPositionMin.x);
-    EXPECT_GE(camera().object().position().z, data.limitDragPositionMin.z);
 }
 
 TEST_F(CameraSystemTest, ZoomsByFingersAndWheel) {

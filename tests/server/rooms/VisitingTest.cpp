@@ -1,0 +1,120 @@
+#include "engine/core/World.h"
+#include "server/Visitor.h"
+#include "server/rooms/RoomContents.h"
+#include "server/rooms/WorldAvatar.h"
+
+#include <cmath>
+#include <memory>
+
+using services::DataObject;
+
+namespace {
+
+constexpr int Chair = 1068;
+
+class VisitingTest : public testing::Test {
+protected:
+    VisitingTest() {
+        home = ana.Home();
+        ana.Join(home);
+        boris.Join(home);
+    }
+
+    std::string PutChair() {
+        const std::string chair = ana.me().Find(ItemType::OBJECT, Chair)->idInstance;
+        EXPECT_EQ(ana.Ask("AddObject",
+                          DataObject{}
+                              .PutText("idInstance", chair)
+                              .PutObject("object", DataObject{}.PutText("position", "9,5,2,0")))
+                      .GetInt("state"),
+                  0);
+        return chair;
+    }
+    void Wait(int milliseconds) { world.Step(now += milliseconds); }
+
+    engine::World engine; // its clock
+    std::int64_t now = Noon;
+    WorldServer world{{.seed = 1}, now};
+    Visitor ana{world, "Ana"}, boris{world, "Boris"};
+    std::string home;
+};
+
+} // namespace
+
+TEST_F(VisitingTest, SeatsAreTakenFromTheCellBeforeThem) {
+    const std::string chair = PutChair();
+    EXPECT_TRUE(boris.Ask("UserSeatAction").empty()) << "there is none";
+    Matrix& grid = RoomContents::Of(world, *boris.me().room).grid;
+    for (const Tile& cell : {Tile(8, 5, 2), Tile(10, 5, 2), Tile(9, 4, 2), Tile(9, 6, 2)}) {
+        if (grid.GetSitableTileAround(cell.gridx, cell.gridy, cell.gridz))
+            WorldAvatar::MoveTo(world, boris.me(), cell);
+    }
+    EXPECT_EQ(boris.Ask("UserSeatAction").GetText("idInstance"), chair);
+    EXPECT_EQ(ana.Heard("UserSeatAction").GetText("userId"), boris.me().userId);
+    Visitor clara(world, "Clara");
+    const DataObject joined = clara.Join(home);
+    ASSERT_EQ(joined.GetArray("sittables").size(), 1u) << "who comes later sees him sit";
+
+    // His seat goes: he stands up where he is, which a tick tells.
+    boris.heard.clear();
+    ana.Ask("RemoveObject", DataObject{}.PutText("idInstance", chair));
+    EXPECT_TRUE(boris.Heard("WalkAvatars").GetText("walkTiles").starts_with(boris.me().userId));
+    EXPECT_EQ(clara.Join(home).GetArray("sittables").size(), 0u);
+}
+
+TEST_F(VisitingTest, ModeratorsEditEverywhereAndKeepNothing) {
+    const std::string chair = PutChair();
+    const auto edit = [&](const char* command, DataObject in) {
+        return boris.Ask(command, in.PutText("idInstance", chair)).GetInt("state");
+    };
+    const DataObject away = DataObject{}.PutText("position", "12,5,2,0");
+    EXPECT_EQ(edit("MoveObject", away), 2) << "only a visitor";
+    boris.me().moderator = true;
+    EXPECT_EQ(edit("MoveObject", away), 0);
+    EXPECT_EQ(ana.Heard("MoveObject").GetText("position"), "12,5,2,0");
+    EXPECT_EQ(edit("RemoveObject", {}), 0);
+    EXPECT_TRUE(ana.me().FindObject(chair));
+    EXPECT_FALSE(ana.Heard("AddItemToBag").empty());
+    EXPECT_FALSE(boris.me().FindObject(chair));
+}
+
+TEST_F(VisitingTest, OutsidePeopleAreWhereTheyHaveGone) {
+    ana.Join("Park");
+    boris.Join("Park");
+    const auto go = [&](float x) {
+        ana.heard.clear();
+        boris.heard.clear();
+        ana.Ask("UserWalkOutside", DataObject{}
+                                       .PutText("userId", boris.me().userId)
+                                       .PutFloat("positionx", x)
+                                       .PutFloat("positiony", 2)
+                                       .PutFloat("positionz", 3));
+    };
+    go(-9);
+    EXPECT_EQ(boris.Heard("UserWalkOutside").GetText("userId"), ana.me().userId);
+    EXPECT_TRUE(ana.heard.empty()) << "she walks already";
+    go(NAN);
+    EXPECT_TRUE(boris.heard.empty());
+    const DataObject joined = Visitor(world, "Clara").Join("Park");
+    EXPECT_EQ(joined.GetArray("users").GetObject(0).GetFloat("positionx"), -9);
+}
+
+TEST_F(VisitingTest, FullRoomsOpenAnother) {
+    const DataObject rooms = ana.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 2})");
+    const std::string pink =
+        rooms.GetArray("roomInformation").GetObject(3).GetText("roomIdInstance");
+    std::vector<std::unique_ptr<Visitor>> guests;
+    std::size_t pieces = 0;
+    for (int i = 0; i < 10; ++i) {
+        guests.push_back(std::make_unique<Visitor>(world, "Guest " + std::to_string(i)));
+        pieces = guests.back()->Join(pink).GetArray("objects").size();
+        EXPECT_EQ(guests.back()->me().room->roomIdInstance, pink);
+    }
+    EXPECT_EQ(ana.Join(pink).GetArray("objects").size(), pieces);
+    EXPECT_EQ(ana.me().room->roomIdInstance, pink + "_1");
+    EXPECT_EQ(ana.me().room->roomName, "Pink Room - 1");
+    EXPECT_EQ(boris.Join(pink + "_1").GetArray("users").size(), 2u) << "friends can follow";
+    ana.Join(home);
+    boris.Join(home);
+    EXPECT_FALSE(world.FindRoom(pink + "_1")) << "it lasts as long as its people";
+}
