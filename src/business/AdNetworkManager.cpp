@@ -12,6 +12,7 @@
 #include "business/RemoteConfigManager.h"
 #include "business/Trace.h"
 #include "engine/audio/Audio.h"
+#include "engine/core/Tween.h"
 #include "protocol/store/Purchases.h"
 #include "protocol/user/GivePrize.h"
 

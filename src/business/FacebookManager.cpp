@@ -2,22 +2,24 @@
 
 #include "services/signin/SignInKits.h"
 
-static services::FacebookLogin& Kit() {
-    return *services::SignInKits::Get().facebook;
+// Null where the phone has none.
+static services::FacebookLogin* Kit() {
+    return services::SignInKits::Get().facebook.get();
 }
 
 void FacebookManager::Initialize(const Qelm_AnalyticsInitParams&) {
-    if (Kit().isInitialized()) return Kit().ActivateApp();
-    Kit().Initialize({this, &FacebookManager::Initialized});
+    if (!Kit()) return;
+    if (Kit()->isInitialized()) return Kit()->ActivateApp();
+    Kit()->Initialize({this, &FacebookManager::Initialized});
 }
 
 void FacebookManager::Initialized(const services::Result<services::Done>&) {
-    if (!Kit().isInitialized()) return;
-    Kit().ActivateApp();
+    if (!Kit() || !Kit()->isInitialized()) return;
+    Kit()->ActivateApp();
     _ready = true;
 }
 
 // Asks the kit, since signing in may have started it earlier.
 void FacebookManager::CustomEvent(Text eventName, Parameters parameters) {
-    if (Kit().isInitialized()) Kit().LogAppEvent(eventName, parameters);
+    if (Kit() && Kit()->isInitialized()) Kit()->LogAppEvent(eventName, parameters);
 }

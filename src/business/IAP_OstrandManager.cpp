@@ -123,6 +123,7 @@ void IAP_OstrandManager::ProcessPurchase(const Purchase& purchase) {
         PhoneStore::Get()->Confirm(purchase.id);
         return Raise("PURCHASE_FAIL", purchase.key);
     }
+    if (std::ranges::count(_confirmed, purchase.id)) return PhoneStore::Get()->Confirm(purchase.id);
     if (std::ranges::count(_unconfirmed, purchase.id, &Purchase::id)) return;
     _unconfirmed.push_back({purchase, isRestored});
     if (IsSignedIn()) Credit(_unconfirmed.back());
@@ -131,7 +132,7 @@ void IAP_OstrandManager::ProcessPurchase(const Purchase& purchase) {
 engine::Routine IAP_OstrandManager::CreditAtEverySignIn() {
     while (true) {
         co_await engine::Until([] { return IsSignedIn(); });
-        for (std::size_t i = 0; i < _unconfirmed.size(); ++i) {
+        for (std::size_t i = _unconfirmed.size(); i-- > 0;) { // an answer at once takes one away
             Credit(_unconfirmed[i]);
         }
         co_await engine::Until([] { return !IsSignedIn(); });
@@ -160,6 +161,7 @@ void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& tram
 
     const bool isRestored = found->isRestored;
     _unconfirmed.erase(found);
+    _confirmed.push_back(credit->purchaseId);
     PhoneStore::Get()->Confirm(credit->purchaseId);
     Trace("ProcessPurchase Complete idItem:" + credit->iapItemId);
     // Screens first: what is new to the player decides what they show.

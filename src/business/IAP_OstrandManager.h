@@ -56,4 +56,5 @@ private:
     bool _isBuying = false;               // it has not come to an end
     engine::Tween _askingServer;          // its beginning: would it be credited?
     std::vector<Unconfirmed> _unconfirmed;
+    std::vector<std::string> _confirmed; // in this run, by id: a store may not have heard it
 };

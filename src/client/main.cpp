@@ -9,8 +9,8 @@
 #include "server/InnerDoor.h"
 #include "services/analytics/EventFile.h"
 #include "services/cloud/RestCloud.h"
-#include "services/store/PlayMoneyStore.h"
 #include "services/signin/SignInKits.h"
+#include "services/store/PlayMoneyStore.h"
 #include "startup/StartScene.h"
 
 #include <malloc.h>

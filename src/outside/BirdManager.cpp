@@ -16,8 +16,6 @@ ENGINE_COMPONENT(BirdManager);
 
 using engine::SceneObject;
 
-static constexpr float SecondsForAnAnswer = 10;
-
 void BirdManager::Fields(engine::FieldList& f) {
     f("_bird", _bird)("_birdTimer", _birdTimer)("_canvasBird", _canvasBird);
 }
@@ -50,8 +48,6 @@ void BirdManager::Ask(NestController& nest, Question question) {
 
 void BirdManager::SendFirstQuestion() {
     const auto [nest, idBird, question] = _questions.front();
-    _patience = engine::CallLater(*this, SecondsForAnAnswer,
-                                  {this, [this, question] { OnAnswer(question, {}); }});
     auto& server = Qelm_Multiuser::Instance();
     if (question == Question::WhereIsIt) return server.Send(OutputBirdGetStatus({idBird}));
     server.Send(OutputBirdFlyOut(
@@ -63,7 +59,6 @@ void BirdManager::OnAnswer(Question question, const BirdState& state) {
     const Asked asked = _questions.front();
     const bool isAnother = state.birdStatus && state.birdStatus->idBird != asked.idBird;
     if (asked.question != question || isAnother) return; // too late
-    _patience.Kill();
     _questions.pop_front();
     if (!_questions.empty()) SendFirstQuestion();
     if (!asked.nest) return;

@@ -42,5 +42,4 @@ private:
     engine::Ref<engine::SceneObject> _canvasBird;
     std::vector<engine::Ref<BirdController>> _listBirdController;
     std::deque<Asked> _questions; // the first one waits for its answer
-    engine::Tween _patience;      // but not for ever
 };

@@ -52,7 +52,7 @@ void UI_SocialMediaPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
     if (answer && answer->state() == Qelm_TramaResult::OPERATION_SUCCEED &&
         answer->secretCodeStatus == 0 && answer->taskRewardType != RewardType::NO_PRIZE) {
         UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
-            {*answer}, Qelm_Language::GetTextByKey("generic.label.awesome"));
+            {*answer}, Qelm_Language::GetTextByKey("generic.label.awesome"), {.isGiven = true});
     } else if (multiuser.GetConnectionState() != Qelm_ConnectionState::CONNECTED) {
         return; // nobody was asked
     }

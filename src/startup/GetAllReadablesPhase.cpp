@@ -6,6 +6,7 @@
 #include "data/GameData.h"
 #include "engine/core/World.h"
 #include "offline/tables/LocalCatalog.h"
+#include "protocol/SharedWait.h"
 #include "protocol/avatar/Skin.h"
 #include "protocol/bags/BagDownloads.h"
 #include "protocol/catalogs/CatalogDownloads.h"
@@ -210,7 +211,8 @@ void GetAllReadablesPhase::Ask(const Readable& readable) {
     _lastAnswerAt = Now();
     _awaited.push_back(&readable);
     Qelm_Multiuser::Instance().Suscribe(readable.tramaId, {this, &GetAllReadablesPhase::Receive});
-    readable.send(); // the built-in server answers in here
+    readable.send();      // the built-in server answers in here
+    SharedWait::Forget(); // long lists may take a slow line more time than screens wait
 }
 
 void GetAllReadablesPhase::Receive(const Qelm_AbstractIncomingTrama& trama) {

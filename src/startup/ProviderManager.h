@@ -14,7 +14,7 @@ public:
     // Null when there is one of that type already.
     AbstractProvider* AddProvider(std::unique_ptr<AbstractProvider> providerToAdd);
     AbstractProvider* GetProvider(ProviderType providerType) const; // null: none
-    bool CanLink() const; // a guest to an account
+    bool CanLink() const;                                           // a guest to an account
 
     // Signs the player out of the account's own provider and of the cloud's sign-in service.
     void LogOut(ProviderType providerType) const;

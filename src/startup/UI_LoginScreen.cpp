@@ -24,8 +24,8 @@ ENGINE_COMPONENT(UI_LoginScreen);
 
 using OPERATION_TYPE = AbstractProvider::OPERATION_TYPE;
 
-// The built-in server is there only if the start has chosen it. Remote values that come later change
-// nothing.
+// The built-in server is there only if the start has chosen it. Remote values that come later
+// change nothing.
 static bool IsLocal() {
     return LocalMultiuser::InstanceIfAny();
 }

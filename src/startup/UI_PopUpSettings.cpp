@@ -140,9 +140,8 @@ void UI_PopUpSettings::OnRateMePressDown() {
 
 void UI_PopUpSettings::OnLogOutPressDown() {
     // A guest has nothing to sign in with again, and loses his home.
-    const bool isLoss =
-        GameData::userInformation().providerType == ProviderType::GUEST &&
-        !services::Cloud::Get().authentication().KnowsGuestsAgain();
+    const bool isLoss = GameData::userInformation().providerType == ProviderType::GUEST &&
+                        !services::Cloud::Get().authentication().KnowsGuestsAgain();
     Ask(isLoss ? "generic.label.sureWantToLogoutGuest" : "generic.label.sureWantToLogout",
         {this, &UI_PopUpSettings::LogOutAnswered});
 }

@@ -134,9 +134,9 @@ void UI_ZaredoZadedScreen::ShowScreen() {
     _containerNavigationButtons->SetActive(true);
     _btnAddNewRoom->Hide();
     _corner->SetActive(true);
-    _connectAccountPanel->object().SetActive(
-        GameData::userInformation().providerType == ProviderType::GUEST &&
-        ProviderManager::Instance().CanLink());
+    _connectAccountPanel->object().SetActive(GameData::userInformation().providerType ==
+                                                 ProviderType::GUEST &&
+                                             ProviderManager::Instance().CanLink());
     _btnClothes->object().SetActive(
         UI_SystemManager::Instance().GetElementByElementType(AVATAR_CUSTOMIZATION));
     _btnGameRoom->object().SetActive(true);

@@ -26,7 +26,7 @@ struct Surface {
     std::size_t part;
     float scale;
 };
-constexpr Surface Wall{40, "DisplayWall", 3, 1.6f}, Floor{20, "DisplayFloor", 0, 1.2f},
+constexpr Surface Wall{40, "DisplayWall", 3, 1.35f}, Floor{20, "DisplayFloor", 0, 1.2f},
     Painting{61, "Frame_c", 1, 1.2f};
 constexpr std::size_t StickerPart = 0; // of the wall
 constexpr int ColorBelowStickers = 5;  // they are white

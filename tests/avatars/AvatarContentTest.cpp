@@ -11,7 +11,10 @@ protected:
 };
 
 TEST_F(AvatarContent, EveryPartFitsTheSkeletonAndTakesItsColorsAndStickers) {
-    for (BodyPartsCatalogItem& row : LocalCatalogBodyParts::GetCatalogBodyParts()) {
+    AbstractCatalog<BodyPartsCatalogItem> catalog;
+    ASSERT_TRUE(catalog.Initialize(LocalCatalogBodyParts::GetCatalogBodyParts()));
+    for (BodyPartsCatalogItem* item : catalog.rows()) {
+        BodyPartsCatalogItem& row = *item;
         for (const int sex : {SexMale, SexFemale}) {
             SCOPED_TRACE(row.GetNamePrefab(sex));
             auto* part =

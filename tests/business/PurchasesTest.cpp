@@ -116,7 +116,7 @@ TEST_F(PurchasesTest, AreCreditedThenConfirmed) {
     store->Paid.Invoke({Gold, "p1"});
     store->Paid.Invoke({Gold, "p1"}); // a store that answers twice
     EXPECT_EQ(Coins(), 200);
-    EXPECT_THAT(store->confirmed, ElementsAre("p1"));
+    EXPECT_THAT(store->confirmed, ElementsAre("p1", "p1"));
     EXPECT_THAT(heard, ElementsAre("PURCHASE_COMPLETE BANK_GOLD_TIER_1"));
     EXPECT_TRUE(Qelm_PersistentDataManager::GetBoolean(IAP_Manager::PayingUser));
 }
@@ -188,7 +188,7 @@ TEST_F(PurchasesTest, SurviveAKillBetweenPayingAndCrediting) {
         Open();
         Buy();
         server.isReachable = false;
-        playMoney->Paid += [](const PhoneStore::Purchase&) { std::raise(SIGKILL); };
+        playMoney->Paid += {this, [](const PhoneStore::Purchase&) { std::raise(SIGKILL); }};
         world.Find("_btnPay")->GetComponent<engine::Button>()->Click();
     };
     EXPECT_EXIT(pay(), testing::KilledBySignal(SIGKILL), "");
@@ -201,7 +201,7 @@ TEST_F(PurchasesTest, SurviveAKillBetweenPayingAndCrediting) {
 
     // It is confirmed: later starts have nothing to hand over.
     services::PlayMoneyStore later(file);
-    later.Paid += [](const PhoneStore::Purchase&) { ADD_FAILURE(); };
+    later.Paid += {this, [](const PhoneStore::Purchase&) { ADD_FAILURE(); }};
     later.Start({}, {});
     Step(0.3f);
 }

@@ -82,8 +82,8 @@ TEST_F(Skins, ByChanceEndWhenNothingIsOwned) {
     EXPECT_EQ(std::ranges::count_if(skin, [](const auto& dressed) { return dressed.has_value(); }),
               0);
     Own({1021, 1030});
-    EXPECT_EQ(GetRandomSkin(false, std::nullopt, RandomSkinColor::DEFAULT)[3]->bodyPartCatalogItem,
-              &Part(1030));
+    const Skin hair = GetRandomSkin(false, std::nullopt, RandomSkinColor::DEFAULT);
+    EXPECT_EQ(hair[3]->bodyPartCatalogItem.get(), &Part(1030));
 }
 
 TEST_F(Skins, ModelsBySex) {

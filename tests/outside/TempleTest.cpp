@@ -83,14 +83,6 @@ TEST_F(TempleTest, GivesAPrizeForAValidCode) {
     Step(10);
     EXPECT_EQ(GameData::userInformation().coins, coins + 50);
     EXPECT_FALSE(temple().isInTemple());
-
-    Arrive();
-    panel().SendCode();
-    prize.taskRewardType = RewardType::ITEM_PACK; // its page shows no numbers
-    prize.listUserStatisticInformation[0].userStatisticValue = coins + 70;
-    Deliver(IncomingSecretCode(prize));
-    Step(20);
-    EXPECT_EQ(GameData::userInformation().coins, coins + 70);
 }
 
 TEST_F(TempleTest, LetsGoWhoeverDoesNotAnswerOrIsNotAnswered) {

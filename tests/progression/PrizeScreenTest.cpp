@@ -82,7 +82,7 @@ TEST_F(PrizeScreenTest, KeepsPrizesThatComeWhileOthersAreShown) {
         TapScreen();
         Step(3);
     }
-    EXPECT_EQ(GameData::userInformation().coins, coins + 30);
+    EXPECT_EQ(GameData::userInformation().coins, coins + 40);
     EXPECT_EQ(ends, 2);
     EXPECT_FALSE(IsOpen());
 }

@@ -176,14 +176,15 @@ TEST_F(Replies, ApplyRewardsInTheirOrder) {
         ElementsAre("ComponentCollectionTutorial:0", "AddItemsToBag:0", "UserStatisticsInfo:0"));
 
     GameData::userInformation().coins = 5;
-    EXPECT_THAT(
-        Asked(OutputOnboardingStepComplete(), mine),
-        ElementsAre("OnboardingStepComplete:0", "AddItemsToBag:0", "UserStatisticsInfoNoAuto:0"));
-    EXPECT_THAT(Asked(OutputSecretCode(), mine),
-                ElementsAre("secretCode:0", "AddItemsToBag:0", "UserStatisticsInfoNoAuto:0"));
     EXPECT_THAT(Answer("AddExperience", mine), ElementsAre("AddExperience:0"));
     EXPECT_THAT(Answer("BuyBankBundle", mine), ElementsAre("BuyBankBundle:0"));
     EXPECT_EQ(GameData::userInformation().coins, 5);
+    EXPECT_THAT(
+        Asked(OutputOnboardingStepComplete(), mine),
+        ElementsAre("OnboardingStepComplete:0", "AddItemsToBag:0", "UserStatisticsInfoNoAuto:0"));
+    EXPECT_EQ(GameData::userInformation().coins, 70) << "at once";
+    EXPECT_THAT(Asked(OutputSecretCode(), mine),
+                ElementsAre("secretCode:0", "AddItemsToBag:0", "UserStatisticsInfoNoAuto:0"));
 }
 
 TEST_F(Replies, ChangeOnlyTheOwnNumbers) {

@@ -63,7 +63,11 @@ protected:
         return found ? found->GetComponent<T>() : nullptr;
     }
     std::string TextOf(std::string_view object) const { return In<engine::Label>(object)->text(); }
-    bool IsSeen(std::string_view object) const { return world.Find(object)->isActive(); }
+    bool IsSeen(std::string_view object) const {
+        const engine::SceneObject* found = world.Find(object);
+        if (!found) ADD_FAILURE() << "there is no " << object;
+        return found && found->isActive();
+    }
     void Tap(std::string_view button) {
         ASSERT_TRUE(IsSeen(button)) << button;
         In<engine::Button>(button)->Click();

@@ -184,7 +184,7 @@ TEST_F(GameServer, ConnectionThatBreaksDuringTheDownloadIsToldAtOnce) {
 }
 
 // The figure in the editor is dressed from catalogs that are gone by then.
-TEST_F(GameServer, WhoLosesTheConnectionInTheFigureEditorGoesOnThere) {
+TEST_F(GameServer, FigureIsKeptThoughTheConnectionBreaksInItsEditor) {
     Tap("_btnPlay");
     ASSERT_TRUE(PlayUntil(REGISTER));
     Step(0.1f);
@@ -201,7 +201,8 @@ TEST_F(GameServer, WhoLosesTheConnectionInTheFigureEditorGoesOnThere) {
     Tap("_btnReconnect");
     ASSERT_TRUE(PlayUntil([&] { return IsAt(CONNECTION_LOST) && IsSeen("_btnReconnect"); }));
     Tap("_btnReconnect");
-    MakeFigure();
+    ASSERT_TRUE(PlayUntil(ZAREDO_ZADED)); // the server had heard the last request
+    EXPECT_TRUE(GameData::userInformation().skin);
 }
 
 TEST_F(GameServer, GuestWhoLogsOutFindsHisHomeAgain) {

@@ -80,7 +80,7 @@ TEST_F(SocialMedia, FirstVisitIsRewardedOnce) {
     server.grants = true;
     const int coins = GameData::userInformation().silverCoins;
     Tap("_btnDiscord");
-    EXPECT_FALSE(IsSeen("UI_SocialMediaPanel/_blocker"));
+    EXPECT_FALSE(IsSeen("UI_SocialMediaPanel/container/_blocker"));
     EXPECT_FALSE(IsSeen("_btnDiscord/_silverContainer"));
     EXPECT_TRUE(IsSeen("UI_RewardPanelAuraManager/container"));
     EXPECT_EQ(GameData::userInformation().silverCoins, coins) << "when they have been shown";

@@ -10,7 +10,7 @@
 namespace engine {
 class AudioSource;
 enum class MixerVolume;
-}
+} // namespace engine
 
 // Plays every sound of the game by name, on the channel that content/sounds.xml gives it: two
 // channels for music, two for all else. What a channel played before is cut off.

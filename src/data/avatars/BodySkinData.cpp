@@ -21,7 +21,7 @@ BodySkinData::BodySkinData(BodyPartsCatalogItem& part)
     : BodySkinData(part, part.bodyPartMaterial) {}
 
 BodySkinData::BodySkinData(BodyPartsCatalogItem& part, std::vector<BodyPartMaterial> slots)
-    : bodyPartCatalogItem(&part), bodyPartMaterial(std::move(slots)) {}
+    : bodyPartCatalogItem(part.shared_from_this()), bodyPartMaterial(std::move(slots)) {}
 
 bool BodySkinData::IsSame(const BodySkinData& other) const {
     const auto sameSlot = [](const BodyPartMaterial& a, const BodyPartMaterial& b) {

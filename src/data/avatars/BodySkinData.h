@@ -3,6 +3,7 @@
 #include "data/avatars/BodyPartMaterial.h"
 #include "data/avatars/BodySectionRules.h"
 
+#include <memory>
 #include <optional>
 #include <string_view>
 #include <vector>
@@ -10,12 +11,12 @@
 class AbstractCatalogItem;
 class BodyPartsCatalogItem;
 
-// One dressed section: the body part worn and the state of its slots.
+// One dressed section: the body part worn, a row of a catalog, and the state of its slots.
 struct BodySkinData {
     explicit BodySkinData(BodyPartsCatalogItem& part); // with the slots it comes with
     BodySkinData(BodyPartsCatalogItem& part, std::vector<BodyPartMaterial> slots);
 
-    BodyPartsCatalogItem* bodyPartCatalogItem; // never null
+    std::shared_ptr<BodyPartsCatalogItem> bodyPartCatalogItem; // never null
     std::vector<BodyPartMaterial> bodyPartMaterial;
 
     // The same part with the same colours and stickers.

@@ -4,13 +4,14 @@
 #include "engine/core/Random.h"
 
 #include <algorithm>
+#include <memory>
 #include <string_view>
 #include <unordered_map>
 #include <utility>
 #include <vector>
 
 // The rows of one kind by id, in the order in which they came. A row stays where it is as long as
-// the catalog lives.
+// the catalog lives, or whoever shares it.
 template<class T>
 class AbstractCatalog {
 public:
@@ -23,10 +24,9 @@ public:
     // Replaces everything. False at the first id that comes twice: the catalog then stays not
     // ready, with the rows before it.
     [[nodiscard]] bool Initialize(std::vector<T> items) {
-        _blocks.clear();
+        _owned.clear();
         _rows.clear();
         _byId.clear();
-        Reserve(items.size());
         for (T& item : items) {
             if (!AddItem(std::move(item))) return false;
         }
@@ -35,7 +35,6 @@ public:
 
     // Refreshes the rows that are there and adds the others.
     void UpdateItems(std::vector<T> items) {
-        Reserve(items.size());
         for (T& item : items) {
             if (T* held = GetItem(item.idItem)) {
                 held->UpdateData(item);
@@ -48,10 +47,7 @@ public:
 
     [[nodiscard]] bool AddItem(T item) {
         if (_byId.contains(item.idItem)) return false;
-        if (_blocks.empty() || _blocks.back().size() == _blocks.back().capacity()) {
-            Reserve(std::max<std::size_t>(16, _rows.size()));
-        }
-        T& row = _blocks.back().emplace_back(std::move(item));
+        T& row = *_owned.emplace_back(std::make_shared<T>(std::move(item)));
         _rows.push_back(&row);
         _byId.emplace(row.idItem, &row);
         return true;
@@ -100,12 +96,7 @@ public:
     }
 
 private:
-    // Blocks never grow, so that rows never move; a catalog that comes in one go is one block.
-    void Reserve(std::size_t count) {
-        if (count > 0) _blocks.emplace_back().reserve(count);
-    }
-
-    std::vector<std::vector<T>> _blocks;
+    std::vector<std::shared_ptr<T>> _owned;
     std::vector<T*> _rows;
     std::unordered_map<int, T*> _byId;
 };

@@ -10,8 +10,9 @@ class Texture;
 }
 
 // A body part or a garment of an avatar. Sections with sex-specific models have two models and two
-// previews to a row.
-class BodyPartsCatalogItem final : public AbstractCatalogItem {
+// previews to a row. Whoever wears one shares it: figures outlive the catalogs of a sign-in.
+class BodyPartsCatalogItem final : public AbstractCatalogItem,
+                                   public std::enable_shared_from_this<BodyPartsCatalogItem> {
 public:
     using Snapshot = std::shared_ptr<engine::Texture>;
 

@@ -37,8 +37,8 @@ struct Describe<UserStatisticInformation> {
 };
 DEFINE_RECORD(UserStatisticInformation);
 
-// The provider travels as its name, in any case, or as its number. No text: a guest; an unknown one:
-// 0.
+// The provider travels as its name, in any case, or as its number. No text: a guest; an unknown
+// one: 0.
 static void ReadValue(const services::DataObject& in, std::string_view key,
                       ProviderType& provider) {
     std::string name = in.GetText(key);

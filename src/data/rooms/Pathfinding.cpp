@@ -72,7 +72,8 @@ Corner CornerOf(const Node& a, const Node& b, Matrix& matrix) {
             matrix.GetNode(a.gridx(), a.gridy() + dy, a.gridz())};
 }
 
-// Around a corner that is blocked on one side. A stair is no way around: it is climbed from its foot.
+// Around a corner that is blocked on one side. A stair is no way around: it is climbed from its
+// foot.
 std::vector<Node*> WalkAroundCorners(const std::vector<Node*>& path, Matrix& matrix) {
     std::vector<Node*> rounded;
     for (std::size_t i = 0; i < path.size(); ++i) {

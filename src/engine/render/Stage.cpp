@@ -47,14 +47,14 @@ static SceneDrawList::Lighting Daylight() {
             .fromBelow = {0.64f, 0.59f, 0.57f}};
 }
 
-// The same, falling over the viewer's shoulder wherever the camera stands.
+// The same, falling over the viewer's shoulder wherever the camera stands: both sides that a thing
+// shows are in the light.
 static SceneDrawList::Lighting StudioLight(const Camera& camera) {
     SceneDrawList::Lighting lighting = Daylight();
     const Vec3 forward = camera.object().forward();
-    const float turn = std::atan2(forward.x, forward.z) + glm::radians(45.0f);
-    const Quat rotation = glm::angleAxis(turn, Vec3(0, 1, 0));
-    lighting.key.direction = rotation * lighting.key.direction;
-    lighting.fill.direction = rotation * lighting.fill.direction;
+    const Quat turn = glm::angleAxis(std::atan2(forward.x, forward.z), Vec3(0, 1, 0));
+    lighting.key.direction = turn * glm::normalize(Vec3(-0.35f, -0.85f, 0.6f));
+    lighting.fill.direction = turn * glm::normalize(Vec3(0.5f, -0.2f, 0.85f));
     return lighting;
 }
 
@@ -133,7 +133,8 @@ public:
             // A figure that jumps leaves its skeleton's own place on the ground.
             const SceneObject& figure = root->parent() ? *root->parent() : *root;
             const Vec3 center = bounds.Center(), size = bounds.Size();
-            shades.push_back({{center.x, figure.position().y, center.z}, (size.x + size.z) * 0.28f});
+            shades.push_back(
+                {{center.x, figure.position().y, center.z}, (size.x + size.z) * 0.28f});
         }
         return shades;
     }

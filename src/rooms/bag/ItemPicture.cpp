@@ -21,10 +21,14 @@ Model FindModel(std::string_view key) {
     if (!key.starts_with(Taken)) return {};
     key.remove_prefix(Taken.size());
     if (auto* furniture = GameData::objectCatalog().GetItemByPrefabName(key)) return {furniture};
-    const int sex = key.starts_with(Female) ? SexFemale : SexMale;
-    if (key.starts_with(Male)) key.remove_prefix(Male.size());
-    if (key.starts_with(Female)) key.remove_prefix(Female.size());
-    return {nullptr, GameData::bodyPartsCatalogManager().GetItemByPrefabName(key), sex};
+    // Some garments have a model for each sex, others are named for one.
+    auto& garments = GameData::bodyPartsCatalogManager();
+    if (auto* garment = garments.GetItemByPrefabName(key)) return {nullptr, garment};
+    for (const auto& [prefix, sex] : {std::pair{Male, SexMale}, std::pair{Female, SexFemale}}) {
+        if (key.starts_with(prefix))
+            return {nullptr, garments.GetItemByPrefabName(key.substr(prefix.size())), sex};
+    }
+    return {};
 }
 
 } // namespace

@@ -95,8 +95,6 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     // Behind the lights: its own sky counts.
     if (const RoomInformation* room = GameData::roomInformation())
         _outsideManager = std::make_unique<OutsideManager>(*objectsContainer, _roomData, *room);
-    if (engine::Camera* camera = GetActiveCamera(); camera && isOutside)
-        camera->clear = engine::CameraClear::Sky;
     if (isOutside) {
         _walkManager =
             std::make_unique<WalkOutsideManager>(*cameraSystem, *_avatarsManager, *_matrix);
@@ -115,7 +113,6 @@ void CurrentRoom::CreateGameRoom(const GameRoomParameters* gameRoomParameters) {
     if (!IsTileGameRoom()) return;
     Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true);
     skyBoxNeon->SetActive(true);
-    if (engine::Camera* camera = GetActiveCamera()) camera->clear = engine::CameraClear::Sky;
 }
 
 void CurrentRoom::SetUpCamera() {
@@ -190,7 +187,7 @@ FlipTypes CurrentRoom::GetNextValidFlip(const ObjectRoomController& object) {
 }
 
 void CurrentRoom::UpdateLocalObjectsCatalog() {
-    _objectsRoomManager->CleanAllTilesObObjects();
+    _objectsRoomManager->CleanAllTilesObObects();
     GameData::objectCatalog().UpdateItems(LocalCatalog::GetCatalogObjects());
 }
 

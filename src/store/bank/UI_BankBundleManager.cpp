@@ -1,16 +1,18 @@
 #include "store/bank/UI_BankBundleManager.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Notice.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_IAP_Manager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "protocol/store/Purchases.h"
 #include "protocol/user/GivePrize.h"
-#include "store/StoreMessage.h"
 #include "store/bank/UI_BankBundleCardController.h"
 #include "store/bank/UI_BankPanelNoGold.h"
 
@@ -167,7 +169,7 @@ engine::Routine UI_BankBundleManager::Celebrate(std::vector<UserStatisticInforma
 }
 
 void UI_BankBundleManager::ShowError() {
-    ShowStoreMessage(Qelm_Language::GetTextByKey("error.label.unexpectedError"));
+    Notice(Qelm_Language::GetTextByKey("error.label.unexpectedError"));
     _loadingPanel->SetActive(false);
     if (isOpen()) Close();
 }

@@ -1,9 +1,12 @@
 #include "store/offers/UI_AbstractLimitedOfferPanel.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Notice.h"
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_IAP_Manager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -11,7 +14,6 @@
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "protocol/store/Purchases.h"
 #include "protocol/user/GivePrize.h"
-#include "store/StoreMessage.h"
 
 #include <algorithm>
 
@@ -75,7 +77,7 @@ engine::Routine UI_AbstractLimitedOfferPanel::RegisterForPurchases() {
 }
 
 void UI_AbstractLimitedOfferPanel::ShowError() {
-    ShowStoreMessage(Qelm_Language::GetTextByKey("error.label.unexpectedError"));
+    Notice(Qelm_Language::GetTextByKey("error.label.unexpectedError"));
     if (isOpen()) Close();
 }
 
@@ -89,7 +91,7 @@ static std::vector<Page> PagesOf(const CreditedPurchase& credit, int packIndex) 
         const ItemType type = item->geItemType();
         if (type == ItemType::OBJECT) furniture.listBagItems.push_back(item);
         if (type == ItemType::BODY_PARTS && garment.listBagItems.empty() &&
-            !GameData::bodyPartsBagManager().GetItemById(item->getIdForHashTable())) {
+            !GameData::bodyPartsBagManager().GetItemById(item->getObjCat()->idItem)) {
             garment.listBagItems.push_back(item);
         }
     }

@@ -44,6 +44,26 @@ TEST_F(RoomButtonsTest, TheWayBackIsOpenUnlessItIsHeld) {
     EXPECT_EQ(world.sceneName(), "ZaredoZaded");
 }
 
+TEST_F(RoomButtonsTest, TheBackKeyClosesWhatLiesOnTop) {
+    Enter(3);
+    Tap("_iconEmoji");
+    Step(1);
+    world.System<Input>().FeedKey(Key::Back);
+    Step(1);
+    EXPECT_FALSE(IsShown("faces"));
+
+    Tap("iconBag");
+    Step(1);
+    Tap("iconHeart");
+    for (const char* open : {"UI_MsgPanelManager/container", "_imgIconBagOpen"}) {
+        ASSERT_TRUE(IsShown(open)) << open;
+        world.System<Input>().FeedKey(Key::Back);
+        Step(1);
+        EXPECT_FALSE(IsShown(open)) << open;
+    }
+    EXPECT_EQ(world.sceneName(), "RoomScene");
+}
+
 TEST_F(RoomButtonsTest, ButtonsWaitForTheirPanels) {
     Enter(2);
     using enum UI_ElementType;

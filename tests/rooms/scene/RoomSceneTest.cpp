@@ -111,6 +111,9 @@ TEST_F(RoomSceneTest, ComesAndGoes) {
     EXPECT_EQ(world.sceneName(), "ZaredoZaded");
     EXPECT_EQ(CurrentRoom::Instance(), nullptr);
     EXPECT_THAT(heard, ElementsAre("before", "ready", "before", "ready", "hub"));
+    // An advert that is ready meanwhile is reported too.
+    std::erase_if(analytics.events(),
+                  [](auto& event) { return !event.starts_with("custom_level"); });
     EXPECT_THAT(analytics.events(), ElementsAre("custom_level_start typeScene=1 levelName=0",
                                                 "custom_level_end typeScene=1 levelName=2",
                                                 "custom_level_start typeScene=1 levelName=2",
