@@ -15,6 +15,7 @@ public:
 
     // For the next opening.
     void SetSearchType(RoomsSearchType typeSearch, std::string userName);
+    bool isSearching() const { return _loader->activeSelf(); } // no rooms are shown meanwhile
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::CHOOSE_AREA; }

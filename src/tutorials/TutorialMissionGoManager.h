@@ -1,9 +1,34 @@
 #pragma once
 
-// Runs the guided missions that lead the player by the hand. There are none yet.
-struct TutorialMissionGoManager {
-    static bool IsTutorialMissionGoRunning() { return false; }
-    static void ChangeScene() {}           // goes on with the running mission in the new scene
-    static void DestroyCurrentMission() {} // its hand hides; the mission stays to be continued
-    static void DestroyCurrentMissionAndClean() {} // the mission is forgotten too
+#include "tutorials/TutorialMissionGoGenericGo.h"
+
+// Leads the player by the hand through one thing at a time, such as placing a chair out of the bag:
+//
+//     TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::PLACE_ITEM, {this, &X::OnEnd});
+//
+// A guide begins with the way to the place where the thing is done, and goes on in every scene that
+// the player enters until it is done or he does something else. Some guides only point and never
+// end by themselves: who has started them stops them.
+//
+// The steps are the scene's (UI_GenericServices).
+class TutorialMissionGoManager {
+public:
+    using EndCallback = engine::Callback<void(TutotialMissionGoId, StepResult)>;
+
+    // In place of the one that runs, whose callback hears nothing. A change of scene drops the
+    // callback; the event is always raised.
+    static void RunTutorialGo(TutotialMissionGoId id, EndCallback callback = {});
+    static void StopMission() { DestroyCurrentMissionAndClean(); }
+    static inline engine::Event<TutotialMissionGoId, StepResult> OnEventMissionComplete;
+
+    // Also while it waits for the next scene.
+    static bool IsTutorialMissionGoRunning() {
+        return GetTutorialMissionGoId() != TutotialMissionGoId::NONE;
+    }
+    static TutotialMissionGoId GetTutorialMissionGoId();
+    static const TutorialMissionGoGenericGo* GetCurrentMission(); // null: none, or it waits
+
+    static void ChangeScene();           // goes on with the running mission in the new scene
+    static void DestroyCurrentMission(); // its hand hides; the mission stays to be continued
+    static void DestroyCurrentMissionAndClean(); // the mission is forgotten too
 };

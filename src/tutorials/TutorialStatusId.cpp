@@ -68,10 +68,22 @@ bool TutorialStatusId::CanAutoClickNeighboursInZaredoZaded() {
     return !isGuided || !TutorialMissionGoManager::IsTutorialMissionGoRunning();
 }
 
-bool TutorialStatusId::CanShowHandOnFirstTutorialMissions() {
+std::shared_ptr<TaskBagItem> TutorialStatusId::FirstOpenTutorialMission() {
     constexpr int firstMissions[] = {108, 105, 101, 106};
-    return CanRunTutorialMissions() && std::ranges::any_of(firstMissions, [](int idItem) {
-               const auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(idItem);
-               return mission && !mission->complete;
-           });
+    for (const int type : firstMissions) {
+        auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(type);
+        if (mission && !mission->complete) return mission;
+    }
+    return nullptr;
+}
+
+bool TutorialStatusId::CanShowHandOnFirstTutorialMissions() {
+    return CanRunTutorialMissions() && FirstOpenTutorialMission();
+}
+
+void TutorialStatusId::CheckShowHandOnFirstTutorialMissions() {
+    if (!TutorialMissionGoManager::IsTutorialMissionGoRunning() &&
+        CanShowHandOnFirstTutorialMissions())
+        TutorialMissionGoManager::RunTutorialGo(
+            TutotialMissionGoId::RUN_FIRST_TUTORIAL_MISSION_TASK);
 }

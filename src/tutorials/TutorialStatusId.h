@@ -2,6 +2,10 @@
 
 #include "data/players/OnboardingStatus.h"
 
+#include <memory>
+
+class TaskBagItem;
+
 // What the tutorial that the server has given the player allows at the moment. Ask each time: the
 // answers change with the player's steps, and in a game room.
 struct TutorialStatusId {
@@ -26,6 +30,9 @@ struct TutorialStatusId {
     static WHERE_TO_GO WhereToGoFromZaredoZaded();
     static bool CanAutoClickNeighboursInZaredoZaded();
 
-    // While none of the first missions is done, a hand points at the missions.
+    // The first missions are shown by hand: the next of them, null when all are complete. Unless
+    // somebody is led already, the guide begins that points at it.
+    static std::shared_ptr<TaskBagItem> FirstOpenTutorialMission();
     static bool CanShowHandOnFirstTutorialMissions();
+    static void CheckShowHandOnFirstTutorialMissions();
 };

@@ -6,6 +6,7 @@
 #include <string_view>
 
 class UI_MsgPanelManager;
+class UI_TutorialHand;
 
 namespace engine {
 class Animator;
@@ -19,6 +20,7 @@ public:
 
     engine::Ref<engine::Animator> presenterAnimator; // who speaks the messages
     engine::Ref<UI_MsgPanelManager> tutorialPopUp;   // in which they stand
+    engine::Ref<UI_TutorialHand> hand;
     engine::Ref<engine::Button> btnNextStep;
     engine::Ref<engine::SceneObject> arrowTutorial, fadePanel;
 

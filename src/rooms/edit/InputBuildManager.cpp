@@ -34,7 +34,6 @@ using engine::Vec3;
 namespace {
 
 constexpr float HeightOfDragPlane = 0.61f; // just above the floor
-constexpr float BagGhostAboveFinger = 50;  // canvas units
 constexpr float SecondsBack = 0.15f;
 constexpr float LiftOfGhost = 0.08f;
 constexpr float GhostSpeed = 40; // the part of its way that it makes in a second, about

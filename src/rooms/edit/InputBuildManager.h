@@ -39,8 +39,9 @@ public:
     // A card is pulled out of the bag: its object follows the finger from now on.
     // `scaleFactor`: how many pixels a unit of the bag's canvas has.
     void StartDraggingBagObject(const ObjectBagItem& objBag, float scaleFactor);
-    void ResetIfDraggingToDefault(); // as if nothing had been dragged
-    bool IsInAlertZone() const;      // letting go now removes the object
+    static constexpr float BagGhostAboveFinger = 50; // canvas units: how far it is above the finger
+    void ResetIfDraggingToDefault();                 // as if nothing had been dragged
+    bool IsInAlertZone() const;                      // letting go now removes the object
     // Something follows the finger, or waits where it was let go for the server's answer.
     bool IsDragging() const { return bool(_drag.dragObject); }
 

@@ -16,7 +16,8 @@ void UI_ButtonTasks::Fields(engine::FieldList& f) {
 
 void UI_ButtonTasks::OnStarted() {
     UI_RoomButton::OnStarted();
-    Qelm_Multiuser::Instance().Suscribe(this, IncomingTaskComplete::Id);
+    Qelm_Multiuser::Instance().Suscribe(
+        this, {IncomingTaskComplete::Id, IncomingTutorialMissionComplete::Id});
     RoomSceneManager::OnCurrenRoomReadyBefore() += {this, &UI_ButtonTasks::UpdateNotificationSign};
 }
 

@@ -61,6 +61,7 @@ void CurrentRoom::OnCreated() {
 
 // Each may still use those that were made before it.
 void CurrentRoom::OnDestroyed() {
+    TutorialMissionGoManager::DestroyCurrentMission();
     _walkManager.reset();
     _selectedObject.reset();
     _objectsRoomManager.reset();
@@ -68,7 +69,6 @@ void CurrentRoom::OnDestroyed() {
     _outsideManager.reset();
     MaterialsManager::ClearMaterialsTable();
     Qelm_UI_AbstractElement::CleanDeliveries();
-    TutorialMissionGoManager::DestroyCurrentMission();
 }
 
 void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData, int hearts) {

@@ -32,7 +32,9 @@ void UI_RoomReferences::Fields(engine::FieldList& f) {
     f("canvas", canvas);
     f.Optional("iconBag", iconBag).Optional("iconCatalog", iconCatalog);
     f.Optional("iconCraft", iconCraft).Optional("iconHeart", iconHeart);
-    f.Optional("iconTasks", iconTasks).Optional("openChatBtn", openChatBtn);
+    f.Optional("iconRotate", iconRotate)
+        .Optional("iconTasks", iconTasks)
+        .Optional("openChatBtn", openChatBtn);
     f.Optional("iconZaredoZaded", iconZaredoZaded).Optional("tradeButton", tradeButton);
     f.Optional("buttonContextualTutorial", buttonContextualTutorial);
     f.Optional("_holderGoldCoins", _holderGoldCoins);

@@ -15,7 +15,7 @@ public:
     using Button = engine::Ref<engine::Button>;
 
     Object canvas; // of everything that lies over the room
-    Button iconBag, iconCatalog, iconCraft, iconHeart, iconTasks, openChatBtn;
+    Button iconBag, iconCatalog, iconCraft, iconHeart, iconTasks, iconRotate, openChatBtn;
     Button iconZaredoZaded, tradeButton, buttonContextualTutorial;
     Object _holderGoldCoins, _holderSilverCoins, holderEnergy, holderExperience;
     Object openChatContainer, openChatInputField;

@@ -63,7 +63,10 @@ TEST_F(ForestTest, PlaysAMinigame) {
         world.Find("_containerComponets")->GetComponentsBelow<UI_MinigamesItemController>();
     ASSERT_EQ(cards.size(), 4u);
     EXPECT_EQ(cards[1]->amount(), 21);
-    world.Find("_btnCollect")->GetComponent<engine::Button>()->Clicked.Invoke();
+    world.Find("UI_MinigamesManager")
+        ->FindBelow("_btnCollect")
+        ->GetComponent<engine::Button>()
+        ->Clicked.Invoke();
     Step(1);
     TakePicture("minigame_collect");
     EXPECT_TRUE(panels.IsElementOpen(MINI_GAMES_PANEL));

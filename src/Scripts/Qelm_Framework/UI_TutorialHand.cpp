@@ -1,0 +1,122 @@
+#include "Scripts/Qelm_Framework/UI_TutorialHand.h"
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+#include "engine/core/Ease.h"
+#include "engine/core/World.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Interface.h"
+
+#include <cmath>
+
+ENGINE_COMPONENT(UI_TutorialHand);
+
+using engine::Rect;
+using engine::SceneObject;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+constexpr float TIME_POINT = 1; // seconds of one movement
+constexpr float Pressed = 0.5f; // the hand's size at its end
+
+// Nothing is below everything.
+bool IsBelow(const SceneObject* object, const SceneObject* parent) {
+    while (object && object != parent) {
+        object = object->parent();
+    }
+    return object == parent;
+}
+
+} // namespace
+
+void UI_TutorialHand::Fields(engine::FieldList& f) {
+    f("tip", tip)("end", end)("_picture", _picture);
+}
+
+// Who points at the same object again does not interrupt the movement.
+void UI_TutorialHand::Begin(const Place& from, const Place& to) {
+    if (_from.object.get() != from.object.get()) _since = world().time();
+    _from = from;
+    _to = to;
+}
+
+void UI_TutorialHand::Hide() {
+    _from = {};
+    Show(false, false);
+}
+
+std::optional<Rect> UI_TutorialHand::Find(const Place& place) const {
+    const SceneObject* object = place.object;
+    if (!object || !object->isActive()) return std::nullopt;
+    const Vec2 way = place.way * GetComponent<engine::Canvas>()->scaleFactor();
+    if (object->GetComponentInParents<engine::Canvas>()) {
+        const auto seen = world().System<engine::Interface>().VisiblePart(*object);
+        return seen ? std::optional(Rect{seen->min + way, seen->max + way}) : std::nullopt;
+    }
+    const engine::Camera* camera = engine::Camera::Main(world());
+    if (!camera) return std::nullopt;
+    const Vec3 point = camera->WorldToScreen(object->position() + place.offset);
+    const Vec2 pixel = Vec2(point) + way;
+    const Rect screen{Vec2(0), world().System<engine::Screen>().size()};
+    if (point.z <= 0 || !screen.Contains(pixel)) return std::nullopt;
+    return Rect{pixel, pixel};
+}
+
+// Null: a finger there meets the target.
+SceneObject* UI_TutorialHand::WhatLiesOver(const SceneObject& target, Vec2 pixel) const {
+    SceneObject* element = world().System<engine::Interface>().ElementAt(pixel);
+    return IsBelow(element, &target) || IsBelow(&target, element) ? nullptr : element;
+}
+
+std::optional<Rect> UI_TutorialHand::FindWayOut(const SceneObject& cover) const {
+    const auto* panel = cover.GetComponentInParents<Qelm_UI_AbstractElement>();
+    if (!panel) return std::nullopt;
+    for (const char* name : {"_btnClose", "_btnCloseCenter"}) {
+        SceneObject* button = panel->object().FindBelow(name);
+        const auto place = Find({button});
+        if (place && !WhatLiesOver(*button, place->Center())) return place;
+    }
+    return std::nullopt;
+}
+
+void UI_TutorialHand::Show(bool showTip, bool showEnd) {
+    tip->object().SetActive(showTip);
+    end->object().SetActive(showEnd);
+    _picture->object().SetActive(showTip);
+}
+
+void UI_TutorialHand::OnLateUpdate() {
+    if (!isPointing()) return;
+    bool drags = _to.object;
+    auto from = Find(_from);
+    const SceneObject* cover = from ? WhatLiesOver(*_from.object, from->Center()) : nullptr;
+    if (cover) {
+        from = FindWayOut(*cover);
+        drags = false;
+    }
+    const auto to = drags ? Find(_to) : from;
+    if (!from || !to) return Show(false, false);
+    Show(true, drags);
+
+    const auto& canvas = *GetComponent<engine::Canvas>();
+    const Vec2 at = from->Center() / canvas.scaleFactor();
+    tip->SetAnchoredPosition(at);
+    end->SetAnchoredPosition(to->Center() / canvas.scaleFactor());
+
+    // The picture's finger points up and to the left: mirrored where the screen has no room for it.
+    const auto moment = static_cast<float>(std::fmod(world().time() - _since, TIME_POINT));
+    const float part = engine::Evaluate(engine::Ease::OutCubic, moment / TIME_POINT);
+    const Vec2 room = _picture->Size();
+    const Vec2 side(at.x + room.x > canvas.size().x ? -1 : 1, at.y < room.y ? 1 : -1);
+    if (drags) {
+        _picture->SetAnchoredPosition(at + (end->anchoredPosition() - at) * part);
+    } else {
+        const Vec2 start = side * glm::max(0.6f * from->Size() / canvas.scaleFactor(), room * 0.5f);
+        _picture->SetAnchoredPosition(at + start * (1 - part));
+    }
+    const float size = drags ? 1 : 1 + (Pressed - 1) * part;
+    _picture->object().SetLocalScale(Vec3(side.x * size, -side.y * size, 1));
+}

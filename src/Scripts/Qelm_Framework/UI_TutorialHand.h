@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+#include "engine/core/Math.h"
+
+#include <optional>
+
+namespace engine {
+class RectTransform;
+}
+
+// The hand that shows what to tap, or what to drag where: a widget or a thing of the world. It
+// stays with its target wherever that goes, and comes from the side where the screen has room for
+// it. While a panel lies over the target, it points at the button that closes that; when there is
+// nothing that could be tapped, it hides. It takes no touches.
+//
+// Drives go where it points: `tap hand/tip`, `drag hand/tip to hand/end`.
+class UI_TutorialHand : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override;
+
+    struct Place {
+        engine::Ref<engine::SceneObject> object;
+        engine::Vec3 offset{0}; // of a thing of the world, in its units
+        engine::Vec2 way{0};    // from there on the screen, in canvas units
+    };
+    void PointGameObject(const Place& target) { Begin(target, {}); }
+    void DragGameObject(const Place& target, const Place& to) { Begin(target, to); }
+    void Hide();
+
+    bool isPointing() const { return _from.object; } // also while the target is hidden
+
+protected:
+    void OnLateUpdate() override;
+
+private:
+    void Begin(const Place& from, const Place& to);
+
+    std::optional<engine::Rect> Find(const Place& place) const; // in pixels
+    engine::SceneObject* WhatLiesOver(const engine::SceneObject& target, engine::Vec2 pixel) const;
+    std::optional<engine::Rect> FindWayOut(const engine::SceneObject& cover) const;
+    void Show(bool tip, bool end);
+
+    engine::Ref<engine::RectTransform> tip, end, _picture;
+
+    Place _from, _to;
+    double _since = 0;
+};

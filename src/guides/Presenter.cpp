@@ -1,0 +1,26 @@
+#include "guides/Presenter.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/UI_CommonReferences.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "tutorials/UI_GenericServices.h"
+
+static void Show(std::string_view textKey, bool isPresented, Presenter::Anchor anchor,
+                 Presenter::Answered answered) {
+    UI_MsgPanelManager::SetCloseTextButtonType(Qelm_Language::GetTextByKey("generic.label.ok"),
+                                               Qelm_Language::GetTextByKey(textKey), anchor, false,
+                                               std::move(answered));
+    UI_MsgPanelManager::SetRawImageVisible(isPresented);
+    UI_SystemManager::Instance().ShowMessage();
+}
+
+void Presenter::Say(std::string_view textKey, std::string_view pose, Answered answered,
+                    Anchor anchor) {
+    Show(textKey, true, anchor, std::move(answered));
+    if (const UI_GenericServices* services = UI_GenericServices::Current())
+        services->commonReferences()->SetPresenterAnimation(pose);
+}
+
+void Presenter::Note(std::string_view textKey, Answered answered, Anchor anchor) {
+    Show(textKey, false, anchor, std::move(answered));
+}

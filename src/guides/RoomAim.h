@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/UI_TutorialHand.h"
+
+class AbstractStationController;
+class ObjectRoomController;
+struct RoomObjectData;
+
+// Where the hand points in a room, as it is seen at the moment.
+struct RoomAim {
+    using Place = UI_TutorialHand::Place;
+
+    // Where a tap meets this object and none before it. Of one that is hidden: its foot.
+    static Place At(ObjectRoomController& object);
+    static Place At(AbstractStationController& station);
+    // Where an object finds room, near the middle of the screen: as a point of what lies there.
+    // Without an object: there is no room for it.
+    static Place RoomFor(const RoomObjectData& object);
+};

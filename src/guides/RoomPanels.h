@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "rooms/bag/UI_BagManager.h"
+#include "social/UI_AvatarManager.h"
+#include "store/UI_CatalogManager.h"
+
+// The panels of the room through which guides lead.
+struct RoomPanels {
+    static UI_BagManager& bag() { return Get<UI_BagManager>(UI_ElementType::BAG); }
+    static UI_CatalogManager& store() { return Get<UI_CatalogManager>(UI_ElementType::CATALOG); }
+    static UI_AvatarManager& actionBar() {
+        return Get<UI_AvatarManager>(UI_ElementType::AVATAR_PANEL);
+    }
+
+private:
+    template<class Panel>
+    static Panel& Get(UI_ElementType type) {
+        return static_cast<Panel&>(*UI_SystemManager::Instance().GetElementByElementType(type));
+    }
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "outside/BirdController.h"
+#include "protocol/tutorials/Steps.h"
+#include "rooms/scene/Permission.h"
+#include "tutorials/TutorialMissionGoGenericGo.h"
+
+class ForestController;
+
+// A newcomer's first collection at a station of the forest. Whoever wants it starts the guide that
+// leads there; when the player has tapped the station, the server gives him something to begin
+// with, and that flies into his bag.
+//
+// A bird is sent out first, for a moment, and the player is led back to its nest when it has
+// returned. What it has brought from an ordinary flight is taken as always.
+class StationLesson : public engine::Trackable, public IReceiveTrama {
+public:
+    using Type = GuidedCollection::Type;
+
+    // `learnt` comes when the player has it, also after an ordinary collection.
+    StationLesson(Type type, int idTree, engine::Callback<void()> learnt);
+
+    static TutotialMissionGoId GuideOf(Type type);
+    static int EnergyFor(Type type);
+    static ForestController* Forest(); // null: the player is elsewhere
+
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+private:
+    void OnGuideEnd(TutotialMissionGoId id, StepResult result);
+    void Ask();
+    void Show(const std::vector<StructItemData>& reward) const;
+
+    BirdController* Bird() const;
+    void TapNest();
+    void SendBirdOut(BirdController& bird);
+    void OnBird(BirdController::STATE state);
+    bool IsOwnCollection(const Qelm_AbstractIncomingTrama& trama) const;
+
+    Type _type;
+    int _idTree;
+    engine::Callback<void()> _learnt;
+    bool _isAsked = false;
+    bool _hasSentBird = false;
+    RoomHold _hold; // while the bird flies
+};

@@ -1,0 +1,87 @@
+#include "guides/TutorialMissionGoAbstractRoomStep.h"
+
+#include "Scripts/Qelm_Framework/Qelm_TabManager.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/Button.h"
+#include "guides/RoomPanels.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/UI_RoomReferences.h"
+#include "tutorials/UI_GenericServices.h"
+
+using enum UI_ElementType;
+
+CurrentRoom& TutorialMissionGoAbstractRoomStep::room() {
+    return *CurrentRoom::Instance();
+}
+UI_RoomReferences& TutorialMissionGoAbstractRoomStep::references() {
+    return *room().GetRoomUIReferences();
+}
+
+void TutorialMissionGoAbstractRoomStep::Start() {
+    using Self = TutorialMissionGoAbstractRoomStep;
+    using Panel = Qelm_UI_AbstractElement;
+    if (!room().isReady) {
+        engine::CallLater(*this, 0.1f, {this, &Self::Start});
+        return;
+    }
+    if (_ownPanel == AVATAR_PANEL) {
+        UI_SystemManager::Instance().Close(BAG);
+        UI_SystemManager::Instance().Close(CATALOG);
+    }
+    if (_ownPanel != NONE) {
+        for (const UI_ElementType panel : {BAG, CATALOG, CATALOG_WORKSHOP, BANK_PANEL, ENERGY_PANEL,
+                                           TASK_ONBOARDING_PANEL, FRIENDLIST_AND_OPEN_CHAT}) {
+            Panel::SuscribeOpenUIElement({this, &Self::OnOpenPanel}, panel);
+            Panel::SuscribeCloseUIElement({this, &Self::OnClosePanel}, panel);
+        }
+    }
+    AtEnd([services = engine::Ref(UI_GenericServices::Current())] {
+        if (services) services->HideHand();
+    });
+    OnStart();
+}
+
+// The workshop is a tab of the store, which opens and closes around it.
+bool TutorialMissionGoAbstractRoomStep::IsOwn(const Qelm_UI_AbstractElement& panel) const {
+    return panel.elementType() == _ownPanel ||
+           (panel.elementType() == CATALOG && _ownPanel == CATALOG_WORKSHOP);
+}
+
+void TutorialMissionGoAbstractRoomStep::OnOpenPanel(Qelm_UI_AbstractElement& panel) {
+    if (!IsOwn(panel)) Fail();
+}
+
+void TutorialMissionGoAbstractRoomStep::OnClosePanel(Qelm_UI_AbstractElement& panel) {
+    if (IsOwn(panel)) Retry();
+}
+
+void TutorialMissionGoAbstractRoomStep::PointAt(const UI_TutorialHand::Place& target,
+                                                const UI_TutorialHand::Place& to) {
+    _find = nullptr;
+    UI_GenericServices::Current()->ShowHand(target, to);
+}
+void TutorialMissionGoAbstractRoomStep::PointAt(engine::Button* button) {
+    PointAt({button ? &button->object() : nullptr});
+}
+
+void TutorialMissionGoAbstractRoomStep::PointAt(FindWay find) {
+    const bool isFollowing = _find != nullptr;
+    _find = std::move(find);
+    if (!isFollowing) Follow();
+}
+
+void TutorialMissionGoAbstractRoomStep::Follow() {
+    if (!_find) return;
+    const Way way = _find();
+    UI_GenericServices::Current()->ShowHand(way.from, way.to);
+    engine::CallLater(*this, 0.1f, {this, &TutorialMissionGoAbstractRoomStep::Follow});
+}
+
+void TutorialMissionGoAbstractRoomStep::OpenAllBagTabs() {
+    UI_BagManager& bag = RoomPanels::bag();
+    bag.flagControlTabsEnableDependingItem = false;
+    bag.GetTabManager().EnableAllTabs();
+    AtEnd([bag = engine::Ref(&bag)] {
+        if (bag) bag->flagControlTabsEnableDependingItem = true;
+    });
+}

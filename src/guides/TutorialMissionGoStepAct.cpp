@@ -1,0 +1,156 @@
+#include "guides/TutorialMissionGoStepAct.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_TabManager.h"
+#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
+#include "data/ConfigWithClient.h"
+#include "data/GameData.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/Button.h"
+#include "guides/RoomPanels.h"
+#include "protocol/avatar/Actions.h"
+#include "protocol/store/Purchases.h"
+#include "rooms/hud/UI_ButtonHeart.h"
+#include "rooms/scene/UI_RoomReferences.h"
+#include "social/UI_AvatarAnimationManager.h"
+#include "store/UI_CatalogPreviewCraftPanel.h"
+#include "store/UI_CatalogPreviewObjectBuyPanel.h"
+#include "store/UI_CatalogPreviewObjectManager.h"
+#include "store/UI_CatalogWorkshopManager.h"
+
+#include <map>
+
+using Self = TutorialMissionGoStepAct;
+using enum UI_ElementType;
+
+std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId step) {
+    using enum TutorialMissionStepsId;
+    struct Row {
+        UI_ElementType ownPanel;
+        Begin begin;
+    };
+    static const std::map<TutorialMissionStepsId, Row> rows = {
+        {SEND_EMOJI,
+         {AVATAR_PANEL,
+          [](Self& s) {
+              s.Send<IncomingUserSetEmoji>(*RoomPanels::actionBar().GetEmojisManager(), 1);
+          }}},
+        {SEND_ANIMATIONS,
+         {AVATAR_PANEL,
+          [](Self& s) {
+              s.Send<IncomingUserPlayAnimation>(*RoomPanels::actionBar().GetAnimationManager(), 1);
+          }}},
+        {SEND_CHAT,
+         {AVATAR_PANEL,
+          [](Self& s) {
+              s.Send<IncomingUserChatMsg>(*RoomPanels::actionBar().GetChatManager(), 2);
+          }}},
+        {SEND_OPEN_CHAT, {AVATAR_PANEL, [](Self& s) { s.Type(); }}},
+        {RATE_ROOM, {MSG_PANEL, [](Self& s) { s.RateRoom(); }}},
+        {BUY_ITEM, {CATALOG, [](Self& s) { s.Buy(); }}},
+        {CRAFT_ITEM, {CATALOG_WORKSHOP, [](Self& s) { s.Craft(); }}},
+    };
+    const auto row = rows.find(step);
+    if (row == rows.end()) return nullptr;
+    return std::unique_ptr<Self>(new Self(row->second.ownPanel, row->second.begin));
+}
+
+// --- The avatar ---
+
+// Not everybody owns all of them: the next one that is there will do.
+template<class Echo>
+void Self::Send(UI_AvatarAnimationManager& fan, int button) {
+    UI_AvatarManager& bar = RoomPanels::actionBar();
+    for (auto* event : {&bar.OnOpenAnimations, &bar.OnCloseAnimations, &bar.OnOpenEmojis,
+                        &bar.OnCloseEmojis, &bar.OnOpenChats, &bar.OnCloseChats}) {
+        *event += {this, &Self::Retry};
+    }
+    Qelm_Multiuser::Instance().Suscribe(Echo::Id, {this, &Self::OnEcho<Echo>});
+    const auto& buttons = fan.GetArrayButtons();
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+        engine::Button* each = buttons[(i + button) % buttons.size()];
+        if (each && each->object().activeSelf()) return PointAt(each);
+    }
+}
+
+template<class Echo>
+void Self::OnEcho(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* echo = trama.As<Echo>();
+    const bool isMine = echo && echo->idUser == GameData::userInformation().userId;
+    if (isMine && echo->state() == Qelm_TramaResult::OPERATION_SUCCEED) Complete();
+}
+
+// Until a line has been sent: one that is empty or refused leads back here.
+void Self::Type() {
+    UI_AvatarManager::OnChatResult += {this, &Self::OnChatResult};
+    PointAt([]() -> Way {
+        const UI_AvatarManager& bar = RoomPanels::actionBar();
+        if (!bar.GetChatManager()->IsOpen()) return {{&bar.GetChatsIcon()->object()}, {}};
+        return {{bar.object().FindBelow("_btnOpenChat")}, {}};
+    });
+}
+
+void Self::OnChatResult(UI_AvatarManager::CHAT_RESULT result) {
+    if (result != UI_AvatarManager::CHAT_RESULT::SENT) return;
+    PointAt({});
+    engine::CallLater(*this, 0.5f, {this, &Self::Complete});
+}
+
+// --- The room ---
+
+void Self::RateRoom() {
+    auto& heart = *references().iconHeart->GetComponent<UI_ButtonHeart>();
+    if (!heart.IsPopUpOpen()) return Fail();
+    heart.OnSendHeart += {this, &Self::Complete};
+    auto* message = UI_SystemManager::Instance().GetElementByElementType(MSG_PANEL);
+    PointAt(static_cast<UI_MsgPanelManager*>(message)->GetBtnAgree());
+}
+
+// --- The store ---
+
+void Self::StayInTab(ItemType tab) {
+    _tab = static_cast<int>(tab);
+    RoomPanels::store().GetTabManager().OnTabSelected += {this, &Self::OnTab};
+}
+void Self::OnTab(int tab) {
+    if (tab != _tab) Retry();
+}
+
+// Who has started the guide knows what has been bought.
+void Self::Buy() {
+    StayInTab(ItemType::OBJECT);
+    PointAt(&RoomPanels::store().GetPreviewObject().GetBuyPanel().GetButtonBuy());
+}
+
+void Self::Craft() {
+    StayInTab(ItemType::COMPONENT);
+    Qelm_Multiuser::Instance().Suscribe(IncomingCraftItem::Id, {this, &Self::OnCrafted});
+    PointAt(&RoomPanels::store().GetPreviewObject().GetCraftPanel().GetButtonBuy());
+    engine::CallLater(*this, 0.8f, {this, &Self::ControlCraft});
+}
+
+void Self::OnCrafted(const Qelm_AbstractIncomingTrama& trama) {
+    if (trama.state() == Qelm_TramaResult::OPERATION_SUCCEED) Complete();
+}
+
+// Without energy the player is shown how to get some, which ends the guide.
+void Self::ControlCraft() {
+    const auto& workshop = static_cast<UI_CatalogWorkshopManager&>(
+        *RoomPanels::store().GetCatalog(ItemType::COMPONENT));
+    const CraftFormulaCatalogItem* formula = workshop.GetCraftFormulaCatalogItem();
+    const auto& energyFor = GameData::configWithClient();
+    if (formula && GameData::userInformation().energy <
+                       energyFor.GetEnergyRequiredToCraftItem(*formula->objCat)) {
+        UI_SystemManager::Instance().Open(ENERGY_PANEL);
+        return;
+    }
+    if (GameData::craftFormulaCatalog().IsAnyItemAvailableToCraft()) return;
+    Fail();
+    RoomPanels::store().Close();
+    UI_MsgPanelManager::SetCloseTextButtonType(
+        Qelm_Language::GetTextByKey("generic.label.ok"),
+        Qelm_Language::GetTextByKey("tutorialGo.errorMsg.notEnoughComonentsToCraft"),
+        UI_MsgPanelManager::AnchorPanel::UPPER_LEFT, false, {});
+    UI_SystemManager::Instance().ShowMessage();
+}

@@ -1,0 +1,296 @@
+#include "guides/TutorialMissionGoStepEdit.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_TabManager.h"
+#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
+#include "data/GameData.h"
+#include "data/bags/BagTramas.h"
+#include "engine/ui/Button.h"
+#include "guides/RoomAim.h"
+#include "guides/RoomPanels.h"
+#include "guides/UI_RoomServices.h"
+#include "protocol/room/ObjectEdits.h"
+#include "rooms/bag/UI_AbstractBagManager.h"
+#include "rooms/edit/InputBuildManager.h"
+#include "rooms/edit/SelectedObjectManager.h"
+#include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/scene/CameraSystem.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/UI_RoomReferences.h"
+
+#include <algorithm>
+#include <map>
+
+using Self = TutorialMissionGoStepEdit;
+using engine::Vec2;
+using engine::Vec3;
+
+static constexpr std::string_view NoItems = "tutorialGo.errorMsg.noItemsInRooms";
+static constexpr std::string_view NoItemsForStickers =
+    "tutorialGo.errorMsg.noItemsWithStickersInRooms";
+
+std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId step) {
+    using enum TutorialMissionStepsId;
+    constexpr auto BAG = UI_ElementType::BAG;
+    struct Row {
+        UI_ElementType ownPanel;
+        Begin begin;
+    };
+    const auto surfaces = [](std::vector<ObjectTypes> types) {
+        return room().objectsRoomManager()->GetListOfObjectsByType(types, false);
+    };
+    static const auto floors = [surfaces] { return surfaces({ObjectTypes::FLOOR}); };
+    static const auto floorsAndWalls = [surfaces] {
+        return surfaces({ObjectTypes::FLOOR, ObjectTypes::WALL});
+    };
+    static const std::map<TutorialMissionStepsId, Row> rows = {
+        {CHANGE_COLOR,
+         {BAG,
+          [](Self& s) {
+              s.StayInTab(ItemType::COLOR);
+              s.WithSelected(OnFloor(), NoItems, &Self::ChangeColor);
+          }}},
+        {CHANGE_TEXTURE,
+         {BAG,
+          [](Self& s) {
+              s.StayInTab(ItemType::TEXTURE);
+              s.WithSelected(floorsAndWalls(), NoItems, &Self::ChangeTexture);
+          }}},
+        {CHANGE_STICKER,
+         {BAG,
+          [](Self& s) {
+              s.StayInTab(ItemType::STICKER);
+              s.WithSelected(UI_RoomServices::ObjectsForStickers(), NoItemsForStickers,
+                             &Self::ChangeSticker);
+          }}},
+        {ROTATE_ITEM, {BAG, [](Self& s) { s.WithSelected(OnFloor(), NoItems, &Self::Turn); }}},
+        {SELECT_ITEM_IN_ROOM,
+         {BAG, [](Self& s) { s.WithSelected(OnFloor(), NoItems, &Self::Complete); }}},
+        {SELECT_FLOOR, {BAG, [](Self& s) { s.WithSelected(floors(), NoItems, &Self::Complete); }}},
+        {SELECT_STICKER_ITEM_IN_ROOM,
+         {BAG,
+          [](Self& s) {
+              s.WithSelected(UI_RoomServices::ObjectsForStickers(), NoItemsForStickers,
+                             &Self::Complete);
+          }}},
+        // Asked only when there is none.
+        {CHECK_STICKER_ITEM_IN_ROOM,
+         {UI_ElementType::NONE, [](Self& s) { s.Refuse(NoItemsForStickers); }}},
+
+        {MOVE_ITEM, {BAG, [](Self& s) { s.WithFirst(OnFloor(), NoItems, &Self::MoveObject); }}},
+        {REMOVE_ITEM,
+         {BAG,
+          [](Self& s) {
+              s.StayInTab(ItemType::OBJECT);
+              s._isRemoving = true;
+              s.WithFirst(OnFloor(), NoItems, &Self::RemoveObject);
+          }}},
+        {INTERACT_WITH_ITEM,
+         {UI_ElementType::AVATAR_PANEL,
+          [](Self& s) {
+              s.WithFirst(room().objectsRoomManager()->GetListOfInteractiveObjects(),
+                          "tutorialGo.errorMsg.noInteractiveItemItemInRoom", &Self::PointAtObject);
+          }}},
+
+        {DRAG_ITEM_FROM_BAG,
+         {BAG,
+          [](Self& s) {
+              Qelm_Multiuser::Instance().Suscribe("RemoveItemFromBag", {&s, &Self::OnDone});
+              s.PlaceFromBag();
+          }}},
+        {DRAG_ONE_ITEM, {BAG, [](Self& s) { s.PlaceFromBag(); }}},
+        {DRAG_ONE_ITEM_IF_NO_STICKER,
+         {BAG,
+          [](Self& s) {
+              Qelm_Multiuser::Instance().Suscribe(IncomingAddObject::Id, {&s, &Self::OnAdded});
+              s.PlaceFromBag();
+          }}},
+    };
+    const auto row = rows.find(step);
+    if (row == rows.end()) return nullptr;
+    return std::unique_ptr<Self>(new Self(row->second.ownPanel, row->second.begin));
+}
+
+void Self::OnStart() {
+    Qelm_Multiuser::Instance().Suscribe(IncomingRemoveObject::Id, {this, &Self::OnRemoved});
+    _begin(*this);
+}
+
+Self::Objects Self::OnFloor() {
+    const auto& types = ObjectCatalogItem::ObjectTypesOnFloor;
+    return room().objectsRoomManager()->GetListOfObjectsByType({types.begin(), types.end()}, false);
+}
+
+void Self::Refuse(std::string_view key) {
+    UI_MsgPanelManager::SetCloseTextButtonType(
+        Qelm_Language::GetTextByKey("generic.label.ok"), Qelm_Language::GetTextByKey(key),
+        UI_MsgPanelManager::AnchorPanel::UPPER_LEFT, false, {});
+    UI_SystemManager::Instance().ShowMessage();
+    Fail();
+}
+
+void Self::StayInTab(ItemType tab) {
+    OpenAllBagTabs();
+    _tab = static_cast<int>(tab);
+    RoomPanels::bag().GetTabManager().OnTabSelected += {this, &Self::OnTab};
+}
+void Self::OnTab(int tab) {
+    if (tab != _tab) Retry();
+}
+
+void Self::CloseBagAtEnd() {
+    AtEndOfGuide([bag = engine::Ref(&RoomPanels::bag())] {
+        if (bag && bag->isOpen()) bag->Close();
+    });
+}
+
+// --- With a selected object ---
+
+void Self::WithSelected(const Objects& objects, std::string_view keyForNone, void (Self::*then)()) {
+    CloseBagAtEnd();
+    ObjectRoomController* selected = room().selectedObject()->GetObjectSelected();
+    const bool anyWillDo = _tab == static_cast<int>(ItemType::COLOR);
+    if (selected && (anyWillDo || std::ranges::count(objects, selected) > 0)) {
+        _object = selected;
+        return (this->*then)();
+    }
+    for (const ObjectRoomController* object : objects) {
+        _idInstances.push_back(object->roomObjectData().idInstance);
+    }
+    _whenSelected = then;
+    SelectedObjectManager::OnObjectSelected() += {this, &Self::OnObjectSelected};
+    WithFirst(objects, keyForNone, &Self::PointAtObject);
+}
+
+void Self::OnObjectSelected(ObjectRoomController& object) {
+    if (!_whenSelected ||
+        std::ranges::count(_idInstances, object.roomObjectData().idInstance) == 0) {
+        return;
+    }
+    _object = &object;
+    (this->*std::exchange(_whenSelected, nullptr))();
+}
+
+// The list shows only what the selected object takes, and has fewer cards for some.
+void Self::PaintSelected(ItemType paint, int card) {
+    PointAt([paint, card]() -> Way {
+        const auto& list = *RoomPanels::bag().GetBag(paint);
+        const auto* shown = list.GetCardByIndex(std::min(card, list.GetAmountElements() - 1));
+        return {{shown ? &shown->object() : nullptr}, {}};
+    });
+}
+
+// Nothing else is selected, and nothing falls into the bag, while the player paints.
+void Self::HoldSelection() {
+    room().selectedObject()->flagSelectObjectActive = false;
+    room().GetInputBuildManager()->flagRemoveObject = false;
+    AtEnd([selection = engine::Ref(room().selectedObject()),
+           input = engine::Ref(room().GetInputBuildManager())] {
+        if (selection) selection->flagSelectObjectActive = true;
+        if (input) input->flagRemoveObject = true;
+    });
+}
+
+// Not the one that it wears already.
+void Self::ChangeTexture() {
+    HoldSelection();
+    const RoomObjectData& data = _object->roomObjectData();
+    int worn = -1;
+    for (std::size_t i = 0; i < data.objCat->materialStruct.size() && worn < 0; ++i) {
+        const auto* surface =
+            GameData::surfaceManager().GetSurfaceItem(data.objCat->materialStruct[i].surfaceType);
+        if (surface && surface->allowTexture) worn = data.materialInstance[i].txtId;
+    }
+    const auto* card = RoomPanels::bag().GetBag(ItemType::TEXTURE)->GetCardByIndex(2);
+    const bool isWorn = card && card->itemData()->getObjCat()->idItem == worn;
+    PaintSelected(ItemType::TEXTURE, isWorn ? 3 : 2);
+}
+
+void Self::ChangeSticker() {
+    HoldSelection();
+    PaintSelected(ItemType::STICKER, 3);
+}
+
+void Self::Turn() {
+    PointAt(references().iconRotate);
+}
+
+// --- With the first object ---
+
+void Self::WithFirst(const Objects& objects, std::string_view keyForNone, void (Self::*then)()) {
+    if (objects.empty()) return Refuse(keyForNone);
+    _object = objects.front();
+    Hold(room().GetCameraSystem()->canMoveCamera.Hold());
+    // Floors and walls begin in a corner of the room.
+    const bool isSurface = !_object->roomObjectData().objCat->isRemovable;
+    const Vec3 offset = isSurface ? Vec3(2, -1, 2) : Vec3(0, -1, 0);
+    room().AlignCameraToPosition(_object->object().position() + offset, {this, then});
+}
+
+void Self::PointAtObject() {
+    PointAt([object = _object]() -> Way {
+        return {object ? RoomAim::At(*object) : UI_TutorialHand::Place(), {}};
+    });
+}
+
+void Self::MoveObject() {
+    CloseBagAtEnd();
+    Qelm_Multiuser::Instance().Suscribe(IncomingMoveObject::Id, {this, &Self::OnMoved});
+    PointAt([object = _object]() -> Way {
+        if (!object) return {};
+        const auto from = RoomAim::At(*object);
+        auto to = RoomAim::RoomFor(object->roomObjectData());
+        to.offset += from.offset;
+        return {from, to};
+    });
+}
+
+void Self::RemoveObject() {
+    CloseBagAtEnd();
+    InputBuildManager& input = *room().GetInputBuildManager();
+    input.forceMoveIdInstance = _object->roomObjectData().idInstance;
+    input.flagMoveObjectOnRelease = false;
+    AtEnd([input = engine::Ref(&input)] {
+        if (!input) return;
+        input->forceMoveIdInstance.clear();
+        input->flagMoveObjectOnRelease = true;
+    });
+    PointAt([object = _object]() -> Way {
+        if (!object) return {};
+        return {RoomAim::At(*object), {&RoomPanels::bag().GetBag(ItemType::OBJECT)->object()}};
+    });
+}
+
+void Self::OnRemoved(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* removed = trama.As<IncomingRemoveObject>();
+    if (!removed || !_object || removed->idInstance != _object->roomObjectData().idInstance) return;
+    if (_isRemoving) {
+        Complete();
+    } else if (removed->state() == Qelm_TramaResult::OPERATION_SUCCEED) {
+        Retry();
+    }
+}
+
+// --- Out of the bag ---
+
+void Self::PlaceFromBag() {
+    StayInTab(ItemType::OBJECT);
+    if (!RoomPanels::bag().GetBag(ItemType::OBJECT)->HasElements())
+        return Refuse("tutorialGo.errorMsg.noItemsInBag");
+    if (!OutOfBag().from.object) return Fail(); // nothing finds room any more
+    PointAt(&Self::OutOfBag);
+}
+
+// The first card whose object finds room. The finger holds the object from below.
+Self::Way Self::OutOfBag() {
+    const auto& list = *RoomPanels::bag().GetBag(ItemType::OBJECT);
+    for (int i = 0; const auto* card = list.GetCardByIndex(i); ++i) {
+        const auto& item = static_cast<const ObjectBagItem&>(*card->itemData());
+        auto to =
+            RoomAim::RoomFor(RoomObjectData::OfNewObject(*item.objCat, item.materialInstance));
+        to.way = Vec2(0, -InputBuildManager::BagGhostAboveFinger);
+        if (to.object) return {{&card->object()}, to};
+    }
+    return {};
+}

@@ -1,0 +1,41 @@
+#include "guides/TutorialMissionGoStepLeaveZaredoZaded.h"
+
+#include "engine/core/Tween.h"
+#include "engine/ui/Button.h"
+#include "startup/UI_ChooseAreaManager.h"
+#include "tutorials/UI_GenericServices.h"
+
+using Self = TutorialMissionGoStepLeaveZaredoZaded;
+
+void Self::Start() {
+    UI_ZaredoZadedScreen::OnZaredoZadedButtonClicked() += {this, &Self::OnZaredoZadedButtonClicked};
+    (_references.*_way.button)->SetInteractable(true);
+    AtEnd([services = engine::Ref(UI_GenericServices::Current())] {
+        if (services) services->HideHand();
+    });
+    engine::CallLater(*this, 0.5f, {this, &Self::Point});
+}
+
+// Whoever dresses does something else.
+void Self::OnZaredoZadedButtonClicked(ZaredoZadedButtons button) {
+    if (button == ZaredoZadedButtons::CHG_CLOTHES) Fail();
+}
+
+// Lists come and go.
+void Self::Point() {
+    UI_GenericServices::Current()->ShowHand({Target()});
+    engine::CallLater(*this, 0.1f, {this, &Self::Point});
+}
+
+// Over the button there may lie another list; the hand knows how to be rid of it.
+engine::SceneObject* Self::Target() const {
+    const UI_ChooseAreaManager& chooser = *_references.chooseAreaManager;
+    if (chooser.isOpen() && _way.isThere) {
+        if (chooser.isSearching()) return nullptr;
+        for (int i = 0; i < chooser.GetAmountElements(); ++i) {
+            const auto* card = chooser.GetCardByIndex(i);
+            if (_way.isThere(card->itemData())) return &card->object();
+        }
+    }
+    return &(_references.*_way.button)->object();
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "data/ItemType.h"
+#include "engine/core/Callback.h"
+#include "guides/TutorialMissionGoAbstractRoomStep.h"
+#include "tutorials/TutorialMissionStepsId.h"
+
+class Qelm_TabManager;
+
+// On the way to what is to be done: a panel is opened or closed, a tab chosen. The step points at
+// the button and is done when that has happened.
+class TutorialMissionGoStepOpen : public TutorialMissionGoAbstractRoomStep {
+public:
+    static std::unique_ptr<TutorialMissionGoAbstractStep> Make(TutorialMissionStepsId step);
+
+protected:
+    void OnStart() override { _begin(*this); }
+
+private:
+    using Begin = void (*)(TutorialMissionGoStepOpen& self);
+    TutorialMissionGoStepOpen(UI_ElementType ownPanel, Begin begin)
+        : TutorialMissionGoAbstractRoomStep(ownPanel), _begin(begin) {}
+
+    void OpenPanel(engine::Button* button, UI_ElementType panel);
+    void OpenBag();
+    void OpenFan(engine::Button* icon, engine::Event<>& opened);
+    void OpenStoreOnStickers();
+    void CloseStore();
+    void LockStoreToObjects();
+    void SelectTab(Qelm_TabManager& tabs, ItemType tab);
+    void SelectBagTab(ItemType tab);
+    void SelectStoreTab(ItemType tab);
+
+    void OnPanel(Qelm_UI_AbstractElement&) { Complete(); }
+    void OnBag(ItemType) { Complete(); }
+    void OnTab(int tab);
+    void OnFan();
+
+    Begin _begin;
+    int _tab = 0;
+};

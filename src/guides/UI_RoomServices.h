@@ -1,0 +1,17 @@
+#pragma once
+
+#include "tutorials/UI_GenericServices.h"
+
+#include <vector>
+
+class ObjectRoomController;
+
+// What rooms have for guides. It stands beside CurrentRoom.
+class UI_RoomServices : public UI_GenericServices {
+public:
+    bool IsDone(TutorialMissionStepsId step) const override;
+    std::unique_ptr<TutorialMissionGoAbstractStep> MakeStep(TutorialMissionStepsId step) override;
+    UI_CommonReferences* commonReferences() const override;
+
+    static std::vector<ObjectRoomController*> ObjectsForStickers();
+};

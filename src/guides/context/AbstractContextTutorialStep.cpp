@@ -1,0 +1,136 @@
+#include "guides/context/AbstractContextTutorialStep.h"
+
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/GameData.h"
+#include "engine/core/World.h"
+#include "engine/ui/Button.h"
+#include "guides/context/FirstItemPack.h"
+#include "progression/TaskFactory.h"
+#include "progression/UI_RewardPanelAuraManager.h"
+#include "protocol/user/GivePrize.h"
+#include "rooms/hud/UI_ButtonContextualTutorial.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/RoomSceneManager.h"
+#include "rooms/scene/UI_RoomReferences.h"
+#include "tutorials/TutorialMissionGoManager.h"
+#include "tutorials/UI_GenericServices.h"
+
+#include <algorithm>
+#include <cmath>
+
+AbstractContextTutorialStep::~AbstractContextTutorialStep() {
+    EndLife();
+    HideHand();
+}
+
+UI_RoomReferences& AbstractContextTutorialStep::references() {
+    return *CurrentRoom::Instance()->GetRoomUIReferences();
+}
+UI_ButtonContextualTutorial& AbstractContextTutorialStep::button() {
+    return *references().buttonContextualTutorial->GetComponent<UI_ButtonContextualTutorial>();
+}
+
+std::string AbstractContextTutorialStep::Description() const {
+    return Qelm_Language::GetTextByKey(_info.text);
+}
+std::string AbstractContextTutorialStep::Icon() const {
+    return TaskFactory::GetTaskIcon(_info.icon, 0);
+}
+
+void AbstractContextTutorialStep::ShowHand() const {
+    UI_GenericServices::Current()->ShowHand({&button().object()});
+}
+void AbstractContextTutorialStep::HideHand() {
+    if (const auto* services = UI_GenericServices::Current()) services->HideHand();
+}
+
+void AbstractContextTutorialStep::Count(const std::string& event) {
+    Qelm_AnalyticsManager::Instance().CustomEvent(event);
+}
+
+// --- Shown, led ---
+
+void AbstractContextTutorialStep::Go() {
+    button().LoadTaskIcon(Description(), Icon());
+    button().OnPressDown += {this, &AbstractContextTutorialStep::Press};
+    auto& server = Qelm_Multiuser::Instance();
+    server.Suscribe(this, IncomingContextTutorialStepComplete::Id);
+    if (!_info.trama.empty()) server.Suscribe(this, _info.trama);
+    if (!TutorialMissionGoManager::IsTutorialMissionGoRunning()) ShowHand();
+    if (CurrentRoom::Instance()->isReady) {
+        engine::CallLater(*this, 0.3f, {this, &AbstractContextTutorialStep::Begin});
+    } else {
+        RoomSceneManager::OnCurrenRoomReady() += {this, &AbstractContextTutorialStep::Begin};
+    }
+    OnGo();
+}
+
+void AbstractContextTutorialStep::Begin() {
+    if (_state != State::SHOWN) return;
+    if (TutorialMissionGoManager::IsTutorialMissionGoRunning()) return Press();
+    OnReady();
+}
+
+void AbstractContextTutorialStep::Press() {
+    if (_state != State::SHOWN) return;
+    _state = State::LED;
+    HideHand();
+    OnPress();
+}
+
+void AbstractContextTutorialStep::Lead(TutotialMissionGoId guide) {
+    TutorialMissionGoManager::RunTutorialGo(guide,
+                                            {this, &AbstractContextTutorialStep::OnGuideEnd});
+}
+
+void AbstractContextTutorialStep::OnGuideEnd(TutotialMissionGoId, StepResult result) {
+    if (result != StepResult::STEP_COMPLETED) ShowAgain();
+}
+
+void AbstractContextTutorialStep::ShowAgain() {
+    if (_state != State::LED) return;
+    _state = State::SHOWN;
+    ShowHand();
+}
+
+// --- Done ---
+
+void AbstractContextTutorialStep::ReceiveTrama(const Trama& trama) {
+    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
+    if (const auto* reward = trama.As<IncomingContextTutorialStepComplete>())
+        return OnReward(*reward);
+    if (_state != State::DONE && (!_info.isDone || _info.isDone(trama))) OnDone();
+}
+
+void AbstractContextTutorialStep::SendComplete() {
+    if (_state == State::DONE) return;
+    _state = State::DONE;
+    _timeDone = engine::World::Current().time();
+    if (*_info.analytics) Count(_info.analytics);
+    TutorialMissionGoManager::StopMission();
+    HideHand();
+    Qelm_Multiuser::Instance().Send(
+        OutputContextTutorialStepComplete({_info.id, FirstItemPack::GetPackIndex()}));
+}
+
+void AbstractContextTutorialStep::OnReward(const ContextStepReward& reward) {
+    OnboardingStatus& status = GameData::userInformation().onboardingStatus;
+    status.contextTutorialID = reward.contextTutorialId;
+    status.tutorialStatus = reward.tutorialStatus;
+    GivePrize(reward.prizeBundleData);
+    const double passed = engine::World::Current().time() - _timeDone;
+    const double left = std::floor(std::max(0.0, SecondsUntilPrize() - passed));
+    engine::CallLater(*this, static_cast<float>(left),
+                      {this, [this, prize = reward.prizeBundleData] { ShowPrize(prize); }});
+}
+
+void AbstractContextTutorialStep::ShowPrize(const PrizeBundleData& prize) {
+    UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
+        {prize}, Qelm_Language::GetTextByKey("generic.label.awesome"),
+        {.isGiven = true,
+         .showClaimButton = true,
+         .tasks = {{Description(), Icon()}},
+         .callback = {this, [this](const UI_RewardPanelAuraParameters&) { Completed(); }}});
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "protocol/tutorials/Steps.h"
+#include "tutorials/TutorialMissionGoGenericGo.h"
+
+#include <memory>
+#include <string>
+
+class UI_ButtonContextualTutorial;
+class UI_RoomReferences;
+
+// One thing that the tutorial asks of a newcomer. A button over the room says what:
+//
+//     SHOWN     the hand points at the button
+//     LED       he has tapped it: a guide leads him; when that ends without success, SHOWN again
+//     DONE      he has done it, led or not, and the server has been told
+//
+// Then he gets a prize, and with its closing the step is over. Who leaves the room begins its step
+// again in the next one, where a guide that still leads him goes on.
+class AbstractContextTutorialStep : public engine::Trackable, public IReceiveTrama {
+public:
+    using Trama = Qelm_AbstractIncomingTrama;
+
+    static std::unique_ptr<AbstractContextTutorialStep> GetFactory(ContextTutorialId id);
+    virtual ~AbstractContextTutorialStep();
+
+    ContextTutorialId contextTutorialId() const { return _info.id; }
+    void Go();
+    engine::Callback<void()> Completed; // the last thing that the step does
+
+    void ReceiveTrama(const Trama& trama) final;
+
+protected:
+    struct Info {
+        ContextTutorialId id;
+        const char* text; // what the button says
+        int icon;         // see TaskFactory
+        const char* analytics;
+        TutotialMissionGoId guide;
+        float secondsUntilPrize; // from the player's action: he first sees what he did
+        std::string_view trama;  // what tells of the action
+        bool (*isDone)(const Trama&) = nullptr; // null: any of these does
+    };
+    explicit AbstractContextTutorialStep(const Info& info) : _info(info) {}
+
+    // --- What a step may do otherwise ---
+    virtual void OnGo() {}    // at once
+    virtual void OnReady() {} // the player has looked around, and nobody leads him
+    virtual void OnPress() { Lead(_info.guide); }
+    virtual void OnDone() { SendComplete(); } // the action, while the step waits for it
+    virtual float SecondsUntilPrize() const { return _info.secondsUntilPrize; }
+
+    void Lead(TutotialMissionGoId guide);
+    void Press();     // SHOWN -> LED
+    void ShowAgain(); // LED -> SHOWN
+    void SendComplete();
+
+    void ShowHand() const;
+    static void HideHand();
+    static UI_RoomReferences& references();
+    static void Count(const std::string& event);
+
+private:
+    enum class State { SHOWN, LED, DONE };
+
+    void Begin();
+    void OnGuideEnd(TutotialMissionGoId id, StepResult result);
+    void OnReward(const ContextStepReward& reward);
+    void ShowPrize(const PrizeBundleData& prize);
+    static UI_ButtonContextualTutorial& button();
+    std::string Description() const;
+    std::string Icon() const;
+
+    const Info& _info;
+    State _state = State::SHOWN;
+    double _timeDone = 0;
+};

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "guides/context/AbstractContextTutorialStep.h"
+
+// Leads newcomers from one thing to the next, in whatever room they are: each step's prize brings
+// the step that the server names, until it hands them over to the missions or their daily tasks.
+class ContextTutorialManager final : public engine::Component {
+public:
+    const AbstractContextTutorialStep* currentStep() const { return _step.get(); } // null: none
+
+protected:
+    void OnStarted() override;
+    void OnDestroyed() override;
+
+private:
+    void OnCurrenRoomReady();
+    void CreateContextTutorialStep(ContextTutorialId id);
+    void OnStepComplete();
+    void SwitchToTutorialMissions();
+    void SayThatAllIsLearnt();
+
+    std::unique_ptr<AbstractContextTutorialStep> _step;
+};

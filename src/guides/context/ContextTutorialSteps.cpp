@@ -1,0 +1,449 @@
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "avatars/AvatarAnimationsTrigger.h"
+#include "avatars/AvatarsManager.h"
+#include "data/GameData.h"
+#include "engine/core/Tween.h"
+#include "engine/ui/Button.h"
+#include "guides/Presenter.h"
+#include "guides/StationLesson.h"
+#include "guides/context/AbstractContextTutorialStep.h"
+#include "progression/track/UI_ZarvelTrackManager.h"
+#include "protocol/avatar/Actions.h"
+#include "protocol/room/ObjectEdits.h"
+#include "protocol/room/RoomHearts.h"
+#include "protocol/store/Purchases.h"
+#include "rooms/hud/UI_ButtonHeart.h"
+#include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/scene/CameraSystem.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/UI_RoomReferences.h"
+#include "social/UI_AvatarManager.h"
+#include "tutorials/TutorialMissionGoManager.h"
+
+#include <algorithm>
+#include <map>
+
+using Trama = Qelm_AbstractIncomingTrama;
+using Type = StationLesson::Type;
+using Guide = TutotialMissionGoId;
+
+namespace {
+
+bool IsPlayer(const std::string& userId) {
+    return userId == GameData::userInformation().userId;
+}
+bool IsAtHome(const Trama&) {
+    return CurrentRoom::Instance()->IsMyRoom();
+}
+template<class Reply>
+bool IsOwn(const Trama& trama) {
+    const auto* heard = trama.As<Reply>();
+    return heard && IsPlayer(heard->idUser);
+}
+
+bool CanCraft() {
+    return GameData::craftFormulaCatalog().IsAnyItemAvailableToCraft();
+}
+
+void CloseBag() {
+    auto* bag = UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::BAG);
+    if (bag && bag->isOpen()) bag->Close();
+}
+UI_AvatarManager* ActionBar() {
+    return dynamic_cast<UI_AvatarManager*>(
+        UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::AVATAR_PANEL));
+}
+
+// The usual step: he does it in the action bar, or with the things in his room.
+class Step : public AbstractContextTutorialStep {
+public:
+    using Info = AbstractContextTutorialStep::Info;
+    explicit Step(const Info& info) : AbstractContextTutorialStep(info) {}
+
+protected:
+    void OnPress() override {
+        CloseBag();
+        if (UI_AvatarManager* bar = ActionBar()) bar->CloseIcons();
+        AbstractContextTutorialStep::OnPress();
+    }
+};
+
+// The very first one. The camera comes close to see the player move; everything waits meanwhile.
+class PlayAnimationStep final : public Step, public ISendTramaCallback {
+public:
+    explicit PlayAnimationStep(const Info& info) : Step(info) {
+        Count("custom_contextTutorial_begin");
+    }
+    ~PlayAnimationStep() override {
+        if (AbstractAvatarController* avatar = Avatar()) avatar->timeDelayAnimation = 0;
+        if (UI_AvatarManager* bar = ActionBar()) bar->EnableIcons();
+    }
+
+private:
+    static constexpr float SecondsToCome = 1.2f;
+
+    static AbstractAvatarController* Avatar() {
+        const CurrentRoom* room = CurrentRoom::Instance();
+        AvatarsManager* avatars = room ? room->avatarsManager() : nullptr;
+        return avatars ? avatars->myAvatarController() : nullptr;
+    }
+
+    void OnReady() override {
+        if (CurrentRoom::IsForest()) Presenter::Say("contextTutorial.firstMessageForest", "Hello!");
+    }
+    void OnPress() override {
+        UI_SystemManager::Instance().HideMessage();
+        Qelm_Multiuser::Instance().SuscribeSendTrama(this, OutputUserPlayAnimation::Id);
+        Step::OnPress();
+    }
+
+    void SendTramaCallback(const Qelm_AbstractTrama& trama) override {
+        const auto* chosen = dynamic_cast<const OutputUserPlayAnimation*>(&trama);
+        AbstractAvatarController* avatar = Avatar();
+        if (!chosen || !avatar) return;
+        using Trigger = AvatarAnimationsTrigger;
+        const auto trigger = Trigger::GetAnimationTriggerFromId(chosen->idAnimation);
+        _secondsOfAnimation = static_cast<float>(Trigger::GetAnimationDuration(trigger)) / 1000;
+        avatar->timeDelayAnimation = static_cast<int>(SecondsToCome * 1000);
+        _hold = CurrentRoom::Instance()->HoldPlayer();
+        if (UI_AvatarManager* bar = ActionBar()) bar->DisableIcons();
+    }
+
+    void OnDone() override {
+        Qelm_Multiuser::Instance().UnsuscribeSendTrama(this, OutputUserPlayAnimation::Id);
+        if (AbstractAvatarController* avatar = Avatar()) {
+            CameraSystem& camera = *CurrentRoom::Instance()->GetCameraSystem();
+            camera.SetCloserCameraOn(avatar->object());
+            engine::CallLater(camera, _secondsOfAnimation + SecondsToCome,
+                              {&camera, &CameraSystem::SetCloserCameraOff});
+        }
+        SendComplete();
+    }
+    float SecondsUntilPrize() const override { return _secondsOfAnimation + 2 * SecondsToCome; }
+
+    float _secondsOfAnimation = 0;
+    RoomHold _hold;
+};
+
+class PlaceAnItemStep final : public Step {
+public:
+    using Step::Step;
+
+private:
+    // He is welcomed first.
+    void OnReady() override {
+        if (!CurrentRoom::Instance()->IsMyRoom()) return;
+        HideHand();
+        Presenter::Say("contextTutorial.firstMessageRoom", "Hello!",
+                       {this, [this](auto) { ShowHand(); }});
+    }
+    void OnPress() override {
+        UI_SystemManager::Instance().HideMessage();
+        Step::OnPress();
+        if (CurrentRoom::Instance()->IsMyRoom())
+            Presenter::Say("first.room.label.msg6", "No worries");
+    }
+};
+
+class PlaceStickerStep final : public Step {
+public:
+    using Step::Step;
+    ~PlaceStickerStep() override { GameData::objectBag().listItemsToPutFirst.clear(); }
+
+private:
+    void OnPress() override {
+        if (!CurrentRoom::Instance()->IsMyRoom()) return Lead(Guide::CHANGE_STICKER);
+        constexpr auto types = ObjectCatalogItem::ObjectTypesOnFloor;
+        const bool isInRoom =
+            !CurrentRoom::Instance()
+                 ->objectsRoomManager()
+                 ->GetListOfObjectsWithStickers({types.begin(), types.end()}, true)
+                 .empty();
+        ObjectsBag& bag = GameData::objectBag();
+        if (!isInRoom && bag.GetListOfObjectsWithStickers(types, false).empty()) {
+            Presenter::Note("tutorialGo.errorMsg.noItemsWithStickersInRooms", {},
+                            Presenter::Anchor::UPPER_RIGHT);
+            return ShowAgain();
+        }
+        if (!isInRoom) bag.PutStickersItemsFirstInBag();
+        Lead(Guide::CHANGE_STICKER_FROM_BAG);
+        Presenter::Say("contextTutorial.useStickersDescription", "whisper");
+    }
+};
+
+class VisitTheDiscoStep final : public Step {
+public:
+    using Step::Step;
+
+private:
+    void OnGo() override {
+        if (CurrentRoom::IsDiscoRoom()) SendComplete();
+    }
+};
+
+class CraftSomethingStep final : public Step {
+public:
+    using Step::Step;
+
+private:
+    void OnReady() override {
+        Presenter::Say("onboarding.componentCollection.timeToCraft", "Presenting 2");
+    }
+    void OnPress() override {
+        if (CanCraft()) return Step::OnPress();
+        Presenter::Note("contextTutorial.notEnoughComonentsToCraft");
+        ShowAgain();
+    }
+};
+
+// The player gives the room that he is in a heart; he is asked, and taps nothing himself. The heart
+// may bring a new level, whose prizes come in between.
+class ReceiveHeartStep final : public Step {
+public:
+    using Step::Step;
+    ~ReceiveHeartStep() override {
+        if (UI_ButtonHeart* heart = Heart(); heart && _isAsked) heart->HideTutorialStatus();
+    }
+
+private:
+    static UI_ButtonHeart* Heart() {
+        const CurrentRoom* room = CurrentRoom::Instance();
+        const auto* button = room ? room->GetRoomUIReferences()->iconHeart.get() : nullptr;
+        return button ? button->GetComponent<UI_ButtonHeart>() : nullptr;
+    }
+
+    void OnReady() override { Press(); }
+    void OnPress() override {
+        const UI_ButtonHeart* heart = Heart();
+        const auto status = heart ? heart->GetHeartStatus() : UI_ButtonHeart::HEART_STATUS{};
+        if (heart && status == UI_ButtonHeart::HEART_STATUS::LOADING) {
+            engine::CallLater(*this, 0.1f, {this, &ReceiveHeartStep::OnPress});
+            return;
+        }
+        const bool canGive = heart && status == UI_ButtonHeart::HEART_STATUS::NO_HEART_SENT &&
+                             GameData::userInformation().heartsAvailable > 0;
+        if (!canGive) return SendComplete();
+        _isAsked = true;
+        _hold = {references().canUse.Hold()};
+        UI_ZarvelTrackManager::OnZarvelTrackClose() += {this, [this](int) { Ask(); }};
+        Ask();
+    }
+
+    // Again, when the track has closed over it.
+    void Ask() {
+        if (_isGiven) return;
+        Presenter::Say("onboarding.win.heart", "Lovely", {this, [this](auto) { Give(); }});
+    }
+    void Give() {
+        _isGiven = true;
+        Heart()->ShowTutorialStatus(false);
+        Qelm_Multiuser::Instance().Send(OutputRoomHeartModify({true}));
+    }
+
+    void OnDone() override {
+        if (std::exchange(_isThanked, true)) return;
+        engine::CallLater(*this, 3, {this, &ReceiveHeartStep::Thank});
+    }
+    void Thank() {
+        const UI_SystemManager& panels = UI_SystemManager::Instance();
+        if (panels.IsElementOpen(UI_ElementType::ZARVEL_TRACK) ||
+            panels.IsElementOpen(UI_ElementType::LEAVES_EFFECT))
+            return SendComplete();
+        Presenter::Say("contextTutorial.collectHeartsToClimbRankings", "Hurray",
+                       {this, [this](auto) { SendComplete(); }});
+    }
+
+    bool _isAsked = false, _isGiven = false, _isThanked = false;
+    RoomHold _hold;
+};
+
+// --- Collecting and crafting ---
+
+constexpr int NearTree = 605, FarTree = 203;
+
+// One collection at one station.
+class CollectStep final : public Step {
+public:
+    CollectStep(const Info& info, Type type)
+        : Step(info), _lesson(type, NearTree, {this, &CollectStep::SendComplete}) {}
+
+private:
+    StationLesson _lesson;
+};
+
+// What it takes to make something: wood, then what another station gives, then the workshop.
+//
+//     WOOD -> STATION -> CRAFT -> done
+//
+// Who lacks the energy for a station goes on without. Who then can't craft anything gets wood once
+// more, or the way to more energy. The place in this chain is kept from room to room.
+class CollectAndCraftStep final : public Step {
+public:
+    CollectAndCraftStep(const Info& info, Type station, int idTree)
+        : Step(info), _station(station), _idTree(idTree), _stage(Stages()[info.id]) {}
+
+private:
+    enum class Stage { WOOD, STATION, CRAFT };
+
+    static std::map<ContextTutorialId, Stage>& Stages() {
+        static std::map<ContextTutorialId, Stage> stages;
+        return stages;
+    }
+
+    static bool HasEnergyFor(Type type) {
+        return GameData::userInformation().energy >= StationLesson::EnergyFor(type);
+    }
+
+    void OnPress() override {
+        UI_SystemManager::Instance().HideMessage();
+        Run();
+    }
+
+    void OnDone() override {
+        SendComplete();
+        if (contextTutorialId() == ContextTutorialId::COLLECT_BIRD_AND_CRAFT)
+            Count("custom_contextTutorial_complete");
+    }
+    std::string Event() const {
+        const bool isRiver = _station == Type::RIVER;
+        const std::string event = "custom_contextTutorial_collect";
+        if (_stage != Stage::STATION) return event + (isRiver ? "Wood1" : "Wood2");
+        return event + (isRiver ? "River" : "Bird");
+    }
+
+    void Run() {
+        if (_stage == Stage::WOOD && !HasEnergyFor(Type::WOOD)) _stage = Stage::STATION;
+        if (_stage == Stage::STATION && !HasEnergyFor(_station)) _stage = Stage::CRAFT;
+        switch (_stage) {
+        case Stage::WOOD:
+            Collect(Type::WOOD, "third.item.label.msg3", "Idea");
+            break;
+        case Stage::STATION:
+            Collect(_station, "onboarding.componentCollection.wood.msg1", "Hurray");
+            break;
+        case Stage::CRAFT:
+            if (CanCraft()) {
+                Presenter::Say("onboarding.componentCollection.timeToCraft", "Presenting 2");
+                Lead(Guide::CRAFT_ITEM);
+            } else if (HasEnergyFor(Type::WOOD)) {
+                Collect(Type::WOOD, "third.item.label.msg3", "Idea");
+            } else {
+                ShowAgain();
+                UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
+            }
+            break;
+        }
+    }
+
+    void Collect(Type type, const char* text, const char* pose) {
+        _lesson = std::make_unique<StationLesson>(
+            type, _idTree, engine::Callback<void()>{this, &CollectAndCraftStep::OnCollected});
+        if (type != Type::BIRD) Presenter::Say(text, pose);
+        Lead(StationLesson::GuideOf(type));
+    }
+
+    // It first flies into the bag.
+    void OnCollected() {
+        _lesson.reset();
+        Count(Event());
+        _hold = CurrentRoom::Instance()->HoldPlayer();
+        if (_stage != Stage::CRAFT) _stage = Stage(int(_stage) + 1);
+        engine::CallLater(*this, 3, {this, [this] {
+                                         _hold.clear();
+                                         Run();
+                                     }});
+    }
+
+    Type _station;
+    int _idTree;
+    Stage& _stage;
+    std::unique_ptr<StationLesson> _lesson;
+    RoomHold _hold;
+};
+
+} // namespace
+
+std::unique_ptr<AbstractContextTutorialStep>
+AbstractContextTutorialStep::GetFactory(ContextTutorialId id) {
+    using enum ContextTutorialId;
+    const auto isOwnObject = [](const Trama& trama) {
+        const auto* added = trama.As<IncomingAddObject>();
+        return added && added->roomObjectData && IsPlayer(added->roomObjectData->userId);
+    };
+    const auto isOwnHeart = [](const Trama& trama) {
+        const auto* heart = trama.As<IncomingRoomHeartModify>();
+        return heart && IsPlayer(heart->userId) && heart->flagIncreaseRoomHearts;
+    };
+    static const Info steps[] = {
+        {PLAY_ANIMATION, "contextTutorial.doAnimation", 8, "custom_contextTutorial_playAnimation",
+         Guide::SEND_ANIMATION, 0, IncomingUserPlayAnimation::Id, IsOwn<IncomingUserPlayAnimation>},
+        {SHOW_EMOJI, "contextTutorial.sendEmoji", 7, "custom_contextTutorial_showEmoji",
+         Guide::SEND_EMOJI, 2, IncomingUserSetEmoji::Id, IsOwn<IncomingUserSetEmoji>},
+        {CHAT_MSG, "contextTutorial.sayHi", 19, "custom_contextTutorial_chatMsg", Guide::SEND_CHAT,
+         2, IncomingUserOpenChat::Id, IsOwn<IncomingUserOpenChat>},
+        {PLACE_AN_ITEM, "contextTutorial.placeItem", 13, "custom_contextTutorial_placeItem",
+         Guide::PLACE_ONE_ITEM, 0, IncomingAddObject::Id, isOwnObject},
+        {PLACE_STICKER, "contextTutorial.placeSticker", 5, "custom_contextTutorial_placeSticker",
+         Guide::CHANGE_STICKER, 1, IncomingChangeStickerObject::Id, IsAtHome},
+        {PLACE_TEXTURE, "contextTutorial.changePattern", 4, "custom_contextTutorial_placeTexture",
+         Guide::CHANGE_TEXTURE, 2, IncomingChangeTextureObject::Id, IsAtHome},
+        {PLACE_COLOR, "contextTutorial.changeColor", 2, "custom_contextTutorial_placeColor",
+         Guide::CHANGE_COLOR, 1.5f, IncomingChangeColorObject::Id, IsAtHome},
+        {INTERACT_WITH_OBJECT, "contextTutorial.interactWithItem", 18,
+         "custom_contextTutorial_interactWithItem", Guide::INTERACT_WITH_ITEM, 1.5f,
+         IncomingChangeExtraPropObject::Id, IsAtHome},
+        {VISIT_THE_DISCO,
+         "contextTutorial.visitDisco",
+         23,
+         "custom_contextTutorial_visitDisco",
+         Guide::VISIT_THE_DISCO,
+         0.5f,
+         {}},
+        {LOVE_A_ROOM, "contextTutorial.loveARoom", 20, "custom_contextTutorial_loveRoom",
+         Guide::LOVE_A_ROOM, 3.5f, IncomingRoomHeartModify::Id, isOwnHeart},
+        {BUY_SOMETHING, "contextTutorial.buySomething", 16, "custom_contextTutorial_buySomething",
+         Guide::BUY_SOMETHING, 3, OutputCatalogBuyItem::Id},
+        {CRAFT_SOMETHING, "contextTutorial.craftItem", 17, "", Guide::CRAFT_ITEM, 5,
+         IncomingCraftItem::Id},
+        {COLLECT_WOOD, "contextTutorial.craftItem", 25, "", Guide::COLLECT_WOOD, 3, {}},
+        {COLLECT_RIVER, "contextTutorial.craftItem", 26, "", Guide::COLLECT_RIVER, 2.5f, {}},
+        {COLLECT_BIRD, "tasks.description.task19", 22, "", Guide::COLLECT_BIRD, 2, {}},
+        {RECEIVE_HEART, "contextTutorial.placeSticker", 5, "custom_contextTutorial_receiveHeart",
+         Guide::NONE, 0, IncomingRoomHeartModify::Id, isOwnHeart},
+        {COLLECT_RIVER_AND_CRAFT, "contextTutorial.craftItem", 17, "custom_contextTutorial_craft1",
+         Guide::CRAFT_ITEM, 5, IncomingCraftItem::Id},
+        {COLLECT_BIRD_AND_CRAFT, "contextTutorial.craftAnotherItem", 17,
+         "custom_contextTutorial_craft2", Guide::CRAFT_ITEM, 5, IncomingCraftItem::Id},
+        {ROTATE_AN_ITEM, "contextTutorial.rotateItem", 15, "custom_contextTutorial_rotateItem",
+         Guide::ROTATE_ITEM, 1.5f, IncomingRotateObject::Id, IsAtHome},
+    };
+    const auto info = std::ranges::find(steps, id, &Info::id);
+    if (info == std::end(steps)) return nullptr;
+    switch (id) {
+    case PLAY_ANIMATION:
+        return std::make_unique<PlayAnimationStep>(*info);
+    case PLACE_AN_ITEM:
+        return std::make_unique<PlaceAnItemStep>(*info);
+    case PLACE_STICKER:
+        return std::make_unique<PlaceStickerStep>(*info);
+    case VISIT_THE_DISCO:
+        return std::make_unique<VisitTheDiscoStep>(*info);
+    case CRAFT_SOMETHING:
+        return std::make_unique<CraftSomethingStep>(*info);
+    case COLLECT_WOOD:
+        return std::make_unique<CollectStep>(*info, Type::WOOD);
+    case COLLECT_RIVER:
+        return std::make_unique<CollectStep>(*info, Type::RIVER);
+    case COLLECT_BIRD:
+        return std::make_unique<CollectStep>(*info, Type::BIRD);
+    case RECEIVE_HEART:
+        return std::make_unique<ReceiveHeartStep>(*info);
+    case COLLECT_RIVER_AND_CRAFT:
+        return std::make_unique<CollectAndCraftStep>(*info, Type::RIVER, NearTree);
+    case COLLECT_BIRD_AND_CRAFT:
+        return std::make_unique<CollectAndCraftStep>(*info, Type::BIRD, FarTree);
+    default:
+        return std::make_unique<Step>(*info);
+    }
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+
+#include <memory>
+
+class Load2DObject;
+class TaskBagItem;
+
+namespace engine {
+class Label;
+}
+
+// A note beside the tasks' button that a mission is done; its gift flies there.
+class UI_TutorialMissionNotification : public Qelm_UI_AbstractElement, public IReceiveTrama {
+public:
+    inline static bool flagShowing = false; // one is shown, or about to be
+
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::TASK_NOTIFICATION; }
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+protected:
+    void OnStarted() override;
+    void OnClose() override { flagShowing = false; }
+    void OnDestroyed() override { flagShowing = false; }
+
+private:
+    engine::Routine Notify(std::shared_ptr<TaskBagItem> mission);
+    engine::Routine Show();
+    static bool CanAnimateGift();
+    void FlyGift();
+
+    engine::Ref<Load2DObject> _load2DObject;
+    engine::Ref<engine::Label> _txtDescription;
+    engine::Ref<engine::SceneObject> _popUp, _okIcon;
+    engine::RoutineHandle _notifying, _showing;
+};

@@ -1,0 +1,146 @@
+#include "guides/missions/UI_TutorialMissionsManager.h"
+
+#include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_TabManager.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
+#include "engine/ui/Button.h"
+#include "guides/Presenter.h"
+#include "guides/missions/UI_TutorialMissionNotification.h"
+#include "progression/UI_RewardPanelAuraManager.h"
+#include "protocol/tasks/Tasks.h"
+#include "rooms/scene/CurrentRoom.h"
+#include "rooms/scene/RoomSceneManager.h"
+#include "rooms/scene/UI_RoomReferences.h"
+#include "tutorials/TutorialMissionGoManager.h"
+#include "tutorials/TutorialStatusId.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(UI_TutorialMissionsManager);
+
+void UI_TutorialMissionsManager::Fields(engine::FieldList& f) {
+    Qelm_UI_AbstractUIElementWithScroll::Fields(f);
+    f("_tutorialMissionPool", _tutorialMissionPool)("_tabManager", _tabManager);
+    f("_btnClose", _btnClose);
+}
+
+void UI_TutorialMissionsManager::OnStarted() {
+    _btnClose->Clicked += {this, &UI_TutorialMissionsManager::Close};
+    _tabManager->OnTabSelected += {this, &UI_TutorialMissionsManager::OnTabSelected};
+    Qelm_Multiuser::Instance().Suscribe(this, IncomingTutorialMissionComplete::Id);
+    RoomSceneManager::OnCurrenRoomReady() +=
+        {this, [this] { StartRoutine(KeepShowingTheFirst()); }};
+}
+
+// --- Open and closed ---
+
+void UI_TutorialMissionsManager::Open() {
+    if (TutorialStatusId::CanShowHandOnFirstTutorialMissions()) _indexTab = 0;
+    if (!_tabManager->SetTab(_indexTab)) OnTabSelected(_indexTab);
+    Qelm_UI_AbstractUIElementWithScroll::Open();
+}
+
+void UI_TutorialMissionsManager::Close() {
+    Qelm_UI_AbstractUIElementWithScroll::Close();
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+}
+
+void UI_TutorialMissionsManager::OnTabSelected(int index) {
+    _indexTab = index;
+    AudioManager::Instance().Play(AUDIO_CLIPS::TASK_PANEL_OPEN);
+    ShowObjects();
+    for (int i = 0; i < GetAmountElements(); ++i) {
+        GetCardByIndex(i)->FadeIn(static_cast<float>(i) * 0.05f, 0.4f);
+    }
+}
+
+std::vector<std::shared_ptr<TaskBagItem>> UI_TutorialMissionsManager::GetListElements() {
+    std::vector<std::shared_ptr<TaskBagItem>> missions;
+    const TaskBag& bag = GameData::tutorialMissionsBag();
+    for (int i = 0; i < bag.GetAmountItems(); ++i) {
+        if (bag.GetItemByIndex(i)->objCat->tag == _indexTab)
+            missions.push_back(bag.GetItemByIndex(i));
+    }
+    std::ranges::stable_sort(missions, {},
+                             [](const auto& each) { return each->objCat->orderInCatalog; });
+    return missions;
+}
+
+UI_TutorialMissionsController* UI_TutorialMissionsManager::GetCardByIdItem(int idItem) const {
+    for (int i = 0; i < GetAmountElements(); ++i) {
+        Card* const card = GetCardByIndex(i);
+        if (card->itemData()->objCat->idItem == idItem)
+            return static_cast<UI_TutorialMissionsController*>(card);
+    }
+    return nullptr;
+}
+
+void UI_TutorialMissionsManager::ReturnObjectToPool(Card& card) {
+    _tutorialMissionPool->ReturnToPool(static_cast<UI_TutorialMissionsController&>(card));
+}
+
+// --- A prize ---
+
+void UI_TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* collected = trama.As<IncomingTutorialMissionComplete>();
+    if (!collected || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED || !isOpen()) return;
+    TutorialMissionGoManager::DestroyCurrentMissionAndClean();
+    const auto mission = GameData::tutorialMissionsBag().GetItemById(collected->idInstance);
+    if (mission) {
+        Qelm_AnalyticsManager::Instance().CustomEvent("custom_tutorial_mission_collected",
+                                                      {{"idItem", mission->objCat->idItem}});
+        if (auto* card = GetCardByIdItem(mission->objCat->idItem)) card->UpdateProps();
+    }
+    UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
+        {collected->prizeBundleData}, Qelm_Language::GetTextByKey("generic.label.awesome"),
+        {.isGiven = true, .showClaimButton = true, .callback = {this, [this](const auto&) {
+                                                                    OnPrizeClosed();
+                                                                }}});
+}
+
+void UI_TutorialMissionsManager::OnPrizeClosed() {
+    if (GameData::tutorialMissionsBag().AreAllTasksComplete())
+        StartRoutine(SayThatAllAreComplete());
+}
+
+engine::Routine UI_TutorialMissionsManager::SayThatAllAreComplete() {
+    co_await engine::Seconds(1.5f);
+    Close();
+    Presenter::Say("tutorialGo.label.allMissionsComplete", "Hurray", {},
+                   Presenter::Anchor::UPPER_CENTER);
+}
+
+// --- The first ones ---
+
+engine::Routine UI_TutorialMissionsManager::KeepShowingTheFirst() {
+    using enum UI_ElementType;
+    static constexpr UI_ElementType inTheWay[] = {BAG,
+                                                  CATALOG,
+                                                  BANK_PANEL,
+                                                  TASK_PANEL,
+                                                  TASK_REWARD_PANEL,
+                                                  ENERGY_PANEL,
+                                                  REWARD_PANEL_AURA,
+                                                  FRIENDLIST_AND_OPEN_CHAT,
+                                                  ZARVEL_TRACK,
+                                                  TRADE_PANEL,
+                                                  TEMPLE_SECRET_CODE,
+                                                  CATALOG_WORKSHOP,
+                                                  TASK_NOTIFICATION,
+                                                  TUTORIAL_MISSIONS,
+                                                  MSG_PANEL};
+    while (!GameData::tutorialMissionsBag().AreAllTasksComplete()) {
+        const UI_SystemManager& panels = UI_SystemManager::Instance();
+        const bool isFree = std::ranges::none_of(
+            inTheWay, [&](UI_ElementType type) { return panels.IsElementOpen(type); });
+        const auto& button = CurrentRoom::Instance()->GetRoomUIReferences()->iconTasks;
+        if (isFree && !UI_TutorialMissionNotification::flagShowing && button &&
+            button->interactable())
+            TutorialStatusId::CheckShowHandOnFirstTutorialMissions();
+        co_await engine::Seconds(0.5f);
+    }
+}

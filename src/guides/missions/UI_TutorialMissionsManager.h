@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "guides/missions/UI_TutorialMissionsController.h"
+
+class Qelm_TabManager;
+
+// The missions of the tutorial, the easy ones first, the others on a second tab. While none of the
+// first is done and nothing else is open, a hand leads the player here.
+class UI_TutorialMissionsManager
+    : public Qelm_UI_AbstractUIElementWithScroll<std::shared_ptr<TaskBagItem>>,
+      public IReceiveTrama {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::TUTORIAL_MISSIONS; }
+    void Open() override;
+    void Close() override;
+    bool ForceClose() const override { return true; }
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+    // Of the mission of that kind; null while it isn't shown.
+    UI_TutorialMissionsController* GetCardByIdItem(int idItem) const;
+
+protected:
+    void OnStarted() override;
+
+    std::vector<std::shared_ptr<TaskBagItem>> GetListElements() override;
+    Card& GetNewCard() override { return _tutorialMissionPool->Get(); }
+    void ReturnObjectToPool(Card& card) override;
+
+private:
+    void OnTabSelected(int index);
+    void OnPrizeClosed();
+    engine::Routine SayThatAllAreComplete();
+    engine::Routine KeepShowingTheFirst();
+
+    engine::Ref<UI_TutorialMissionsPool> _tutorialMissionPool;
+    engine::Ref<Qelm_TabManager> _tabManager;
+    engine::Ref<engine::Button> _btnClose;
+    inline static int _indexTab = 0;
+};

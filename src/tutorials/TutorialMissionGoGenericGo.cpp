@@ -1,0 +1,42 @@
+#include "tutorials/TutorialMissionGoGenericGo.h"
+
+#include "tutorials/UI_GenericServices.h"
+
+#include <algorithm>
+#include <iterator>
+
+void TutorialMissionGoGenericGo::Go() {
+    const UI_GenericServices* services = UI_GenericServices::Current();
+    _stepIndex = 0;
+    while (_stepIndex < _steps.size() && services && services->IsDone(_steps[_stepIndex])) {
+        ++_stepIndex;
+    }
+    if (_stepIndex < _steps.size()) return RunStep();
+    _callback(StepResult::STEP_COMPLETED);
+}
+
+void TutorialMissionGoGenericGo::RunStep() {
+    _result.reset();
+    UI_GenericServices* services = UI_GenericServices::Current();
+    _currentStep = services ? services->MakeStep(_steps[_stepIndex]) : nullptr;
+    if (!_currentStep) return;
+    _currentStep->Reported = {this, &TutorialMissionGoGenericGo::OnStepReported};
+    _currentStep->Start();
+}
+
+// The step is still at work: it goes when it has returned.
+void TutorialMissionGoGenericGo::OnStepReported(StepResult result) {
+    if (_result) return;
+    _result = result;
+    engine::CallLater(*this, 0, {this, &TutorialMissionGoGenericGo::OnStepComplete});
+}
+
+void TutorialMissionGoGenericGo::OnStepComplete() {
+    const StepResult result = *_result;
+    std::ranges::move(_currentStep->ofGuide, std::back_inserter(_holds));
+    _currentStep.reset();
+    const bool wasLast = _stepIndex + 1 == _steps.size();
+    if (result == StepResult::STEP_FAILED || (result == StepResult::STEP_COMPLETED && wasLast))
+        return _callback(result);
+    Go();
+}

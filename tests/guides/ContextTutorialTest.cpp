@@ -1,0 +1,105 @@
+#include "rooms/hud/Fixture.h"
+
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "guides/context/ContextTutorialManager.h"
+#include "guides/missions/UI_TutorialMissionsManager.h"
+#include "protocol/Deliver.h"
+#include "protocol/avatar/Actions.h"
+#include "protocol/tasks/Tasks.h"
+#include "protocol/tutorials/Steps.h"
+
+using enum ContextTutorialId;
+using Status = OnboardingStatus::TUTORIAL_STATUS;
+using testing::ElementsAre;
+
+// A newcomer in his room, with a server that keeps to itself what he has done.
+class ContextTutorialTest : public RoomHudTest,
+                            public engine::Trackable,
+                            public ISendTramaCallback {
+protected:
+    void Begin(ContextTutorialId step, Status status = Status::CONTEXT_TUTORIAL) {
+        auto& player = GameData::userInformation();
+        player.onboardingStatus = {
+            .contextTutorialID = step,
+            .tutorialVersion =
+                OnboardingStatus::TUTORIAL_VERSION::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
+            .tutorialStatus = status};
+        for (const auto id :
+             {OutputContextTutorialStepComplete::Id, OutputTutorialMissionToCollect::Id,
+              OutputTutorialMissionComplete::Id}) {
+            Qelm_Multiuser::Instance().SuscribeSendTrama(this, id);
+        }
+        Enter(0);
+        Step(1);
+    }
+    void SendTramaCallback(const Qelm_AbstractTrama& trama) override {
+        told.emplace_back(trama.TramaID());
+    }
+    void Reward(ContextTutorialId next, Status status) {
+        ContextStepReward reward{next, status, {}};
+        reward.prizeBundleData.taskRewardType = RewardType::SILVER;
+        const auto& player = GameData::userInformation();
+        reward.prizeBundleData.listUserStatisticInformation = {
+            {player.userId, UserStatistic::SILVER_COINS, player.silverCoins + 20, 20}};
+        Deliver(IncomingContextTutorialStepComplete(reward));
+        Step(6);
+        Tap("_btnClaim");
+        Step(5);
+    }
+    std::string Asked() { return TextOf("buttonContextualTutorial/_txtTitleAction"); }
+    static const std::string& me() { return GameData::userInformation().userId; }
+
+    std::vector<std::string> told;
+};
+
+TEST_F(ContextTutorialTest, EachPrizeBringsTheNextStep) {
+    Begin(SHOW_EMOJI);
+    EXPECT_EQ(Asked(), "Send an emoji");
+    EXPECT_FALSE(IsShown("iconTasks"));
+    Deliver(IncomingUserSetEmoji({"other", 1}));
+    EXPECT_TRUE(told.empty());
+    Deliver(IncomingUserSetEmoji({me(), 1}));
+    Deliver(IncomingUserSetEmoji({me(), 1}));
+    EXPECT_THAT(told, ElementsAre("ContextTutorialStepComplete"));
+
+    const int coins = GameData::userInformation().silverCoins;
+    Reward(CHAT_MSG, Status::CONTEXT_TUTORIAL);
+    EXPECT_EQ(GameData::userInformation().silverCoins, coins + 20);
+    EXPECT_EQ(Asked(), "Say hi");
+    Deliver(IncomingUserOpenChat({me(), "hi"}));
+    EXPECT_EQ(told.size(), 2u);
+}
+
+TEST_F(ContextTutorialTest, TheLastPrizeBringsTheMissions) {
+    Begin(CHAT_MSG);
+    Deliver(IncomingUserOpenChat({me(), "hi"}));
+    Reward(COMPLETE, Status::TUTORIAL_MISSIONS);
+    EXPECT_FALSE(IsShown("buttonContextualTutorial"));
+    EXPECT_TRUE(IsShown("iconTasks"));
+    EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::MSG_PANEL));
+}
+
+TEST_F(ContextTutorialTest, AMissionIsDoneThenCollected) {
+    EXPECT_TRUE(GameData::taskCatalog().Initialize(LocalCatalog::GetCatalogTasks()));
+    GameData::tutorialMissionsBag().Initialize(LocalBag::GetBagTutorialMissions());
+    GameData::tutorialMissionsBag().ready = true;
+    Begin(COMPLETE, Status::TUTORIAL_MISSIONS);
+    const auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(109);
+    ASSERT_TRUE(mission);
+    Deliver(IncomingUserSetEmoji({me(), 1}));
+    Step(2);
+    EXPECT_THAT(told, ElementsAre("TutorialMissionToCollect"));
+    Deliver(IncomingTutorialMissionToCollect({mission->idInstance()}));
+    EXPECT_TRUE(mission->taskToCollect);
+    Step(5);
+
+    auto& panel = dynamic_cast<UI_TutorialMissionsManager&>(
+        *UI_SystemManager::Instance().Open(UI_ElementType::TUTORIAL_MISSIONS));
+    Step(1);
+    EXPECT_FALSE(panel.GetCardByIdItem(109) && !panel.GetCardByIdItem(109)->GetButton());
+    Deliver(IncomingTutorialMissionComplete(
+        CollectedMission{mission->idInstance(), Status::TUTORIAL_MISSIONS_COMPLETE, {}}));
+    EXPECT_TRUE(mission->complete);
+    EXPECT_EQ(GameData::userInformation().onboardingStatus.tutorialStatus,
+              Status::TUTORIAL_MISSIONS_COMPLETE);
+}

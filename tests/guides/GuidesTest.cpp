@@ -1,0 +1,63 @@
+#include "guides/Newcomer.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "tutorials/TutorialMissionGoManager.h"
+
+using Id = TutotialMissionGoId;
+using Guides = TutorialMissionGoManager;
+
+class GuidesTest : public Newcomer {
+protected:
+    GuidesTest() : Newcomer(OnboardingStatus{}) {}
+
+    // How it ends; nothing: it doesn't.
+    std::optional<StepResult> Follow(Id id, std::string_view confirmedBy, int deeds = 40) {
+        std::optional<StepResult> result;
+        const struct : engine::Trackable {
+        } whoever;
+        Guides::OnEventMissionComplete += {&whoever, [&](Id, StepResult end) { result = end; }};
+        // Who starts a guide that only points stops it when the server has confirmed the deed.
+        if (!confirmedBy.empty()) {
+            Qelm_Multiuser::Instance().Suscribe(
+                confirmedBy, {&whoever, [&](const Qelm_AbstractIncomingTrama& trama) {
+                                  if (trama.state() == 0) result = StepResult::STEP_COMPLETED;
+                              }});
+        }
+        Guides::RunTutorialGo(id);
+        for (int i = 0; i < deeds && !result; ++i) {
+            DoWhatTheHandShows();
+        }
+        Guides::StopMission();
+        Play(0.5f);
+        return result;
+    }
+};
+
+// Those that the tutorial has no use for.
+TEST_F(GuidesTest, LeadWhoFollowsTheHandToTheEnd) {
+    struct Guide {
+        Id id;
+        std::string_view confirmedBy; // empty: it ends by itself
+    };
+    for (const Guide& guide : std::initializer_list<Guide>{
+             {Id::GO_HOME, ""},
+             {Id::PLACE_ITEM, ""},
+             {Id::BUY_OBJECT, "BuyItemFromCatalog"},
+             {Id::CLOSE_CATALOG, ""},
+             {Id::PLAY_MINIGAME, ""},
+         }) {
+        EXPECT_EQ(Follow(guide.id, guide.confirmedBy), StepResult::STEP_COMPLETED)
+            << engine::EnumName(guide.id);
+    }
+}
+
+TEST_F(GuidesTest, HoldNothingWhenTheyHaveEnded) {
+    ASSERT_EQ(Follow(Id::GO_TO_FOREST, ""), StepResult::STEP_COMPLETED);
+    Guides::RunTutorialGo(Id::COLLECT_WOOD);
+    Play(2);
+    const CurrentRoom& room = *CurrentRoom::Instance();
+    EXPECT_FALSE(room.flagAlignCameraWithUser);
+    Guides::StopMission();
+    EXPECT_TRUE(room.flagAlignCameraWithUser);
+    EXPECT_FALSE(IsSeen("hand/tip"));
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "data/players/OnboardingStatus.h"
+
+#include <memory>
+
+class WorldServer;
+
+// A world that the client under test finds in itself, as a player does who has no network.
+class OwnWorld {
+public:
+    OwnWorld();
+    ~OwnWorld();
+
+    // Of its only player, before he signs in again.
+    void SetTutorial(const OnboardingStatus& status);
+
+private:
+    std::shared_ptr<WorldServer> _server;
+};
