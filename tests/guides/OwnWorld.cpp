@@ -17,8 +17,14 @@ OwnWorld::~OwnWorld() {
         [] { return std::make_shared<services::TcpGameServerClient>(); });
 }
 
+WorldPlayer& OwnWorld::player() const {
+    return *_server->FindPlayerByName("Ana");
+}
+
 void OwnWorld::SetTutorial(const OnboardingStatus& status) {
-    for (const auto& [id, player] : _server->players()) {
-        if (player->userName == "Ana") player->onboarding = status;
-    }
+    player().onboarding = status;
+}
+
+void OwnWorld::Disconnect() {
+    _server->Kick(player(), WorldLine::Reason::Unknown);
 }

@@ -5,6 +5,7 @@
 #include <memory>
 
 class WorldServer;
+class WorldPlayer;
 
 // A world that the client under test finds in itself, as a player does who has no network.
 class OwnWorld {
@@ -14,7 +15,10 @@ public:
 
     // Of its only player, before he signs in again.
     void SetTutorial(const OnboardingStatus& status);
+    void Disconnect();
 
 private:
+    WorldPlayer& player() const;
+
     std::shared_ptr<WorldServer> _server;
 };

@@ -26,7 +26,8 @@ protected:
 
     // Answers who speaks to him, else follows the hand. False: there was neither.
     bool DoWhatIsSaid() {
-        for (const char* button : {"_btnClaim", "_btnCloseCenter", "_btnDiscard"}) {
+        for (const char* button :
+             {"_btnClaim", "_btnCloseCenter", "_btnDiscard", "_btnReconnect"}) {
             if (!IsShown(button)) continue;
             TapAt(At(button));
             Play(0.7f);
@@ -79,15 +80,13 @@ TEST_F(TutorialTest, LeadsToTheDailyTasks) {
     PlayAll(400);
 }
 
-TEST_F(TutorialTest, GoesOnAfterRestarts) {
-    PlayAll(1500, [this] {
-        if (engine::RandomIndex(5) == 0) Restart();
-    });
-}
-
-TEST_F(TutorialTest, StandsTapsBesideTheHand) {
-    PlayAll(1500, [this] {
+// He taps anywhere, stops and begins again, and loses the connection.
+TEST_F(TutorialTest, LosesNobodyOnTheWay) {
+    PlayAll(2000, [this] {
         TapAt({engine::RandomBetween(0, 1280), engine::RandomBetween(0, 720)});
         Play(0.3f);
+        const int trouble = engine::RandomIndex(15);
+        if (trouble < 2) Restart();
+        if (trouble == 2) own.Disconnect();
     });
 }

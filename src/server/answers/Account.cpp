@@ -68,8 +68,8 @@ static void GiveBelongings(WorldServer& world, WorldPlayer& player) {
 static OnboardingStatus FirstStep(const WorldServer::Settings& settings) {
     OnboardingStatus status;
     status.tutorialVersion = OnboardingStatus::TUTORIAL_VERSION(settings.tutorialVersion);
-    status.tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS_COMPLETE;
-    status.contextTutorialID = ContextTutorialId::COMPLETE;
+    status.tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::CONTEXT_TUTORIAL;
+    status.contextTutorialID = ContextTutorialId::PLAY_ANIMATION;
     return status;
 }
 
