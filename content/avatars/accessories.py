@@ -1,11 +1,13 @@
 """Glasses, hats with the hair that shows under them, ear-rings, and the full-head costume."""
+from dataclasses import replace
+
 import numpy as np
 
 import hair
 import heads
 from heads import CENTRE
 from mesh import Material, blob, brim, finish, hoop, join, pair, solid, stack, tilted
-from shape import box, common, cut, grow, side, turn, union, v
+from shape import ball, box, common, cut, grow, side, turn, union, v
 
 SKULL = heads.skull()
 HEAD = ("Head",)
@@ -191,7 +193,7 @@ LOBE = v(0.174, 0.651, 0.000)
 
 def ear_a():
     """Pearls."""
-    return [part(slot(0, "#F5BD3F"), pair(blob(LOBE + v(0.003, -0.004, 0.004), (0.0115, 0.0115, 0.0115), 8, 5)))]
+    return [part(slot(0, "#F5BD3F"), pair(blob(LOBE + v(0.003, -0.004, 0.004), (0.0125, 0.0125, 0.0125), 12, 8)))]
 
 
 def ear_b():
@@ -201,8 +203,8 @@ def ear_b():
 
 def ear_c():
     """Drops on a stud."""
-    return [part(slot(0, "#F5BD3F"), pair(join(blob(LOBE + v(0.002, -0.002, 0.004), (0.007, 0.007, 0.007), 6, 3),
-                                              blob(LOBE + v(0.002, -0.030, 0.004), (0.0115, 0.019, 0.0115), 8, 5))))]
+    return [part(slot(0, "#F5BD3F"), pair(join(blob(LOBE + v(0.002, -0.002, 0.004), (0.007, 0.007, 0.007), 8, 5),
+                                              blob(LOBE + v(0.002, -0.030, 0.004), (0.0115, 0.019, 0.0115), 10, 7))))]
 
 
 def ear_d():
@@ -219,16 +221,17 @@ def ear_d():
 
 def ear_e():
     """Two beads that hang below each other, each with its colour."""
-    return [part(slot(0, "#F5BD3F"), pair(join(blob(LOBE + v(0.002, -0.002, 0.004), (0.008, 0.008, 0.008), 7, 4),
+    return [part(slot(0, "#F5BD3F"), pair(join(blob(LOBE + v(0.002, -0.002, 0.004), (0.008, 0.008, 0.008), 8, 5),
                                               hoop(LOBE + v(0.003, -0.019, 0.004), (0, 1, 0), 0.0065, 0.0035, sides=8, section=4)))),
-            part(slot(1, "#858193"), pair(blob(LOBE + v(0.003, -0.034, 0.004), (0.0135, 0.0135, 0.0135), 8, 5)))]
+            part(slot(1, "#858193"), pair(blob(LOBE + v(0.003, -0.034, 0.004), (0.0135, 0.0135, 0.0135), 12, 8)))]
 
 
 def headphones():
-    path = [v(0.212 * np.sin(a), 0.690 + 0.226 * max(np.cos(a), 0), -0.004) for a in np.radians(np.linspace(-90, 90, 13))]
-    cups = pair(_disc_solid(v(0.205, 0.682, -0.004), 0.046, 0.018))
-    pads = pair(_disc_solid(v(0.188, 0.682, -0.004), 0.041, 0.014))
-    return [part(slot(0, "#858193"), join(_bar(path, 0.011, 5), cups), 50), part(slot(1, "#FF7F6B"), pads, 50)]
+    """Wide enough for the widest hair, and thick enough to reach the ears without it."""
+    path = [v(0.243 * np.sin(a), 0.690 + 0.246 * max(np.cos(a), 0), -0.004) for a in np.radians(np.linspace(-90, 90, 15))]
+    cups = pair(_disc_solid(v(0.232, 0.682, -0.004), 0.056, 0.022))
+    pads = pair(_disc_solid(v(0.200, 0.682, -0.004), 0.050, 0.018))
+    return [part(slot(0, "#858193"), join(_bar(path, 0.012, 5), cups), 50), part(slot(1, "#FF7F6B"), pads, 50)]
 
 
 def _disc_solid(centre, radius, half, sides=12):
@@ -268,7 +271,25 @@ def _on_face(line):
     return _bar(lay(SKULL, flat, 0.0035), 0.0022)
 
 
+# ---- what wears them in pictures -----------------------------------------------------------------------------------
+STAND = Material("Stand", "#E6DDEA")
+
+
+def head_stand():
+    """A head without a face."""
+    neck = stack([(0, y, -0.006, r) for y, r in ((0.500, 0.062), (0.512, 0.062), (0.530, 0.048), (0.600, 0.046))], 16)
+    return [replace(heads.skin(heads.Face()), material=STAND), part(STAND, neck, 50)]
+
+
+def ear_stand():
+    """The left ear alone."""
+    shell = union(ball((0.174, 0.686, -0.006), (0.014, 0.037, 0.029)), ball(LOBE + v(-0.001, 0.002, 0.002), (0.011, 0.014, 0.013)), blend=0.012)
+    hollow = union(ball((0.194, 0.691, -0.006), (0.018, 0.022, 0.015)), ball((0.194, 0.674, 0.002), (0.017, 0.012, 0.010)), blend=0.008)
+    return [lump(cut(shell, hollow, blend=0.005), STAND, 420, (0.14, 0.62, -0.05), (0.22, 0.74, 0.04), cell=0.0028, hidden=None)]
+
+
 PARTS = {
+    "Stand_Head": head_stand, "Stand_Ear": ear_stand,
     "ACC_Eyes_A": glasses_a, "ACC_Eyes_B": glasses_b, "ACC_Eyes_C": glasses_c, "ACC_Eyes_D": glasses_d,
     "ACC_Head_Beanie": beanie, "ACC_Head_Cap_A": cap_a, "Halloween_hat_1_fem": witch_hat(True), "Halloween_hat_1_male": witch_hat(False),
     "ACC_Ear_A": ear_a, "ACC_Ear_B": ear_b, "ACC_Ear_C": ear_c, "ACC_Ear_D": ear_d, "ACC_Ear_E": ear_e, "ACC_Headphone_A": headphones,

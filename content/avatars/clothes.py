@@ -4,7 +4,7 @@ import numpy as np
 import figure as f
 from figure import ARM, ARM_BONES, FEMALE, LEG, MALE, TRUNK_BONES
 from mesh import Material, badge, blob, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube
-from shape import ball, both, common, cut, grow, limb, moved, ring, side, turn, union, v
+from shape import ball, both, common, cut, grow, limb, moved, ring, side, union, v
 from skeleton import INDEX
 
 CHEST = ((0, 0.400), 0.105)  # where a sticker sits on a top
@@ -88,9 +88,12 @@ def cuff(shape, first=0.86, last=1.0, sides=8):
 
 
 def hood(m, material):
-    """A hood that lies on the back, and its collar around the neck."""
+    """A hood that lies on the back, open at the top, and its collar around the neck."""
     m.add(material, hoop((0, 0.512, -0.006), (0, 1, 0.40), 0.054, 0.019, 0.021), bones=("Chest",), crease=85)
-    m.add(material, blob((0, 0.470, -0.082), (0.066, 0.056, 0.034), turn=turn((1, 0, 0), 12)), bones=("Chest",), crease=85)
+    folds = union(ball((0, 0.490, -0.066), (0.088, 0.040, 0.042)), ball((0, 0.436, -0.076), (0.040, 0.050, 0.026)), blend=0.045)
+    hollow = ball((0, 0.545, -0.082), (0.062, 0.050, 0.026))
+    m.put(solid(cut(folds, hollow, blend=0.008), material, 260, (-0.12, 0.36, -0.16), (0.12, 0.56, 0.02), cell=0.006,
+                bones=("Chest",), crease=85))
 
 
 def collar(m, material, height=0.016, radius=0.043, gap=32, thick=0.0075):

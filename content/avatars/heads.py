@@ -90,7 +90,7 @@ def _depth(shape, x, y):
     return s.lay(shape, np.array([[x, y]], float))[0, 2]
 
 
-def _skin(face):
+def skin(face):
     whole = _features(face)
     bare = skull(face)
     # Rings from the chin to the crown, points closer together in front.
@@ -267,7 +267,7 @@ def bright(normals):
 def head(face):
     rest = _draw(face)
     shapes = {name: _draw(other).parts for name, other in moved(face).items()}
-    base = _skin(face)
+    base = skin(face)
     patches = []
     for material in (SKIN, LIPS, EYES, WHITE, INK, MOUTH, BLUSH):
         _, pieces = rest.parts[material.name]

@@ -3,7 +3,7 @@ import numpy as np
 
 import figure as f
 from mesh import Material, blob, finish, hoop, merge, pair, solid
-from shape import ball, both, common, cut, limb, side, union, v
+from shape import ball, both, common, cut, grow, limb, side, union, v
 from skeleton import INDEX
 
 SOLE = Material("Sole", "#FFFBF5")
@@ -63,10 +63,14 @@ def feet_c():
 
 
 def feet_d():
-    """Leather ankle boots with a heel."""
+    """Leather ankle boots with a heel; toe and edge are dark, whatever their colour."""
     heel = common(limb((X + 0.001, 0.012, -0.022), (X + 0.001, 0.012, -0.014), 0.030), side((0, 0.020, 0), (0, 1, 0)), side((0, 0, 0), (0, -1, 0)), blend=0.002)
     flat = common(sole(0.018, 0.002), side((0, 0.010, 0), (0, -1, -0.12)), blend=0.002)
-    return [shoe(upper(toe=0.026, high=0.092, shaft=0.033, length=0.046), Material("Shoe", "#DCB893"), 180), shoe(union(heel, flat), DARK_SOLE, 110)]
+    leather = upper(toe=0.026, high=0.092, shaft=0.033, length=0.046)
+    toe = common(grow(leather, 0.003), side((0, 0, 0.036), (0, 0.25, -1)))
+    edge = common(grow(leather, 0.0016), side((0, 0.083, 0), (0, -1, 0)))
+    return [shoe(leather, Material("Shoe", "#DCB893"), 180),
+            merge(shoe(union(heel, flat), DARK_SOLE, 110), shoe(toe, DARK_SOLE, 130, cell=0.004), shoe(edge, DARK_SOLE, 100, cell=0.003))]
 
 
 def feet_e():

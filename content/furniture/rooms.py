@@ -25,12 +25,12 @@ class Run:
     def __init__(self, left, start, end, face):
         self.left, self.start, self.end, self.face = left, start, end, face
 
-    def slab(self, y0, y1, front, back, round=0.0, start=None, end=None):
+    def slab(self, y0, y1, front, back, round=0.0, start=None, end=None, skip=""):
         """Its rounded ends reach into the next piece, so that no notch is seen between them."""
         start, end = (self.start if start is None else start) - round, (self.end if end is None else end) + round
         if self.left:
-            return block(start, end, y0, y1, self.face - back, self.face + front, round)
-        return block(self.face - front, self.face + back, y0, y1, start, end, round)
+            return block(start, end, y0, y1, self.face - back, self.face + front, round, skip)
+        return block(self.face - front, self.face + back, y0, y1, start, end, round, skip)
 
     def paper(self, y0, y1, front, start=None, end=None, uv=None):
         """A sheet on the wall. Without `uv` a pattern runs along it from piece to piece."""
@@ -82,8 +82,9 @@ def wall(key, number, tiles, corner=True, looks=None):
     piece.part(TOP, paper(top, 0.004), "cream", texture=PLAIN, **pattern)
     piece.part(MIDDLE, paper(middle, 0.004), "cream", texture=PLAIN, **pattern)
     piece.part(DOWN, paper(down, 0.004), "foam", texture=PANELLING, **pattern)
-    piece.part("04_skirting", each(lambda run: run.slab(0, 0.13, 0.03, 0.02, 0.014)), "paper")
-    piece.part("05_rail", each(lambda run: run.slab(0.775, 0.825, 0.024, 0.02, 0.012)), "paper")
+    # Without an underside: it would be seen as a dashed line, less than a pixel high.
+    piece.part("04_skirting", each(lambda run: run.slab(0, 0.13, 0.03, 0.02, 0.014, skip="-y")), "paper")
+    piece.part("05_rail", each(lambda run: run.slab(0.775, 0.825, 0.024, 0.02, 0.012, skip="-y")), "paper")
     for name, (low, high) in (("06_sticker_top", (top[0], top[1])), ("07_sticker_middle", middle),
                               ("08_sticker_down", (0.13, 0.775))):
         piece.part(name, motifs(low, high), "white", surface=WALL_STICKER, source="Mat_plain")

@@ -46,16 +46,32 @@ BodyPartController* BodyPartController::GetChildBodyPart(BodySkinManager::Record
     return made;
 }
 
+static SceneObject* WithoutBones(const SkinnedMeshRenderer& mesh) {
+    SceneObject& object = mesh.world().AddObject("TEST");
+    auto& renderer = object.AddComponent<engine::MeshRenderer>();
+    renderer.SetMesh(mesh.mesh());
+    renderer.SetMaterials(mesh.materials());
+    return &object;
+}
+
 SceneObject* BodyPartController::GetChildBodyPartMesh(const BodySkinManager::Record& record,
                                                       int sexType) {
     BodyPartController* part = GetChildBodyPart(record, sexType);
     if (!part) return nullptr;
-    SceneObject& object = part->world().AddObject("TEST");
-    auto& renderer = object.AddComponent<engine::MeshRenderer>();
-    renderer.SetMesh(part->skinnedMeshRenderer().mesh());
-    renderer.SetMaterials(part->skinnedMeshRenderer().materials());
+    SceneObject* object = WithoutBones(part->skinnedMeshRenderer());
     part->object().DestroyNow();
-    return &object;
+    return object;
+}
+
+SceneObject* BodyPartController::GetMesh(const std::string& key) {
+    auto& world = engine::World::Current();
+    const auto model = world.System<engine::Assets>().Get<engine::Model>(key);
+    if (!model) return nullptr;
+    SceneObject& instance = model->Instantiate(world);
+    auto* mesh = instance.GetComponentBelow<SkinnedMeshRenderer>();
+    SceneObject* object = mesh ? WithoutBones(*mesh) : nullptr;
+    instance.DestroyNow();
+    return object;
 }
 
 // --- Colours ---

@@ -19,6 +19,8 @@ public:
     // The same without bones, for pictures: the points lie as they are stored.
     static engine::SceneObject* GetChildBodyPartMesh(const BodySkinManager::Record& record,
                                                      int sexType);
+    // Or of any model of this folder, in its own colours.
+    static engine::SceneObject* GetMesh(const std::string& key);
 
     void SetColor(int index);
     void SetStickerColor(int index);

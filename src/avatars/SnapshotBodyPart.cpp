@@ -6,6 +6,8 @@
 #include "engine/core/World.h"
 #include "engine/render/MeshRenderer.h"
 
+#include <algorithm>
+
 ENGINE_COMPONENT(SnapshotBodyPart);
 
 void SnapshotBodyPart::Fields(engine::FieldList& f) {
@@ -19,8 +21,7 @@ void SnapshotBodyPart::SetObjectId(BodyPartsCatalogItem& row, int sex) {
     const auto& kept = row.GetSnapshotSprite(sex);
     _loaderAnimation->SetActive(!kept);
     if (kept) return _snapshotObject->SetImage(engine::Sprite::Of(kept));
-    const bool isJewel = row.bodySection == BODY_SECTION::ACC_EARS;
-    _snapshotObject->SetSnapshot(this, {.rotation = {0, 0, 0}, .sizeFactor = isJewel ? 1.3f : 2.1f},
+    _snapshotObject->SetSnapshot(this, {.rotation = {0, 0, 0}, .sizeFactor = 2.1f},
                                  {this, &SnapshotBodyPart::Receive});
 }
 
@@ -36,9 +37,44 @@ void SnapshotBodyPart::Cancel() {
 
 // --- The model ---
 
-// The model, and the pictures that are stuck on it.
-static std::vector<std::string> Needed(const BodySkinData& part, int sex) {
+namespace {
+
+bool IsJewel(const BodySkinData& part) {
+    return part.bodyPartCatalogItem->bodySection == BODY_SECTION::ACC_EARS &&
+           part.bodyPartCatalogItem->namePrefab.starts_with("ACC_Ear_");
+}
+
+// What shows how a part is worn. Bodies are told apart by who has them.
+std::vector<const char*> Company(const BodySkinData& part) {
+    const std::string& key = part.bodyPartCatalogItem->namePrefab;
+    switch (part.bodyPartCatalogItem->bodySection) {
+    case BODY_SECTION::BODY:
+        if (key == "Male_Body")
+            return {"Male_Head_A", "Male_Hair_A", "Male_Shirt_A", "Male_Legs_B", "Feet_B"};
+        return {"Female_Head_A", "Female_Hair_A", "Female_Shirt_A", "Female_Legs_C", "Feet_A"};
+    case BODY_SECTION::ACC_EARS:
+        return {IsJewel(part) ? "Stand_Ear" : "Stand_Head"};
+    case BODY_SECTION::HAIR:
+    case BODY_SECTION::GLASSES:
+    case BODY_SECTION::HATS:
+    case BODY_SECTION::FRANKYE:
+        return {"Stand_Head"};
+    default:
+        return {};
+    }
+}
+
+// The part's model first.
+std::vector<std::string> Models(const BodySkinData& part, int sex) {
     std::vector<std::string> keys{part.bodyPartCatalogItem->GetNamePrefab(sex)};
+    const auto company = Company(part);
+    keys.insert(keys.end(), company.begin(), company.end());
+    return keys;
+}
+
+// What is stuck on it.
+std::vector<std::string> Pictures(const BodySkinData& part) {
+    std::vector<std::string> keys;
     for (const BodyPartMaterial& slot : part.bodyPartMaterial) {
         const bool sticks =
             slot.allowSticker && !StickerCatalogItem::IsEmptyStickerID(slot.idSticker);
@@ -48,42 +84,51 @@ static std::vector<std::string> Needed(const BodySkinData& part, int sex) {
     return keys;
 }
 
+// What cannot be had is no reason to wait for ever.
+bool IsDone(const std::string& key) {
+    const auto* item = Qelm_Loader::Instance().GetItem(key);
+    return item && item->state() >= Qelm_LoaderItemState::SUCCEED;
+}
+
+} // namespace
+
 void SnapshotBodyPart::Load3DObject() {
     auto& loader = Qelm_Loader::Instance();
-    const auto keys = Needed(*_bodyPart, _sexBodyType);
-    loader.LoadItem<Qelm_LoaderItemModel>(keys.front());
-    for (std::size_t i = 1; i < keys.size(); ++i) {
-        loader.LoadItem<Qelm_LoaderItemSprite>(keys[i]);
+    for (const std::string& key : Models(*_bodyPart, _sexBodyType)) {
+        loader.LoadItem<Qelm_LoaderItemModel>(key);
+    }
+    for (const std::string& key : Pictures(*_bodyPart)) {
+        loader.LoadItem<Qelm_LoaderItemSprite>(key);
     }
 }
 
-// What cannot be had is no reason to wait for ever.
 bool SnapshotBodyPart::Is3DObjectAvailable() {
-    for (const std::string& key : Needed(*_bodyPart, _sexBodyType)) {
-        const auto* item = Qelm_Loader::Instance().GetItem(key);
-        if (!item || item->state() < Qelm_LoaderItemState::SUCCEED) return false;
-    }
-    return true;
+    return std::ranges::all_of(Models(*_bodyPart, _sexBodyType), IsDone) &&
+           std::ranges::all_of(Pictures(*_bodyPart), IsDone);
 }
 
-// Its points lie where they lie on the body, which lies on its back.
+// All points lie where they lie on the body, which lies on its back.
 engine::SceneObject* SnapshotBodyPart::Get3DObject() {
     auto* part = BodyPartController::GetChildBodyPartMesh(_bodyPart, _sexBodyType);
     if (!part) return nullptr;
-    part->SetLocalEuler({-90, 0, 0});
-    const engine::Bounds box = engine::BoundsBelow(*part);
-    part->SetLocalPosition(-box.Center());
     auto& stand = world().AddObject("stand");
     auto& turned = stand.AddChild("turned");
-    part->SetParent(&turned);
-    const BODY_SECTION section = _bodyPart->bodyPartCatalogItem->bodySection;
-    if (section == BODY_SECTION::ACC_EARS && box.Size().x > 4 * box.Size().y) {
-        // One at each ear: from the side, and flat, they are one large thing.
-        turned.SetLocalEuler({0, 90, 0});
-        turned.SetLocalScale({0.02f, 1, 1});
+    auto& worn = turned.AddChild("worn");
+    part->SetParent(&worn);
+    for (const char* key : Company(*_bodyPart)) {
+        auto* other = BodyPartController::GetMesh(key);
+        if (other) other->SetParent(&worn);
+    }
+    worn.SetLocalEuler({-90, 0, 0});
+    worn.SetLocalPosition(-engine::BoundsBelow(worn).Center());
+    if (IsJewel(*_bodyPart)) {
+        // From the side, where one hides the other; flat, or both were one large thing.
+        turned.SetLocalEuler({0, -90, 0});
+        turned.SetLocalScale({0.3f, 1, 1});
     } else {
-        const bool isFlat = section == BODY_SECTION::GLASSES;
-        turned.SetLocalEuler(isFlat ? engine::Vec3(0, 180, 0) : engine::Vec3(-6, 158, 0));
+        const BODY_SECTION section = _bodyPart->bodyPartCatalogItem->bodySection;
+        turned.SetLocalEuler({section == BODY_SECTION::SHOES ? 16 : -6,
+                              section == BODY_SECTION::GLASSES ? 170 : 158, 0});
     }
     return &stand;
 }

@@ -27,10 +27,11 @@ ENGINE_COMPONENT(UI_PopUpSettings);
 using BUTTON_RESULT = UI_MsgPanelManager::BUTTON_RESULT;
 using Answer = UI_MsgPanelManager::ResultCallback;
 
-static void Ask(std::string_view textKey, Answer answer) {
+static void Ask(std::string_view textKey, Answer answer, bool isWarning = false) {
     UI_MsgPanelManager::SetDualButtonsType(
         Text("generic.label.ok"), Text("generic.label.no"), Text(textKey),
         UI_MsgPanelManager::AnchorPanel::MIDDLE_CENTER, true, std::move(answer));
+    if (isWarning) UI_MsgPanelManager::SetWarning();
     UI_SystemManager::Instance().ShowMessage();
 }
 
@@ -143,7 +144,7 @@ void UI_PopUpSettings::OnLogOutPressDown() {
     const bool isLoss = GameData::userInformation().providerType == ProviderType::GUEST &&
                         !services::Cloud::Get().authentication().KnowsGuestsAgain();
     Ask(isLoss ? "generic.label.sureWantToLogoutGuest" : "generic.label.sureWantToLogout",
-        {this, &UI_PopUpSettings::LogOutAnswered});
+        {this, &UI_PopUpSettings::LogOutAnswered}, isLoss);
 }
 
 void UI_PopUpSettings::LogOutAnswered(BUTTON_RESULT result) {
@@ -160,7 +161,8 @@ void UI_PopUpSettings::LogOutAndGoToLoginScreen() {
 }
 
 void UI_PopUpSettings::OnDeleteAccountPressDown() {
-    Ask("generic.label.sureWantToDeleteAccount", {this, &UI_PopUpSettings::DeleteAccountAnswered});
+    Ask("generic.label.sureWantToDeleteAccount", {this, &UI_PopUpSettings::DeleteAccountAnswered},
+        true);
 }
 
 void UI_PopUpSettings::DeleteAccountAnswered(BUTTON_RESULT result) {

@@ -29,7 +29,7 @@ static bool IsOwnedForGood(const AbstractCatalogItem& item) {
            ItemBag::GetItemFromBag(item.itemType(), item.idItem);
 }
 
-// Colours are called Red_3.
+// Some catalogs call their colours Red_3.
 static std::string ReadableName(std::string name) {
     std::ranges::replace(name, '_', ' ');
     return name;

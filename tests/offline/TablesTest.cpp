@@ -67,7 +67,6 @@ TEST_F(Tables, PaletteIsThatOfTheCatalogFile) {
     ASSERT_EQ(colors.size(), palette.size());
     for (std::size_t i = 0; i < colors.size(); ++i) {
         EXPECT_EQ(palette[i].idItem, colors[i].idItem);
-        EXPECT_EQ(palette[i].nameItem, colors[i].nameItem);
         EXPECT_EQ(palette[i].colorString, colors[i].colorString);
         EXPECT_EQ(palette[i].currencyType, colors[i].currencyType);
         EXPECT_EQ(palette[i].GetCurrentPrice(), colors[i].GetCurrentPrice());

@@ -9,6 +9,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Shape.h"
 
 #include <algorithm>
 
@@ -26,6 +27,7 @@ struct Settings {
     std::string textMsg;
     bool showFadePanel = false;
     bool showRawImage = false;
+    bool isWarning = false;
     std::string textBtnAgree, textBtnDiscard, textBtnCloseCenter;
     UI_MsgPanelManager::ResultCallback callbackPopUpResult;
 };
@@ -38,6 +40,7 @@ void Prepare(UI_MsgPanelManager::POP_UP_TYPE type, std::string msg,
     settings.anchor = anchor;
     settings.showFadePanel = showFadePanel;
     settings.showRawImage = false;
+    settings.isWarning = false;
 }
 
 void Show(engine::Button& button, std::string_view text = {}) {
@@ -85,6 +88,10 @@ void UI_MsgPanelManager::SetOnlyText(std::string msg, AnchorPanel anchor, bool s
 
 void UI_MsgPanelManager::SetRawImageVisible(bool visible) {
     settings.showRawImage = visible;
+}
+
+void UI_MsgPanelManager::SetWarning() {
+    settings.isWarning = true;
 }
 
 // --- The panel ---
@@ -139,6 +146,8 @@ void UI_MsgPanelManager::Open() {
         break;
     case POP_UP_TYPE::DUAL_BUTTONS:
         Show(*_btnAgree, settings.textBtnAgree);
+        _btnAgree->GetComponent<engine::Shape>()->SetStyle(settings.isWarning ? "button"
+                                                                              : "buttonConfirm");
         Show(*_btnDiscard, settings.textBtnDiscard);
         break;
     case POP_UP_TYPE::NEXT_BUTTON:

@@ -56,6 +56,8 @@ public:
     // Whether somebody presents the message: what the scene's "PresenterAvatarCamera" sees. Every
     // call above takes it back.
     static void SetRawImageVisible(bool visible);
+    // The button that agrees is red: what follows can't be undone. Taken back alike.
+    static void SetWarning();
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::MSG_PANEL; }

@@ -6,25 +6,50 @@ families keep their places: light reds and oranges and all browns are skin, pale
 
 import math
 
-# family, first id, stops that the family's shades pass through evenly
+# family, first id, stops that the family's shades pass through evenly, what players call them
 FAMILIES = [
-    ("Red", 0, "4F211C 74322A 96352F BC3640 DC4650 F0605A FF7F6B F8907C F6A08C F5AF9B F6BFAC F8CFBF FADFD3"),
-    ("Orange", 13, "5B2B16 78391C 954A22 B25D2A CC6F31 E5823A F7954A F9AA68 F0B085 F4C09A F8D0AF FADCC2 FCE8D5"),
-    ("Brown", 26, "2F1E17 40291D 523524 65432D 795037 8D6042 A1704E B2805A C0906A CDA37C DCB893 E8CDAF F3E2CC"),
-    ("Yellow", 39, "5C4615 8A6A1D B88C22 DDAA2C F5BD3F FFCF66 FFE08F FFEDB8"),
-    ("Yellow", 49, "7A5F38 947544 AF8C52 C4A263 D5B575 E3C789 EDD69E F4E2B5 F9ECCB FCF5E2"),
-    ("Green", 59, "1F3B2C 2F5A41 3F7653 52915F 66AB6C 84C27B A6D696 C9E8BB E5F5DC"),
-    ("Turkey", 72, "123F3F 1C5F5C 278078 35A092 4CBBA4 6CCFA8 90DDBF B9EBD8 DDF6EC"),
-    ("BlueSky", 87, "123A57 1C5680 2B74A8 418FC8 5BA5E2 6FB7F2 93CBF6 BBDFFA DFF0FD"),
-    ("Blue", 103, "1B2450 2A3A7B 3B52A4 5069C4 6B83DB 8C9FE8 B0BDF1 D6DDF9"),
-    ("Violet", 117, "2B1B4D 43307A 5C47A3 7862C2 917DD8 A993E8 C1B0F0 D9CEF7 EEE8FC"),
-    ("Violet", 131, "43204F 64327A 844A9C A267B8 BB86CE D0A6DE E2C6EB F2E4F6"),
-    ("Pink", 144, "4F1B40 7C2A62 A83E84 CB5AA1 E17DBA EEA2CF F6C5E2 FBE3F1"),
-    ("Pink", 157, "6B1F35 96304C BE4566 DD6284 EE7C9D F497B6 F8B4CA FBD0DE FDE8EF"),
-    ("Black", 170, "1F1B29"),
-    ("Gray", 171, "2F2B3B 433F50 585466 6E6A7C 858193 9C99A9 B4B1BF CAC8D2 DEDCE4 EFEEF3"),
-    ("White", 181, "FFFFFF"),
-    ("Gray", 182, "D8CDBF E8DDCE F4EADC FFFBF5"),
+    ("Red", 0, "4F211C 74322A 96352F BC3640 DC4650 F0605A FF7F6B F8907C F6A08C F5AF9B F6BFAC F8CFBF FADFD3",
+     "Mahogany, Russet, Brick red, Cherry, Poppy, Tomato, Coral,"
+     " Salmon, Melon, Flamingo, Peach, Shell, Rosewater"),
+    ("Orange", 13, "5B2B16 78391C 954A22 B25D2A CC6F31 E5823A F7954A F9AA68 F0B085 F4C09A F8D0AF FADCC2 FCE8D5",
+     "Chestnut, Saddle, Cinnamon, Copper, Pumpkin, Carrot, Orange,"
+     " Mango, Apricot, Nectarine, Peach cream, Nougat, Almond milk"),
+    ("Brown", 26, "2F1E17 40291D 523524 65432D 795037 8D6042 A1704E B2805A C0906A CDA37C DCB893 E8CDAF F3E2CC",
+     "Dark chocolate, Espresso, Coffee, Chocolate, Walnut, Hazelnut, Oak,"
+     " Caramel, Toffee, Latte, Biscuit, Sand, Almond"),
+    ("Yellow", 39, "5C4615 8A6A1D B88C22 DDAA2C F5BD3F FFCF66 FFE08F FFEDB8",
+     "Bronze, Olive gold, Old gold, Mustard, Amber, Sunflower, Sunshine, Banana, Lemon, Custard"),
+    ("Yellow", 49, "7A5F38 947544 AF8C52 C4A263 D5B575 E3C789 EDD69E F4E2B5 F9ECCB FCF5E2",
+     "Dark blond, Hay, Honey, Wheat, Straw, Corn, Golden blond, Light blond, Vanilla, Ivory"),
+    ("Green", 59, "1F3B2C 2F5A41 3F7653 52915F 66AB6C 84C27B A6D696 C9E8BB E5F5DC",
+     "Pine, Fir, Forest, Ivy, Clover, Fern, Leaf green,"
+     " Meadow, Apple, Pear, Pistachio, Cucumber, Dew"),
+    ("Turkey", 72, "123F3F 1C5F5C 278078 35A092 4CBBA4 6CCFA8 90DDBF B9EBD8 DDF6EC",
+     "Deep sea, Dark teal, Peacock, Teal, Emerald, Jade, Turquoise, Lagoon,"
+     " Sea green, Mint, Peppermint, Spearmint, Mint cream, Aloe, Sea foam"),
+    ("BlueSky", 87, "123A57 1C5680 2B74A8 418FC8 5BA5E2 6FB7F2 93CBF6 BBDFFA DFF0FD",
+     "Storm blue, Deep ocean, Ocean, Sapphire, Denim, Lake, Bluebird, River,"
+     " Cornflower, Sky blue, Summer sky, Baby blue, Glacier, Ice blue, Breeze, Frost"),
+    ("Blue", 103, "1B2450 2A3A7B 3B52A4 5069C4 6B83DB 8C9FE8 B0BDF1 D6DDF9",
+     "Midnight blue, Navy, Ink blue, Royal blue, Cobalt, Ultramarine, Blueberry,"
+     " Iris, Periwinkle, Hyacinth, Forget-me-not, Bluebell, Harebell, Moonlight"),
+    ("Violet", 117, "2B1B4D 43307A 5C47A3 7862C2 917DD8 A993E8 C1B0F0 D9CEF7 EEE8FC",
+     "Night violet, Aubergine, Royal purple, Deep violet, Violet, Grape, Pansy,"
+     " Amethyst, Lavender, Lilac, Wisteria, Crocus, Pale lilac, Violet mist"),
+    ("Violet", 131, "43204F 64327A 844A9C A267B8 BB86CE D0A6DE E2C6EB F2E4F6",
+     "Fig, Dark plum, Plum, Purple, Mulberry, Mallow, Orchid,"
+     " Sweet pea, Heather, Thistle, Lupin, Pale orchid, Orchid mist"),
+    ("Pink", 144, "4F1B40 7C2A62 A83E84 CB5AA1 E17DBA EEA2CF F6C5E2 FBE3F1",
+     "Beetroot, Blackberry, Raspberry, Boysenberry, Magenta, Fuchsia, Azalea,"
+     " Peony, Bubblegum, Candyfloss, Sakura, Blossom, Petal"),
+    ("Pink", 157, "6B1F35 96304C BE4566 DD6284 EE7C9D F497B6 F8B4CA FBD0DE FDE8EF",
+     "Dark cherry, Garnet, Cranberry, Strawberry, Hot pink, Watermelon, Camellia,"
+     " Pink, Rose, Carnation, Marshmallow, Blush, Rose milk"),
+    ("Black", 170, "1F1B29", "Black"),
+    ("Gray", 171, "2F2B3B 433F50 585466 6E6A7C 858193 9C99A9 B4B1BF CAC8D2 DEDCE4 EFEEF3",
+     "Charcoal, Coal, Slate, Lead, Elephant, Steel, Silver, Dove, Fog, Mist"),
+    ("White", 181, "FFFFFF", "White"),
+    ("Gray", 182, "D8CDBF E8DDCE F4EADC FFFBF5", "Stone, Linen, Cream, Paper"),
 ]
 
 
@@ -36,15 +61,12 @@ def _mix(stops, t):
 
 
 def _build():
-    colours, shade = [], {}
-    for n, (family, first, stops) in enumerate(FAMILIES):
+    colours = []
+    for n, (family, first, stops, names) in enumerate(FAMILIES):
         last = FAMILIES[n + 1][1] if n + 1 < len(FAMILIES) else 186
         stops = stops.split()
-        for i in range(last - first):
+        for i, name in enumerate(names.split(", ")):
             code = stops[0] if last - first == 1 else _mix(stops, i / (last - first - 1))
-            number = shade.get(family, 0)
-            shade[family] = number + 1
-            name = family if family in ("Black", "White") else f"{family}_{number}"
             colours.append((name, family, code))
     return colours
 

@@ -103,11 +103,12 @@ def dance_1(p):
 
 @picture('UI_AnimationIconDance2', 'moves')
 def dance_2(p):
-    with p.moved(turn=168, about=(64, 64)):
-        dancer(p, [((54, 66), (34, 52), (30, 30)), ((74, 66), (94, 52), (98, 30))],
-               [((57, 88), (34, 92), (22, 108)), ((71, 88), (94, 92), (108, 106))], SKY, LILAC, hair='#5A4632')
-    p.stroke(arc(64, 64, 58, 200, 250), MINT, 5)
-    p.stroke(arc(64, 64, 58, 290, 340), MINT, 5)
+    """A hop with a turn."""
+    p.stroke(arc(64, 50, 70, 48, 136), MINT, 6)
+    p.stroke(line((98, 100), (111, 102), (112, 114)), MINT, 6)
+    with p.moved(0, -9):
+        dancer(p, [((54, 66), (32, 58), (24, 36)), ((74, 66), (96, 58), (104, 36))],
+               [((57, 88), (42, 98), (54, 110)), ((71, 88), (86, 98), (80, 112))], SKY, LILAC, 'open', '#5A4632')
 
 
 @picture('UI_AnimationIconDance3', 'moves')

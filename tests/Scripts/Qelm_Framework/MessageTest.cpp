@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "engine/ui/Shape.h"
 #include "support/LogCapture.h"
 
 #include <gtest/gtest.h>
@@ -80,6 +81,19 @@ TEST_F(MessagePopUp, ShowsTheButtonsOfItsKindAndTellsWhichWasPressed) {
     EXPECT_EQ(VisibleButtons(), "");
     UI_SystemManager::Instance().HideMessage();
     EXPECT_EQ(player.answers, (std::vector{Result::DISCARD, Result::AGREE, Result::NEXT}));
+}
+
+TEST_F(MessagePopUp, WarnsOfOneQuestionOnly) {
+    const auto colorOfYes = [this] {
+        Messages::SetDualButtonsType("Yes", "No", "Sure?", Anchor::MIDDLE_CENTER, true, answered);
+        Show();
+        return world.Find("_btnAgree")->GetComponent<engine::Shape>()->style().fill;
+    };
+    const auto usual = colorOfYes();
+    Messages::SetWarning();
+    Show();
+    EXPECT_NE(world.Find("_btnAgree")->GetComponent<engine::Shape>()->style().fill, usual);
+    EXPECT_EQ(colorOfYes(), usual);
 }
 
 TEST_F(MessagePopUp, AnAnswerMayBringTheNextMessage) {
