@@ -1,9 +1,10 @@
 #include "server/OuterDoor.h"
 
+#include "server/Friend.h"
+
 #include "services/gameserver/Codec.h"
 #include "services/gameserver/DataValue.h"
 #include "services/gameserver/Envelope.h"
-#include "services/gameserver/TcpGameServerClient.h"
 
 #include <asio.hpp>
 #include <gtest/gtest.h>
@@ -14,56 +15,9 @@ using asio::ip::tcp;
 using services::Bytes;
 using services::DataObject;
 using services::Envelope;
-using services::GameServerEvent;
-using Clock = std::chrono::steady_clock;
 using namespace std::chrono_literals;
 
 namespace {
-
-// A player at the other end of the network.
-class Friend : public engine::Trackable {
-public:
-    Friend(int port, const std::string& name) {
-        _client.AddListener(GameServerEvent::Kind::Connection,
-                            {this, [this](const GameServerEvent&) { _heard["connection"] = {}; }});
-        _client.AddListener(GameServerEvent::Kind::ExtensionResponse,
-                            {this, [this](const GameServerEvent& event) {
-                                 _heard[event.command] = *event.params;
-                             }});
-        _client.Connect("127.0.0.1", port);
-        if (!Hears("connection")) return;
-        _client.Login(name, "sign-in of " + name, "Home",
-                      DataObject{}
-                          .PutText("typeOperation", "typeOperationRegister")
-                          .PutText("userName", name));
-        isIn = Hears("RegisterUser");
-    }
-
-    void Say(const std::string& command, const DataObject& in = {}, int room = -1) {
-        const services::GameServerRoom here{room, ""};
-        _client.SendExtension(command, in, room < 0 ? nullptr : &here);
-    }
-    bool IsAnswered(const std::string& command) {
-        _heard.erase(command);
-        Say(command);
-        return Hears(command);
-    }
-
-    bool isIn = false;
-
-private:
-    bool Hears(const std::string& command) {
-        for (const auto until = Clock::now() + 10s; !_heard.contains(command);) {
-            if (Clock::now() > until) return false;
-            std::this_thread::sleep_for(1ms);
-            _client.ProcessEvents();
-        }
-        return true;
-    }
-
-    services::TcpGameServerClient _client;
-    std::map<std::string, DataObject> _heard;
-};
 
 class OuterDoorTest : public testing::Test {
 protected:
@@ -120,7 +74,7 @@ TEST_F(OuterDoorTest, WhoBreaksTheProtocolIsShutOutAlone) {
         tcp::socket socket = Connect();
         asio::write(socket, asio::buffer(bytes));
         EXPECT_EQ(IsShut(socket), isShut) << testing::PrintToString(bytes[0]);
-        EXPECT_TRUE(ana.IsAnswered("getUserStatus"));
+        EXPECT_TRUE(ana.Ask("getUserStatus").Has("state"));
     }
 }
 
@@ -131,8 +85,8 @@ TEST_F(OuterDoorTest, StrangersMakeRoom) {
         strangers.push_back(Connect());
     }
     Friend boris(door.port(), "Boris");
-    EXPECT_TRUE(boris.IsAnswered("getUserStatus"));
-    EXPECT_TRUE(ana.IsAnswered("getUserStatus"));
+    EXPECT_TRUE(boris.Ask("getUserStatus").Has("state"));
+    EXPECT_TRUE(ana.Ask("getUserStatus").Has("state"));
     EXPECT_TRUE(IsShut(strangers.front()));
     EXPECT_FALSE(IsShut(strangers.back()));
 }

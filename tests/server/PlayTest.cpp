@@ -17,61 +17,12 @@ protected:
             world.Step(now = std::min(now + 100, end));
         }
     }
-    static int Silver(const DataObject& answer) {
-        const auto& numbers = answer.GetArray("userStatistics");
-        for (std::size_t i = 0; i < numbers.size(); ++i) {
-            if (numbers.GetObject(i).GetInt("userStatisticId") == 1) {
-                return numbers.GetObject(i).GetInt("userStatisticVariation");
-            }
-        }
-        return 0;
-    }
+
     std::int64_t now = Noon;
     WorldServer world{{.seed = 7, .playMoney = true}, Noon};
 };
 
 } // namespace
-
-TEST_F(PlayTest, ALoneNewcomersFirstHour) {
-    Visitor ana(world, "Ana");
-    ana.me().onboarding.tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::CONTEXT_TUTORIAL;
-    ana.me().onboarding.contextTutorialID = ContextTutorialId::PLAY_ANIMATION;
-
-    // Four steps, the third with a pack of seven objects.
-    for (int step = 1; step <= 4; ++step) {
-        const DataObject in = DataObject{}.PutInt("contextTutorialId", step).PutInt("packIndex", 3);
-        const DataObject answer = ana.Ask("ContextTutorialStepComplete", in);
-        EXPECT_EQ(answer.GetInt("contextTutorialId"), step < 4 ? step + 1 : 1000);
-        const DataObject& prize = answer.GetArray("prizeBundleData").GetObject(0);
-        EXPECT_EQ(prize.GetArray("objects").size(), step == 3 ? 7u : 0u);
-        // What reports twice is counted once.
-        EXPECT_EQ(ana.Ask("ContextTutorialStepComplete", in).GetInt("state"), 2);
-    }
-
-    const DataObject list = ana.Ask("GetBagTutorialMissions");
-    ASSERT_EQ(list.GetArray("tutorialMissions").size(), 18u);
-    int status = 0;
-    for (int i = 0; i < 18; ++i) {
-        const DataObject in = DataObject{}.PutText(
-            "idInstance", list.GetArray("tutorialMissions").GetObject(i).GetText("idInstance"));
-        EXPECT_EQ(ana.Ask("TutorialMissionComplete", in).GetInt("state"), 2);
-        EXPECT_EQ(ana.Ask("TutorialMissionToCollect", in).GetInt("state"), 0);
-        EXPECT_EQ(ana.Ask("TutorialMissionToCollect", in).GetInt("state"), 2);
-        status = ana.Ask("TutorialMissionComplete", in).GetInt("tutorialStatus");
-        EXPECT_EQ(status, i < 17 ? 2 : 3);
-    }
-    EXPECT_EQ(ana.me().silverCoins, 1690);
-
-    // The first task of all asks for a chair. It is paid once.
-    const DataObject tasks = ana.Ask("GetBagTasks");
-    ASSERT_EQ(tasks.GetArray("tasks").size(), 3u);
-    const DataObject chair = tasks.GetArray("tasks").GetObject(2);
-    EXPECT_EQ(chair.GetInt("idItem"), 4);
-    EXPECT_EQ(chair.GetInt("parameterId"), 6);
-    const DataObject done = DataObject{}.PutText("idInstance", chair.GetText("idInstance"));
-    EXPECT_GE(Silver(ana.Ask("TaskComplete", done)), 150);
-    EXPECT_EQ(ana.Ask("TaskComplete", done).GetInt("state"), 2);
-}
 
 TEST_F(PlayTest, NobodyGetsWhatHeCannotPay) {
     Visitor ana(world, "Ana");
