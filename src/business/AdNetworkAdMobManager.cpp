@@ -116,6 +116,7 @@ void AdNetworkAdMobManager::Show(Kind kind) {
 }
 
 void AdNetworkAdMobManager::OnHappened(Kind kind, Happening happening) {
+    if (kind == Kind::Banner) return;
     const Events& events = EventsOf(kind);
     switch (happening) {
     case Happening::Paid:

@@ -11,7 +11,7 @@
 #include "services/cloud/RestCloud.h"
 #include "services/signin/SignInKits.h"
 #include "services/store/PlayMoneyStore.h"
-#include "startup/StartScene.h"
+#include "startup/AppTrackingTransparencyManager.h"
 
 #include <malloc.h>
 
@@ -91,7 +91,7 @@ Arguments Read(int argc, char** argv) {
         } else if (option == "--drive") {
             arguments.program.drive = value();
         } else if (option == "--scene") {
-            StartScene::SetNext(value());
+            AppTrackingTransparencyManager::SetNext(value());
         } else {
             throw std::runtime_error("no option " + option + "; see --help");
         }

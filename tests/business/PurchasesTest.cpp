@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "protocol/Deliver.h"
 #include "services/store/PlayMoneyStore.h"
+#include "support/ScriptedStore.h"
 
 #include <gmock/gmock.h>
 
@@ -19,21 +20,6 @@ using testing::IsEmpty;
 namespace {
 
 constexpr const char* Gold = "BANK_GOLD_TIER_1";
-
-// Hands over what a test says, as often as it says.
-struct ScriptedStore : PhoneStore {
-    std::vector<std::string> bought, confirmed;
-
-    void Start(std::vector<Product>, services::Completion<services::Done> done) override {
-        engine::World::Current().Post([=] { done({}); });
-    }
-    const Listed* Find(const std::string& key) const override {
-        static const Listed listed;
-        return key == "SOLD_OUT" ? nullptr : &listed;
-    }
-    void Buy(const std::string& key) override { bought.push_back(key); }
-    void Confirm(const std::string& purchaseId) override { confirmed.push_back(purchaseId); }
-};
 
 // A game server that credits 200 gold for each payment, once, while it can be reached.
 struct CreditingServer : IMultiuser, engine::Trackable {

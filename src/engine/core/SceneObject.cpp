@@ -202,13 +202,14 @@ SceneObject* SceneObject::FindPath(std::string_view path) const {
     return nullptr;
 }
 
+// Of a path, the first name may be anywhere below.
 SceneObject* SceneObject::FindBelow(std::string_view name) const {
     std::deque<const SceneObject*> waiting{this};
     while (!waiting.empty()) {
         const SceneObject* next = waiting.front();
         waiting.pop_front();
+        if (SceneObject* found = next->FindPath(name)) return found;
         for (const auto& child : next->_children) {
-            if (child->_name == name) return child.get();
             waiting.push_back(child.get());
         }
     }

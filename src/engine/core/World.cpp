@@ -125,10 +125,7 @@ SceneObject* World::Find(std::string_view nameOrPath) const {
         if (SceneObject* found = root->FindPath(nameOrPath.substr(slash + 1))) return found;
     }
     for (const auto& root : _roots) {
-        SceneObject* first = root->FindBelow(nameOrPath.substr(0, slash));
-        if (first && slash != nameOrPath.npos)
-            first = first->FindPath(nameOrPath.substr(slash + 1));
-        if (first) return first;
+        if (SceneObject* found = root->FindBelow(nameOrPath)) return found;
     }
     return nullptr;
 }

@@ -296,12 +296,9 @@ private:
 // The nearest object of that name: the component's own, below it, then below each parent, then the
 // whole scene.
 SceneObject* Builder::Resolve(SceneObject& from, std::string_view name) const {
-    const auto below = [name](const SceneObject& top) {
-        return name.find('/') == name.npos ? top.FindBelow(name) : top.FindPath(name);
-    };
     for (SceneObject* each = &from; each; each = each->parent()) {
         if (each->name() == name) return each;
-        if (SceneObject* found = below(*each)) return found;
+        if (SceneObject* found = each->FindBelow(name)) return found;
     }
     return _world.Find(name);
 }

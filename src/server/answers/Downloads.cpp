@@ -71,7 +71,6 @@ void WriteAll(const WorldCatalogs& rows, Catalogs& catalogs) {
     add("GetCatalogAnimations", "objects", Write(rows.animations.rows()));
     add("GetCatalogZarvelTrack", "zarvelTrack", Write(rows.track.rows()));
     add("GetCatalogTasks", "tasks", Write(rows.tasks.rows()));
-    add("GetCatalogBankBundle", "bankBundle", Write(rows.bank.rows()));
     add("GetCatalogBodyParts", "bodyParts", Write(rows.bodyParts.GetAllBodyParts()));
     add("GetCatalogCraftingFormulas", "objects", WriteFormulas(rows));
     add("GetCatalogDropSystem", "dropSystem", WriteDrops(rows, catalogs.season));
@@ -85,6 +84,20 @@ void SendCatalog(const WorldRequest& r) {
         WriteAll(r.world.catalogs, catalogs);
     }
     r.Answer(catalogs.answers.at(r.command));
+}
+
+// An offer's clock runs at the client from here on. It costs money, and that only a world with play
+// money takes.
+void SendBankCatalog(const WorldRequest& r) {
+    DataArray array;
+    for (const BankBundleCatalogItem* each : r.world.catalogs.bank.rows()) {
+        BankBundleCatalogItem row = *each;
+        if (r.world.settings.playMoney) {
+            row.timeStampLeft = std::max<std::int64_t>(0, row.timeStampEnd - r.world.now());
+        }
+        array.AddObject(ToTrama(row));
+    }
+    r.Answer(DataObject{}.PutArray("bankBundle", std::move(array)));
 }
 
 template<ItemType type>
@@ -130,7 +143,7 @@ static const bool registered = WorldCommands::Add({
     {"GetCatalogAnimations", SendCatalog, WorldCommand::Light},
     {"GetCatalogZarvelTrack", SendCatalog, WorldCommand::Light},
     {"GetCatalogTasks", SendCatalog, WorldCommand::Light},
-    {"GetCatalogBankBundle", SendCatalog, WorldCommand::Light},
+    {"GetCatalogBankBundle", SendBankCatalog, WorldCommand::Light},
     {"GetCatalogBodyParts", SendCatalog, WorldCommand::Light},
     {"GetCatalogCraftingFormulas", SendCatalog, WorldCommand::Light},
     {"GetCatalogDropSystem", SendCatalog, WorldCommand::Light},

@@ -14,7 +14,17 @@ void PlayedAdverts::Start(Completion<std::vector<Mediator>> done) {
 
 void PlayedAdverts::Load(Kind kind, const std::string&, Completion<Done> done) {
     _isLoaded[std::size_t(kind)] = true;
-    engine::World::Current().Post([done = std::move(done)] { done({}); });
+    engine::World& world = engine::World::Current();
+    if (kind == Kind::Banner) {
+        RemoveBanner();
+        _banner = &engine::Instantiate(world, "panels/PlayedBanner.xml");
+        world.KeepAcrossScenes(*_banner);
+    }
+    world.Post([done = std::move(done)] { done({}); });
+}
+
+void PlayedAdverts::RemoveBanner() {
+    if (_banner) _banner->Destroy();
 }
 
 void PlayedAdverts::Show(Kind kind) {

@@ -9,7 +9,7 @@
 namespace services {
 
 // Adverts of a computer: a screen that counts down, with a button that closes it. Who closes a
-// video before its end gets no reward.
+// video before its end gets no reward. A banner only says what it is.
 class PlayedAdverts : public Adverts {
 public:
     static constexpr int Seconds = 5;
@@ -19,13 +19,14 @@ public:
     void Load(Kind kind, const std::string& unitId, Completion<Done> done) override;
     bool CanShow(Kind kind) const override { return _isLoaded[std::size_t(kind)] && !_screen; }
     void Show(Kind kind) override;
+    void RemoveBanner() override;
 
 private:
     void CountDown();
     void Close();
 
-    std::array<bool, 2> _isLoaded{}; // by Kind
-    engine::Ref<engine::SceneObject> _screen;
+    std::array<bool, 3> _isLoaded{}; // by Kind
+    engine::Ref<engine::SceneObject> _screen, _banner;
     Kind _shown = Kind::Interstitial;
     int _secondsLeft = 0;
 };

@@ -22,7 +22,7 @@ void UI_BankBundleCardController::SetUpCard(const std::shared_ptr<BankBundleBagI
     const bool isForGold = row.bundleType != 0;
     _load2dObject->Load(row.namePrefab);
     _txtAmount->SetText(Qelm_Utils::GetNumberWithGroups(row.amount));
-    _txtPrice->SetText(row.priceString);
+    _txtPrice->SetText(isForGold ? Qelm_Utils::GetNumberWithGroups(row.price) : row.priceString);
     _imgCoin->SetSprite(isForGold ? "UI_IconSilverCoin" : "UI_IconGoldCoin");
     _imgCoinButton->SetActive(isForGold);
 }

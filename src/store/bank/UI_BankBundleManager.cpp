@@ -11,6 +11,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Shape.h"
 #include "protocol/store/Purchases.h"
 #include "protocol/user/GivePrize.h"
 #include "store/bank/UI_BankBundleCardController.h"
@@ -76,6 +77,8 @@ void UI_BankBundleManager::ShowBundles() {
     }
     engine::ScaleTo(*selected, engine::Vec3(1.1f), 0.25f);
     engine::ScaleTo(*other, engine::Vec3(1), 0.25f);
+    selected->GetComponent<engine::Shape>()->SetStyle("drawerTabSelected");
+    other->GetComponent<engine::Shape>()->SetStyle("drawerTab");
 }
 
 std::vector<UI_BankBundleManager::Item> UI_BankBundleManager::GetListElements() {

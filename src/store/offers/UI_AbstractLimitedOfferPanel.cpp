@@ -34,19 +34,20 @@ void UI_AbstractLimitedOfferPanel::OnStarted() {
 }
 
 void UI_AbstractLimitedOfferPanel::OnOpen() {
-    _objCat = GetObjCat();
-    if (!_objCat) return Close();
+    const BankBundleCatalogItem* offer = GetObjCat();
+    if (!offer) return Close();
     _hasShownLimitedOffer = true;
-    _txtPrice->SetText("U$" + _objCat->priceString);
+    _txtPrice->SetText("U$" + offer->priceString);
     Qelm_Language::SetTextByKey(*_txtTitle, "seasonal.snowySavings");
-    _imgPack->SetSprite(_objCat->namePrefab);
+    _imgPack->SetSprite(offer->namePrefab);
     _btnBuy->object().SetActive(true);
     _btnClose->object().SetActive(true);
 }
 
 void UI_AbstractLimitedOfferPanel::OnUpdate() {
-    if (!isOpen() || !_objCat->activeInCatalog) return;
-    _txtTimer->SetText(Qelm_TimeUtils::GetFormattedTimeWithDay(_objCat->GetTimeRemaining()));
+    const BankBundleCatalogItem* offer = isOpen() ? GetObjCat() : nullptr;
+    if (!offer || !offer->activeInCatalog) return;
+    _txtTimer->SetText(Qelm_TimeUtils::GetFormattedTimeWithDay(offer->GetTimeRemaining()));
 }
 
 void UI_AbstractLimitedOfferPanel::Close() {
@@ -64,10 +65,11 @@ bool UI_AbstractLimitedOfferPanel::OnAndroidBackButtonPressed() {
 
 void UI_AbstractLimitedOfferPanel::OnBuyButtonMouseDown() {
     auto& purchases = Qelm_IAP_Manager::Instance();
-    if (!purchases.IsInitialized()) return ShowError();
+    const BankBundleCatalogItem* offer = GetObjCat();
+    if (!offer || !purchases.IsInitialized()) return ShowError();
     _btnBuy->object().SetActive(false);
     _btnClose->object().SetActive(false);
-    purchases.BuyItem(_objCat->iapItemId);
+    purchases.BuyItem(offer->iapItemId);
 }
 
 engine::Routine UI_AbstractLimitedOfferPanel::RegisterForPurchases() {

@@ -28,7 +28,7 @@ protected:
     void OnOpen() override;
     void OnUpdate() override;
 
-    virtual BankBundleCatalogItem* GetObjCat() const = 0; // the offer to show; null: none
+    virtual const BankBundleCatalogItem* GetObjCat() const = 0; // the offer to show; null: none
     virtual void OnCompletePurchase(const std::string& /*iapItemId*/) {}
 
 private:
@@ -41,7 +41,6 @@ private:
     engine::Ref<engine::Label> _txtTitle, _txtPrice, _txtTimer;
     engine::Ref<engine::Button> _btnBuy, _btnClose;
     engine::Ref<engine::Picture> _imgPack;
-    BankBundleCatalogItem* _objCat = nullptr;
 
     inline static bool _hasShownLimitedOffer = false;
 };

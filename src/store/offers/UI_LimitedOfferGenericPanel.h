@@ -5,14 +5,14 @@
 // Shows whichever offer it was given before it opened.
 class UI_LimitedOfferGenericPanel : public UI_AbstractLimitedOfferPanel {
 public:
-    static void SetObjCat(BankBundleCatalogItem* objCat) { _currentObjCat = objCat; }
+    static void SetObjCat(int idItem) { _currentObjCat = idItem; }
 
     UI_ElementType elementType() const override { return UI_ElementType::LIMITED_OFFER_GENERIC; }
 
 protected:
-    BankBundleCatalogItem* GetObjCat() const override { return _currentObjCat; }
+    const BankBundleCatalogItem* GetObjCat() const override;
     void OnCompletePurchase(const std::string& iapItemId) override;
 
 private:
-    inline static BankBundleCatalogItem* _currentObjCat = nullptr;
+    inline static int _currentObjCat = -1; // none
 };

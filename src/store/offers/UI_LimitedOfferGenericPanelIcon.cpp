@@ -24,32 +24,33 @@ engine::Routine UI_LimitedOfferGenericPanelIcon::ChooseOffer() {
         co_await engine::Seconds(0.1f);
     }
     for (const int id : _bankBundleId) {
-        _objCat = GameData::bankBundleCatalog().GetItem(id);
-        if (isRunning()) break;
-        _objCat = nullptr;
+        _objCat = id;
+        if (GetObjCat()) break;
     }
     _ready = true;
 }
 
-bool UI_LimitedOfferGenericPanelIcon::isRunning() const {
-    return _objCat && _objCat->activeInCatalog && _objCat->IsTimeActive();
+const BankBundleCatalogItem* UI_LimitedOfferGenericPanelIcon::GetObjCat() const {
+    const BankBundleCatalogItem* row = GameData::bankBundleCatalog().GetItem(_objCat);
+    return row && row->activeInCatalog && row->IsTimeActive() ? row : nullptr;
 }
 
 void UI_LimitedOfferGenericPanelIcon::OnUpdate() {
-    if (!_objCat) return;
-    _container->SetActive(_objCat->IsTimeActive());
-    _txtCounter->SetText(_objCat->GetTimeRemainingToString());
+    const BankBundleCatalogItem* offer = GetObjCat();
+    _container->SetActive(offer);
+    if (offer) _txtCounter->SetText(offer->GetTimeRemainingToString());
 }
 
 void UI_LimitedOfferGenericPanelIcon::OnMouseDown() {
-    if (!isRunning()) return;
+    if (!GetObjCat()) return;
     UI_LimitedOfferGenericPanel::SetObjCat(_objCat);
     UI_SystemManager::Instance().Open(UI_ElementType::LIMITED_OFFER_GENERIC);
 }
 
 engine::Routine UI_LimitedOfferGenericPanelIcon::OpenWhenReady() {
     co_await engine::Until([this] { return _ready; });
-    if (!_objCat || UI_AbstractLimitedOfferPanel::HasShownPanelInSession()) co_return;
-    const std::string bought = PersistentDataKeys::GetHasBoughtBundleKey(_objCat->iapItemId);
+    const BankBundleCatalogItem* offer = GetObjCat();
+    if (!offer || UI_AbstractLimitedOfferPanel::HasShownPanelInSession()) co_return;
+    const std::string bought = PersistentDataKeys::GetHasBoughtBundleKey(offer->iapItemId);
     if (!Qelm_PersistentDataManager::GetBoolean(bought)) OnMouseDown();
 }

@@ -26,12 +26,12 @@ private:
     engine::Routine ChooseOffer();
     engine::Routine OpenWhenReady();
     void OnMouseDown();
-    bool isRunning() const;
+    const BankBundleCatalogItem* GetObjCat() const; // null: none runs
 
     std::vector<int> _bankBundleId; // that it may show, the most wanted first
     engine::Ref<engine::Label> _txtCounter;
     engine::Ref<engine::SceneObject> _container;
     engine::Ref<engine::Button> _button;
-    BankBundleCatalogItem* _objCat = nullptr;
+    int _objCat = -1; // chosen, by its id: rows go with the sign-in
     bool _ready = false;
 };

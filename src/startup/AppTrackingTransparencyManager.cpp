@@ -1,9 +1,10 @@
-#include "startup/StartScene.h"
+#include "startup/AppTrackingTransparencyManager.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 
-ENGINE_COMPONENT(StartScene);
+ENGINE_COMPONENT(AppTrackingTransparencyManager);
 
 // A closed panel has nothing to show; its contents stand in its container.
 static void ShowPanel(const std::string&) {
@@ -12,7 +13,8 @@ static void ShowPanel(const std::string&) {
     if (container) container->SetActive(true);
 }
 
-void StartScene::OnStarted() {
+void AppTrackingTransparencyManager::OnStarted() {
+    engine::Log("App Tracking Transparency: not asked for on this platform");
     if (_next.ends_with(".xml")) world().SceneLoaded += &ShowPanel;
     world().LoadScene(_next);
 }

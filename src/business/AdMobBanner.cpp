@@ -1,0 +1,56 @@
+#include "business/AdMobBanner.h"
+
+#include "business/GameSettings.h"
+#include "engine/core/Log.h"
+
+ENGINE_COMPONENT(AdMobBanner);
+
+using services::Adverts;
+using services::Done;
+using services::Result;
+
+static std::string NameOf(Adverts::Kind kind) {
+    return kind == Adverts::Kind::Banner ? "Banner view" : "Interstitial ad";
+}
+
+void AdMobBanner::OnStarted() {
+    Adverts& kit = Adverts::Get();
+    kit.Happened += {this, &AdMobBanner::OnHappened};
+    const auto started = [this](const Result<std::vector<Adverts::Mediator>>& result) {
+        if (!result.isOk()) return;
+        engine::Log(">>>>> Admob Initialized");
+        const GameSettingsSO& settings = GameSettings::Instance().GameSettingsData();
+        Load(Kind::Banner, settings.adUnitBanner);
+        Load(Kind::Interstitial, settings.adUnitInterstitial);
+    };
+    kit.Start({this, started});
+}
+
+void AdMobBanner::Load(Kind kind, const std::string& unitId) {
+    const auto loaded = [kind](const Result<Done>& result) {
+        if (result.isOk()) return engine::Log(NameOf(kind) + " loaded");
+        engine::LogError(NameOf(kind) + " failed to load: " + result.error.message);
+    };
+    Adverts::Get().Load(kind, unitId, {this, loaded});
+}
+
+void AdMobBanner::ShowInterstitialAd() {
+    Adverts& kit = Adverts::Get();
+    if (!kit.CanShow(Kind::Interstitial)) {
+        return engine::LogError("Interstitial ad is not ready yet.");
+    }
+    engine::Log("Showing interstitial ad.");
+    kit.Show(Kind::Interstitial);
+}
+
+void AdMobBanner::OnHappened(Kind kind, Happening happening) {
+    static constexpr const char* Texts[] = {
+        " paid.",
+        " recorded an impression.",
+        " was clicked.",
+        " full screen content opened.",
+        " full screen content closed.",
+        " failed to open full screen content.",
+    };
+    if (kind != Kind::RewardedVideo) engine::Log(NameOf(kind) + Texts[std::size_t(happening)]);
+}

@@ -1,0 +1,3 @@
+#include "startup/AppTrackingTransparencyPopUp.h"
+
+ENGINE_COMPONENT(AppTrackingTransparencyPopUp);

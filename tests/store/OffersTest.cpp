@@ -1,0 +1,87 @@
+#include "startup/Fixture.h"
+
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "protocol/Deliver.h"
+#include "protocol/store/Purchases.h"
+#include "support/ScriptedStore.h"
+
+using enum UI_ElementType;
+
+namespace {
+
+class Offers : public StartUpTest {
+protected:
+    Offers() {
+        auto made = std::make_unique<ScriptedStore>();
+        store = made.get();
+        services::PhoneStore::Install(std::move(made));
+    }
+    ~Offers() override { services::PhoneStore::Install(nullptr); }
+
+    void OpenHub() {
+        world.LoadScene("ZaredoZaded");
+        Step(1);
+        ASSERT_TRUE(IsAt(ZaredoZadedScreenType::ZAREDO_ZADED));
+    }
+    static bool IsOpen(UI_ElementType panel) {
+        return UI_SystemManager::Instance().IsElementOpen(panel);
+    }
+    static void Credit(const char* key, const char* purchase, int garment) {
+        CreditedPurchase credit{{purchase, key}, 2};
+        credit.listUserStatisticInformation = {
+            {GameData::userInformation().userId, UserStatistic::COINS, 5000, 2500}};
+        credit.listBagItems = {std::make_shared<BodyPartsBagItem>(
+            *GameData::bodyPartsCatalogManager().GetItem(garment))};
+        Deliver(IncomingCreditPurchase(credit));
+    }
+    static bool IsBought(const char* key) {
+        return Qelm_PersistentDataManager::GetBoolean(
+            PersistentDataKeys::GetHasBoughtBundleKey(key));
+    }
+
+    ScriptedStore* store;
+};
+
+} // namespace
+
+TEST_F(Offers, OpenByThemselvesOnceAndShowWhatWasInThem) {
+    constexpr const char* Christmas = "LIMITED_OFFER_CHRISTMAS_2";
+    Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // nothing to explain
+    Launch();
+    ASSERT_TRUE(StepUntil(ZaredoZadedScreenType::ZAREDO_ZADED, 20));
+    Step(0.5f);
+    EXPECT_FALSE(IsSeen("_btnLimitedOffer/_container")) << "all are over";
+
+    BankBundleCatalogItem& offer = *GameData::bankBundleCatalog().GetItemByIAPItemId(Christmas);
+    offer.timeStampLeft = 48 * 60 * 60 * 1000 + 5000;
+    offer.timeNow = Qelm_TimeUtils::Now();
+    OpenHub();
+    EXPECT_EQ(TextOf("_txtCounter"), "48h 0m");
+    EXPECT_TRUE(IsOpen(LIMITED_OFFER_GENERIC));
+    OpenHub();
+    EXPECT_FALSE(IsOpen(LIMITED_OFFER_GENERIC)) << "once in a run";
+
+    Tap("_btnLimitedOffer/_container/_button");
+    Tap("_btnBuy");
+    Deliver(IncomingCreditPurchase(CreditedPurchase{{"", Christmas}}));
+    ASSERT_EQ(store->bought, std::vector<std::string>{Christmas});
+    store->Paid.Invoke({Christmas, "p1"});
+    Credit(Christmas, "p1", 700);
+    EXPECT_TRUE(IsOpen(REWARD_PANEL_AURA));
+    EXPECT_FALSE(IsOpen(LIMITED_OFFER_GENERIC));
+    EXPECT_EQ(GameData::userInformation().coins, 5000);
+    EXPECT_TRUE(GameData::bodyPartsBagManager().GetItemById(700));
+    EXPECT_TRUE(IsBought(Christmas));
+
+    // One that was paid for in an earlier run: nothing of it is shown.
+    constexpr const char* Halloween = "LIMITED_OFFER_HALLOWEEN_1";
+    OpenHub();
+    store->Paid.Invoke({Halloween, "p0"});
+    Credit(Halloween, "p0", 703);
+    EXPECT_TRUE(IsBought(Halloween));
+
+    offer.timeStampLeft = 0;
+    Step(0.1f);
+    EXPECT_FALSE(IsSeen("_btnLimitedOffer/_container"));
+}
