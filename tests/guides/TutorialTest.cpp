@@ -5,6 +5,7 @@
 #include "engine/core/Random.h"
 #include "guides/missions/UI_TutorialMissionsManager.h"
 #include "tutorials/TutorialMissionGoManager.h"
+#include "tutorials/TutorialStatusId.h"
 
 using Version = OnboardingStatus::TUTORIAL_VERSION;
 using Status = OnboardingStatus::TUTORIAL_STATUS;
@@ -12,16 +13,12 @@ using Status = OnboardingStatus::TUTORIAL_STATUS;
 // From the first wave to the day's tasks, with what the hand and the texts say.
 class TutorialTest : public Newcomer {
 protected:
-    TutorialTest()
-        : Newcomer({.contextTutorialID = ContextTutorialId::PLAY_ANIMATION,
-                    .tutorialVersion = Version::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
-                    .tutorialStatus = Status::CONTEXT_TUTORIAL}) {
+    explicit TutorialTest(const OnboardingStatus& tutorial =
+                              {.contextTutorialID = ContextTutorialId::PLAY_ANIMATION,
+                               .tutorialVersion = Version::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
+                               .tutorialStatus = Status::CONTEXT_TUTORIAL})
+        : Newcomer(tutorial) {
         engine::SeedRandom(1);
-    }
-
-    bool IsComplete() const {
-        return GameData::userInformation().onboardingStatus.tutorialStatus ==
-               Status::TUTORIAL_MISSIONS_COMPLETE;
     }
 
     // Answers who speaks to him, else follows the hand. False: there was neither.
@@ -62,17 +59,24 @@ protected:
         panel->object().FindBelow("_tabManager")->GetComponent<Qelm_TabManager>()->SetTab(1);
     }
 
-    // `trouble` comes after each thing that he has done.
-    void PlayAll(
-        int deeds, const std::function<void()>& trouble = [] {}) {
-        for (int i = 0, idle = 0; i < deeds && !IsComplete(); ++i) {
+    // He taps anywhere, stops and begins again, and loses the connection.
+    void GetIntoTrouble() {
+        TapAt({engine::RandomBetween(0, 1280), engine::RandomBetween(0, 720)});
+        Play(0.3f);
+        const int trouble = engine::RandomIndex(15);
+        if (trouble < 2) Restart();
+        if (trouble == 2) own.Disconnect();
+    }
+
+    void PlayAll(int deeds, bool withTroubles = false) {
+        for (int i = 0, idle = 0; i < deeds && !TutorialStatusId::CanRunTaskMissions(); ++i) {
             idle = DoWhatIsSaid() ? 0 : idle + 1;
-            if (idle == 0) trouble();
+            if (idle == 0 && withTroubles) GetIntoTrouble();
             if (idle < 6) continue;
             LookForAMission();
             Play(1);
         }
-        EXPECT_TRUE(IsComplete());
+        EXPECT_TRUE(TutorialStatusId::CanRunTaskMissions());
     }
 };
 
@@ -80,13 +84,22 @@ TEST_F(TutorialTest, LeadsToTheDailyTasks) {
     PlayAll(400);
 }
 
-// He taps anywhere, stops and begins again, and loses the connection.
+// Where the world leads step by step only.
+class LongTutorialTest : public TutorialTest {
+protected:
+    LongTutorialTest()
+        : TutorialTest({.contextTutorialID = ContextTutorialId::PLAY_ANIMATION,
+                        .tutorialVersion = Version::CONTEXT_TUTORIAL}) {}
+};
+
+TEST_F(LongTutorialTest, LeadsToTheDailyTasks) {
+    PlayAll(400);
+}
+
 TEST_F(TutorialTest, LosesNobodyOnTheWay) {
-    PlayAll(2000, [this] {
-        TapAt({engine::RandomBetween(0, 1280), engine::RandomBetween(0, 720)});
-        Play(0.3f);
-        const int trouble = engine::RandomIndex(15);
-        if (trouble < 2) Restart();
-        if (trouble == 2) own.Disconnect();
-    });
+    PlayAll(2000, true);
+}
+
+TEST_F(LongTutorialTest, LosesNobodyOnTheWay) {
+    PlayAll(2000, true);
 }
