@@ -21,6 +21,11 @@ protected:
         engine::SeedRandom(1);
     }
 
+    bool IsToWait() const { // something happens that he is to see
+        const auto* bag = In<engine::Button>("iconBag");
+        return bag && !bag->interactable();
+    }
+
     // Answers who speaks to him, else follows the hand. False: there was neither.
     bool DoWhatIsSaid() {
         for (const char* button :
@@ -46,7 +51,6 @@ protected:
             UI_SystemManager::Instance().GetElementByElementType(
                 UI_ElementType::TUTORIAL_MISSIONS));
         if (!panel->isOpen()) {
-            if (!In<engine::Button>("iconTasks")->interactable()) return; // something happens
             TapAt(At("iconTasks"));
             Play(1);
             if (!panel->isOpen()) input.FeedKey(engine::Key::Back); // what lies over it
@@ -70,8 +74,9 @@ protected:
 
     void PlayAll(int deeds, bool withTroubles = false) {
         for (int i = 0, idle = 0; i < deeds && !TutorialStatusId::CanRunTaskMissions(); ++i) {
-            idle = DoWhatIsSaid() ? 0 : idle + 1;
-            if (idle == 0 && withTroubles) GetIntoTrouble();
+            const bool isLed = DoWhatIsSaid();
+            if (isLed && withTroubles) GetIntoTrouble();
+            idle = isLed || IsToWait() ? 0 : idle + 1;
             if (idle < 6) continue;
             LookForAMission();
             Play(1);
