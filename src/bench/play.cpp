@@ -1,13 +1,17 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "bench/Bench.h"
 #include "engine/app/Drive.h"
 #include "engine/core/World.h"
 #include "engine/render/Device.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
+#include "protocol/SmartfoxManager.h"
+#include "server/InnerDoor.h"
 #include "services/cloud/LocalCloud.h"
 
 #include <GLES3/gl3.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -49,6 +53,7 @@ public:
                 _world.System<engine::Screen>().Draw(_target);
                 _target.Resolve();
                 glFinish();
+                engine::Device::Get().Collect();
             }));
             _last = frames.back();
             all += std::max(_last, 1 / 60.0);
@@ -69,28 +74,70 @@ private:
     double _last = 0;
 };
 
+// The world inside this program, as the client opens it.
+std::shared_ptr<WorldServer> OpenWorld(const std::filesystem::path& storage) {
+    Qelm_PersistentDataManager::Open(storage / "settings.sqlite");
+    services::Cloud::Install(std::make_unique<services::LocalCloud>(storage / "cloud.json"));
+    const auto world = std::make_shared<WorldServer>(
+        WorldServer::Settings{.file = storage / "world.sqlite"}, Qelm_TimeUtils::Now());
+    SmartfoxManager::SetClientFactory(
+        [world] { return std::make_shared<InnerDoor>(world, Qelm_TimeUtils::Now); });
+    return world;
+}
+
+// In a process of its own, so that nothing of it is warm when the measuring begins.
+void SignUp(const std::filesystem::path& storage) {
+    const pid_t child = fork();
+    if (child == 0) {
+        engine::Device device({.title = "bench", .window = false});
+        const auto world = OpenWorld(storage);
+        Player player;
+        player.Do("", "wait _btnPlay 30\nsleep 1\ntap _btnPlay\n"
+                      "wait UI_RegisterScreen/container 30\nsleep 1\n"
+                      "tap _inputField\ntype Ana\nkey enter\ntap _btnRegister\n"
+                      "wait UI_CreateSkinScreen/container 30\nsleep 1\ngone _blockerUI 30\n"
+                      "sleep 1\ntap _btnConfirm\ngone UI_CreateSkinScreen/container 30");
+        for (const auto& [id, each] : world->players()) {
+            if (each->account.empty()) continue;
+            each->onboarding.tutorialStatus =
+                OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS_COMPLETE;
+            each->onboarding.contextTutorialID = ContextTutorialId::COMPLETE;
+            world->Save(*each);
+        }
+        world->Step(world->now());
+        std::_Exit(0);
+    }
+    int status = 1;
+    if (child < 0 || waitpid(child, &status, 0) < 0 || status != 0) std::abort();
+}
+
 } // namespace
 
-// From the launch to the hub, into the home and the forest and back, on a device without data of
-// its own.
+// From the launch to the hub, into the home and the forest and back, by a player who has been here
+// before.
 BENCH(play) {
+    const auto storage =
+        std::filesystem::temp_directory_path() / ("bench" + std::to_string(getpid()));
+    std::filesystem::create_directory(storage);
+    SignUp(storage);
     engine::Device device({.title = "bench", .window = false});
-    Qelm_PersistentDataManager::OpenInMemory();
-    services::Cloud::Install(std::make_unique<services::LocalCloud>());
+    OpenWorld(storage);
     {
         Player player;
         player.Do("launch", "wait _btnHome 30");
         player.Do("hub", "sleep 5");
-        player.Do(
-            "enter_home",
-            "wait card\ntap card\nwait RoomHud 30\nsleep 0.3\ngone UI_LoaderScreen/container 30");
+        player.Do("", "tap _btnCloseCenter\ngone UI_MsgPanelManager/container\nwait card");
+        player.Do("enter_home",
+                  "tap card\nwait RoomHud 30\nsleep 0.3\ngone UI_LoaderScreen/container 30");
         player.Do("home", "sleep 2\ntap 560 170\nsleep 3\ndrag 400 500 to 700 400\nsleep 3");
         player.Do("bag", "tap iconBag\nsleep 2");
         player.Do("leave_home", "tap iconBag\nsleep 0.5\ntap iconZaredoZaded\nwait _btnHome 30");
-        player.Do("", "sleep 1\ntap UI_ChooseAreaManager/container/_btnClose\nsleep 1");
+        player.Do("", "sleep 1\ntap UI_TaskManager/container/panel/_btnClose\nsleep 1");
         player.Do("enter_forest",
                   "tap _btnForest\nwait RoomHud 30\nsleep 0.3\ngone UI_LoaderScreen/container 30");
         player.Do("forest", "sleep 2\ntap 700 640\nsleep 6");
     }
+    SmartfoxManager::SetClientFactory({});
     services::Cloud::Install(nullptr);
+    std::filesystem::remove_all(storage);
 }

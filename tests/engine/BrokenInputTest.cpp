@@ -91,8 +91,8 @@ TEST_F(BrokenInput, AssetsAreThereOrAbsentWithOneLine) {
              Case{"sound", Sound(),
                   [](Assets& assets) { return assets.Get<AudioClip>("it") != nullptr; }},
              Case{"sprite",
-                  "<atlas size='4'><sprite key='it' page='0' x='0' y='0' width='4' "
-                  "height='4' density='2'/></atlas>",
+                  "<atlas><page width='4' height='4'><sprite key='it' x='0' y='0' width='4' "
+                  "height='4' density='2'/></page></atlas>",
                   [](Assets& assets) { return assets.Get<Sprite>("it") != nullptr; }},
              Case{"material", "<materials><material key='it' shader='part'/></materials>",
                   [](Assets& assets) { return assets.Get<Material>("it") != nullptr; }},

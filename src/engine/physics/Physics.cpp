@@ -77,7 +77,15 @@ private:
         return shape;
     }
 
-    btDefaultCollisionConfiguration _configuration;
+    // It looks at one pair at a time; room for thousands would be megabytes.
+    static btDefaultCollisionConstructionInfo OnePair() {
+        btDefaultCollisionConstructionInfo info;
+        info.m_defaultMaxPersistentManifoldPoolSize = 16;
+        info.m_defaultMaxCollisionAlgorithmPoolSize = 16;
+        return info;
+    }
+
+    btDefaultCollisionConfiguration _configuration{OnePair()};
     btCollisionDispatcher _dispatcher{&_configuration};
     btDbvtBroadphase _broadphase;
     btCollisionWorld _pairs{&_dispatcher, &_broadphase, &_configuration};

@@ -80,9 +80,7 @@ Ray Camera::ScreenRay(const Vec2& pixel) const {
 }
 
 Image Camera::Snapshot(int width, int height) const {
-    RenderTarget target(width, height, RenderTarget::Smooth);
-    world().System<Stage>().Draw(*this, target);
-    return target.Read();
+    return world().System<Stage>().Snapshot(*this, width, height);
 }
 
 TextureRef Camera::ShowInPicture(int width, int height) {

@@ -8,6 +8,8 @@
 
 namespace engine {
 
+static constexpr std::uint64_t kKeptFrames = 600;
+
 static Device* current = nullptr;
 
 Device& Device::Get() {
@@ -87,6 +89,7 @@ unsigned Device::Upload(const TextureRef& texture) {
     if (texture->image().size() == 0 && !_copies.contains(texture->id())) return Upload(Nothing());
 
     Copy& copy = _copies[texture->id()];
+    copy.lastUse = _frame;
     if (copy.name && (copy.version == texture->version() || !copy.owned)) return copy.name;
 
     const Image& image = texture->image();
@@ -98,7 +101,7 @@ unsigned Device::Upload(const TextureRef& texture) {
         glDeleteTextures(1, &copy.name);
         copy.name = 0;
     }
-    if (!copy.name) copy = {texture, MakeTexture(image), 0, image.width, image.height, true};
+    if (!copy.name) copy = {texture, MakeTexture(image), 0, image.width, image.height, true, _frame};
     copy.version = texture->version();
     const GLenum format = image.format == Image::Format::Alpha ? GL_RED : GL_RGBA;
     glBindTexture(GL_TEXTURE_2D, copy.name);
@@ -110,9 +113,11 @@ unsigned Device::Upload(const TextureRef& texture) {
 }
 
 void Device::Collect() {
-    std::erase_if(_copies, [](const auto& entry) {
+    ++_frame;
+    std::erase_if(_copies, [this](const auto& entry) {
         const Copy& copy = entry.second;
-        if (!copy.source.expired()) return false;
+        const bool isUsed = !copy.owned || copy.lastUse + kKeptFrames >= _frame;
+        if (isUsed && !copy.source.expired()) return false;
         if (copy.owned) glDeleteTextures(1, &copy.name);
         return true;
     });

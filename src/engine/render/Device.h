@@ -40,7 +40,8 @@ public:
     SDL_Window* window() const { return _window; }
 
     // The OpenGL name of the picture's copy in graphics memory, uploaded when it is new or changed.
-    // Copies of pictures that are gone are freed by Show and Collect.
+    // Copies of pictures that are gone, or that nothing has drawn for a while, are freed by Show
+    // and Collect.
     unsigned Upload(const TextureRef& texture);
     void Collect();
 
@@ -56,11 +57,13 @@ private:
         std::uint32_t version = 0;
         int width = 0, height = 0;
         bool owned = true; // a render target keeps its own
+        std::uint64_t lastUse = 0;
     };
 
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
     std::unordered_map<std::uint64_t, Copy> _copies;
+    std::uint64_t _frame = 0;
 };
 
 } // namespace engine

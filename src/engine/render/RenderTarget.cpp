@@ -44,8 +44,6 @@ RenderTarget::RenderTarget(TextureRef texture, int samples)
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER,
                                   _sampledColor);
     }
-    _depth = MakeRenderbuffer(GL_DEPTH24_STENCIL8, _width, _height, _samples);
-    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, _depth);
     if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
         throw std::runtime_error("the graphics driver refuses a render target");
 
@@ -66,6 +64,9 @@ void RenderTarget::Bind() const {
     glBindFramebuffer(GL_FRAMEBUFFER, _drawn);
     glViewport(0, 0, _width, _height);
     _isResolved = false;
+    if (_depth) return;
+    _depth = MakeRenderbuffer(GL_DEPTH24_STENCIL8, _width, _height, _samples);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, _depth);
 }
 
 void RenderTarget::BindResolved() const {

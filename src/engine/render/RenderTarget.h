@@ -41,7 +41,8 @@ public:
 private:
     int _width, _height, _samples;
     unsigned _drawn = 0, _resolved = 0;
-    unsigned _color = 0, _sampledColor = 0, _depth = 0;
+    unsigned _color = 0, _sampledColor = 0;
+    mutable unsigned _depth = 0; // made when something is drawn that needs it
     mutable bool _isResolved = false;
     TextureRef _texture;
 };

@@ -461,7 +461,7 @@ void SceneRenderer::Smooth(const RenderTarget& from, RenderTarget& to) {
         _smooth = std::make_unique<ShaderProgram>(
             "smooth", "const float u_depth = 0.0;\n" + std::string(shaders::kScreenVertex),
             shaders::kSmoothFragment);
-    to.Bind();
+    to.BindResolved();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_BLEND);
     glActiveTexture(GL_TEXTURE0);

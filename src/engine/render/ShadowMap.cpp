@@ -20,6 +20,8 @@ namespace engine {
 // World units from light to full shade.
 static constexpr float kShadowEdge = 0.15f, kCornerEdge = 0.5f;
 static constexpr float kMargin = kCornerEdge;
+static constexpr std::uint32_t kMany = 50'000; // triangles
+static constexpr std::uint64_t kPause = 15;    // uses
 
 struct ShadowMap::Caster {
     const Mesh* mesh;
@@ -39,6 +41,26 @@ ShadowMap::~ShadowMap() {
     if (_depthBuffer) glDeleteRenderbuffers(1, &_depthBuffer);
     if (_instances) glDeleteBuffers(1, &_instances);
     if (_empty) glDeleteVertexArrays(1, &_empty);
+}
+
+static unsigned MakeTexture(GLenum format, int size) {
+    unsigned name = 0;
+    glActiveTexture(GL_TEXTURE0);
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexStorage2D(GL_TEXTURE_2D, 1, format, size, size);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return name;
+}
+
+static unsigned MakeFrame(unsigned texture) {
+    unsigned name = 0;
+    glGenFramebuffers(1, &name);
+    glBindFramebuffer(GL_FRAMEBUFFER, name);
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
+    return name;
 }
 
 std::vector<ShadowMap::Caster> ShadowMap::FindCasters(const SceneDrawList& list) const {
@@ -66,21 +88,29 @@ static void Mix(std::uint64_t& fingerprint, const T& value) {
 
 void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes, int pictureSize) {
     const std::vector<Caster> casters = FindCasters(list);
-    std::uint64_t fingerprint = 0xcbf29ce484222325;
     const float part = pictureSize > 512 ? 1.0f : 0.25f;
-    Mix(fingerprint, part);
-    Mix(fingerprint, list.lighting.key.direction);
+    std::uint64_t things = 0xcbf29ce484222325;
+    Mix(things, part);
+    Mix(things, list.lighting.key.direction);
+    std::uint32_t triangles = 0;
     for (const Caster& caster : casters) {
-        Mix(fingerprint, caster.mesh->id());
-        Mix(fingerprint, caster.part);
-        Mix(fingerprint, caster.place);
+        Mix(things, caster.mesh->id());
+        Mix(things, caster.part);
+        triangles += caster.mesh->parts()[caster.part].indexCount / 3;
     }
+    std::uint64_t fingerprint = things;
+    for (const Caster& caster : casters)
+        Mix(fingerprint, caster.place);
     _drawCalls = 0;
-    if (FindKept(fingerprint)) return;
+    if (FindKept(fingerprint, things, triangles > kMany)) return;
     _current->fromWorld = Mat4(0); // nothing is behind anything
     if (casters.empty()) return;
     if (!_sharp) MakeTargets();
     if (!_canDraw) return;
+    if (!_current->texture) {
+        _current->texture = MakeTexture(GL_RGBA16F, kSize / 2);
+        _current->frame = MakeFrame(_current->texture);
+    }
     _current->part = part;
     Frame(casters, list.lighting.key.direction);
     DrawCasters(casters, meshes);
@@ -91,15 +121,22 @@ void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes, int picture
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
 }
 
-// Makes the right one current, or the one to draw anew.
-bool ShadowMap::FindKept(std::uint64_t fingerprint) {
+// Makes the right one current, or the one to draw anew. In a large place the shadow of what moves
+// may follow it a few times a second.
+bool ShadowMap::FindKept(std::uint64_t fingerprint, std::uint64_t things, bool areMany) {
     ++_uses;
-    const auto same = std::ranges::find(_kept, fingerprint, &Kept::fingerprint);
+    const auto same = std::ranges::find_if(_kept, [&](const Kept& kept) {
+        return kept.fingerprint == fingerprint ||
+               (areMany && kept.things == things && kept.drawnAt + kPause > _uses);
+    });
     const auto oldest = std::ranges::min_element(_kept, {}, &Kept::lastUse);
     _current = same != _kept.end() ? &*same : &*oldest;
     _current->lastUse = _uses;
+    if (same != _kept.end()) return true;
     _current->fingerprint = fingerprint;
-    return same != _kept.end();
+    _current->things = things;
+    _current->drawnAt = _uses;
+    return false;
 }
 
 int ShadowMap::SideOf(int texture) const {
@@ -129,34 +166,10 @@ void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction)
 
 // --- Drawing ---
 
-static unsigned MakeTexture(GLenum format, int size) {
-    unsigned name = 0;
-    glGenTextures(1, &name);
-    glBindTexture(GL_TEXTURE_2D, name);
-    glTexStorage2D(GL_TEXTURE_2D, 1, format, size, size);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    return name;
-}
-
-static unsigned MakeFrame(unsigned texture) {
-    unsigned name = 0;
-    glGenFramebuffers(1, &name);
-    glBindFramebuffer(GL_FRAMEBUFFER, name);
-    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture, 0);
-    return name;
-}
-
 void ShadowMap::MakeTargets() {
-    glActiveTexture(GL_TEXTURE0);
     _sharp = MakeTexture(GL_RG16F, kSize);
     _half = MakeTexture(GL_RGBA16F, kSize / 2);
     _halfFrame = MakeFrame(_half);
-    for (Kept& kept : _kept) {
-        kept.texture = MakeTexture(GL_RGBA16F, kSize / 2);
-        kept.frame = MakeFrame(kept.texture);
-    }
     _sharpFrame = MakeFrame(_sharp);
     // Some old phones cannot draw fractions: there everything stays in the light.
     _canDraw = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;

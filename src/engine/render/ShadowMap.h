@@ -35,8 +35,9 @@ public:
 private:
     struct Caster;
     struct Kept {
-        std::uint64_t fingerprint = 0; // of what is in it
-        std::uint64_t lastUse = 0;
+        std::uint64_t fingerprint = 0; // of what is in it and where
+        std::uint64_t things = 0;      // the same, wherever it is
+        std::uint64_t lastUse = 0, drawnAt = 0;
         Mat4 fromWorld{0};
         float part = 1; // of the textures' sides that is used
         float texelsPerUnit = 1, depth = 1;
@@ -44,7 +45,7 @@ private:
     };
 
     std::vector<Caster> FindCasters(const SceneDrawList& list) const;
-    bool FindKept(std::uint64_t fingerprint);
+    bool FindKept(std::uint64_t fingerprint, std::uint64_t things, bool areMany);
     int SideOf(int texture) const; // what is used of it
     void Frame(const std::vector<Caster>& casters, const Vec3& direction);
     void DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshes);

@@ -21,6 +21,8 @@
 
 namespace engine {
 
+static constexpr int kKeptFrames = 60;
+
 Stage::Stage(World& world) : _world(world) {
     world.System<Screen>().DrawScene +=
         {this, static_cast<void (Stage::*)(RenderTarget&)>(&Stage::Draw)};
@@ -187,6 +189,16 @@ void Stage::Draw(const Camera& camera, RenderTarget& target) {
     renderer().Draw(Collect(camera, aspect), target);
 }
 
+// Often many of one size are taken one after the other.
+Image Stage::Snapshot(const Camera& camera, int width, int height) {
+    if (!_snapshot || _snapshot->width() != width || _snapshot->height() != height)
+        _snapshot = std::make_unique<RenderTarget>(width, height, RenderTarget::Smooth);
+    _snapshotFrames = 0;
+    _snapshot->Clear(0, 0, 0, 0);
+    Draw(camera, *_snapshot);
+    return _snapshot->Read();
+}
+
 void Stage::Draw(RenderTarget& target) {
     std::vector<Camera*> order = cameras;
     std::ranges::stable_sort(order, {}, &Camera::drawOrder);
@@ -209,6 +221,7 @@ void Stage::Draw(RenderTarget& target) {
         target.Clear(0, 0, 0, 1);
     }
     renderer().EndFrame();
+    if (++_snapshotFrames > kKeptFrames) _snapshot = nullptr;
 }
 
 } // namespace engine

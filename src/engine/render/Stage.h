@@ -10,6 +10,7 @@ namespace engine {
 
 class Camera;
 class DirectionalLight;
+struct Image;
 class MeshRenderer;
 class Outline;
 class ParticleSystem;
@@ -42,6 +43,7 @@ public:
     // Draws one camera, and everything that a camera shows to the player, in their order.
     void Draw(const Camera& camera, RenderTarget& target);
     void Draw(RenderTarget& target);
+    Image Snapshot(const Camera& camera, int width, int height); // with smooth edges
 
     SceneRenderer& renderer();
 
@@ -49,6 +51,8 @@ private:
     World& _world;
     std::unique_ptr<SceneRenderer> _renderer;
     std::unique_ptr<RenderTarget> _rough; // what the cameras draw, before its edges are smoothed
+    std::unique_ptr<RenderTarget> _snapshot;
+    int _snapshotFrames = 0; // since the last one
 };
 
 } // namespace engine

@@ -13,9 +13,9 @@ namespace engine {
 static constexpr std::uint64_t kKeptFrames = 600;
 static constexpr int kSmallest = 64, kLargest = 2048;
 
-// Pages of about 2 million pixels; of large pictures a few go together all the same.
+// Pages of about a million pixels; of large pictures a few go together all the same.
 static int LayersFor(int size) {
-    return std::clamp((1 << 21) / (size * size), size > 1024 ? 1 : 4, 64);
+    return std::clamp((1 << 20) / (size * size), size > 1024 ? 1 : 4, 64);
 }
 
 static int SizeFor(const Texture& texture) {

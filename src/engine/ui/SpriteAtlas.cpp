@@ -3,6 +3,7 @@
 
 #include <pugixml.hpp>
 
+#include <algorithm>
 #include <map>
 #include <mutex>
 #include <stdexcept>
@@ -22,41 +23,51 @@ public:
     std::shared_ptr<Sprite> Read(const std::string& key);
 
 private:
+    struct Page {
+        fs::path file;
+        int width = 0, height = 0;
+        TextureRef texture = nullptr;
+    };
     struct Cell {
         Sprite sprite;
-        int page = 0;
+        std::size_t page = 0;
     };
 
-    TextureRef Page(int number);
+    const TextureRef& TextureOf(Page& page);
 
-    fs::path _folder;
-    int _size = 0;
     std::map<std::string, Cell> _cells;
-    std::mutex _mutex; // guards the pages
-    std::map<int, TextureRef> _pages;
+    std::mutex _mutex; // guards the textures
+    std::vector<Page> _pages;
 };
 
-SpriteAtlas::SpriteAtlas(const fs::path& file) : _folder(file.parent_path()) {
+SpriteAtlas::SpriteAtlas(const fs::path& file) {
     pugi::xml_document document;
     const auto result = document.load_file(file.c_str());
     if (!result) throw std::runtime_error(result.description());
-    const pugi::xml_node atlas = document.child("atlas");
-    _size = atlas.attribute("size").as_int();
-    if (_size < 1 || _size > 8192) throw std::runtime_error("the atlas has no proper size");
-    for (const pugi::xml_node node : atlas.children("sprite")) {
-        Cell cell{.page = node.attribute("page").as_int()};
-        Sprite& sprite = cell.sprite;
-        sprite.name = node.attribute("key").value();
-        sprite.x = node.attribute("x").as_int();
-        sprite.y = node.attribute("y").as_int();
-        sprite.width = node.attribute("width").as_int();
-        sprite.height = node.attribute("height").as_int();
-        sprite.pixelsPerUnit = node.attribute("density").as_float(1);
-        if (sprite.pixelsPerUnit <= 0 || sprite.width < 1 || sprite.height < 1 || sprite.x < 0 ||
-            sprite.y < 0 || sprite.x > _size - sprite.width || sprite.y > _size - sprite.height) {
-            throw std::runtime_error("the sprite \"" + sprite.name + "\" has no proper place");
+    for (const pugi::xml_node page : document.child("atlas").children("page")) {
+        const int width = page.attribute("width").as_int();
+        const int height = page.attribute("height").as_int();
+        if (std::min(width, height) < 1 || std::max(width, height) > 8192) {
+            throw std::runtime_error("a page of the atlas has no proper size");
         }
-        _cells.emplace(sprite.name, std::move(cell));
+        for (const pugi::xml_node node : page.children("sprite")) {
+            Cell cell{.page = _pages.size()};
+            Sprite& sprite = cell.sprite;
+            sprite.name = node.attribute("key").value();
+            sprite.x = node.attribute("x").as_int();
+            sprite.y = node.attribute("y").as_int();
+            sprite.width = node.attribute("width").as_int();
+            sprite.height = node.attribute("height").as_int();
+            sprite.pixelsPerUnit = node.attribute("density").as_float(1);
+            if (sprite.pixelsPerUnit <= 0 || sprite.width < 1 || sprite.height < 1 ||
+                sprite.x < 0 || sprite.y < 0 || sprite.x > width - sprite.width ||
+                sprite.y > height - sprite.height) {
+                throw std::runtime_error("the sprite \"" + sprite.name + "\" has no proper place");
+            }
+            _cells.emplace(sprite.name, std::move(cell));
+        }
+        const std::string name = "page" + std::to_string(_pages.size()) + ".rgba";
+        _pages.push_back({file.parent_path() / name, width, height});
     }
 }
 
@@ -71,21 +82,20 @@ std::vector<std::string> SpriteAtlas::Keys() const {
 std::shared_ptr<Sprite> SpriteAtlas::Read(const std::string& key) {
     const Cell& cell = _cells.at(key);
     auto sprite = std::make_shared<Sprite>(cell.sprite);
-    sprite->texture = Page(cell.page);
+    sprite->texture = TextureOf(_pages[cell.page]);
     return sprite;
 }
 
-TextureRef SpriteAtlas::Page(int number) {
+const TextureRef& SpriteAtlas::TextureOf(Page& page) {
     const std::scoped_lock lock(_mutex);
-    TextureRef& page = _pages[number];
-    if (page) return page;
-
-    const fs::path file = _folder / ("page" + std::to_string(number) + ".rgba");
-    page = std::make_shared<Texture>(
-        Image{.width = _size,
-              .height = _size,
-              .file = std::make_shared<PixelFile>(file, std::size_t(4) * _size * _size)});
-    return page;
+    if (!page.texture) {
+        const std::size_t size = std::size_t(4) * page.width * page.height;
+        page.texture =
+            std::make_shared<Texture>(Image{.width = page.width,
+                                            .height = page.height,
+                                            .file = std::make_shared<PixelFile>(page.file, size)});
+    }
+    return page.texture;
 }
 
 SpriteAtlas& AtlasOf(const fs::path& file) {

@@ -14,6 +14,7 @@
 #include <filesystem>
 #include <fstream>
 #include <memory>
+#include <span>
 #include <string>
 #include <tuple>
 #include <vector>
@@ -22,10 +23,12 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int PageSize = 2048;
+// Small pages: a screen should bring few pictures into memory that it doesn't show.
+constexpr int PageSize = 1024;
+constexpr int LargestShared = PageSize / 3; // what is larger has a page of its own
+constexpr int LargestPicture = 2048;
 constexpr int Gap = 2;        // keeps neighbours apart when a picture is drawn smaller
 constexpr double Density = 2; // pixels for one unit of a picture's own size, unless it is huge
-constexpr int LargestPicture = PageSize - 2 * Gap;
 
 struct Picture {
     std::string key;
@@ -34,6 +37,10 @@ struct Picture {
     double density = 1;               // pixels for one unit of its own size
     std::vector<std::uint8_t> pixels; // RGBA
     int page = 0, x = 0, y = 0;
+};
+
+struct Page {
+    int width = PageSize, height = PageSize;
 };
 
 Picture Draw(const fs::path& file) {
@@ -82,56 +89,68 @@ Picture Draw(const fs::path& file) {
     return picture;
 }
 
-// Shelves of falling height in each group; returns the number of pages.
-int Place(std::vector<Picture>& pictures) {
-    std::ranges::sort(pictures, [](const Picture& a, const Picture& b) {
-        return std::tuple(a.group, -a.height, a.key) < std::tuple(b.group, -b.height, b.key);
+// Shelves of falling height in each group.
+std::vector<Page> Place(std::vector<Picture>& pictures) {
+    std::vector<Page> pages;
+    const auto small = std::ranges::partition(pictures, [](const Picture& picture) {
+        return std::max(picture.width, picture.height) > LargestShared;
     });
-    int page = 0, x = Gap, y = Gap, shelf = 0;
-    for (Picture& picture : pictures) {
+    for (Picture& picture : std::span(pictures.begin(), small.begin())) {
+        picture.page = static_cast<int>(pages.size());
+        pages.push_back({picture.width, picture.height});
+    }
+    std::ranges::sort(small, {}, [](const Picture& picture) {
+        return std::tuple(picture.group, -picture.height, picture.key);
+    });
+    int x = Gap, y = PageSize, shelf = 0; // no page yet
+    for (Picture& picture : small) {
         if (x + picture.width + Gap > PageSize) {
             x = Gap;
             y += shelf + Gap;
             shelf = 0;
         }
         if (y + picture.height + Gap > PageSize) {
-            ++page;
+            pages.emplace_back();
             x = y = Gap;
             shelf = 0;
         }
-        picture.page = page;
+        picture.page = static_cast<int>(pages.size()) - 1;
         picture.x = x;
         picture.y = y;
         x += picture.width + Gap;
         shelf = std::max(shelf, picture.height);
+        pages.back().height = y + shelf + Gap;
     }
-    return pictures.empty() ? 0 : page + 1;
+    return pages;
 }
 
-void Write(const std::vector<Picture>& pictures, int pages, const fs::path& out) {
+void Write(const std::vector<Picture>& pictures, const std::vector<Page>& pages,
+           const fs::path& out) {
     pugi::xml_document document;
     auto atlas = document.append_child("atlas");
-    atlas.append_attribute("size") = PageSize;
-    for (int page = 0; page < pages; ++page) {
-        std::vector<std::uint8_t> pixels(std::size_t(4) * PageSize * PageSize);
+    for (std::size_t number = 0; number < pages.size(); ++number) {
+        const auto [width, height] = pages[number];
+        std::vector<std::uint8_t> pixels(std::size_t(4) * width * height);
+        auto page = atlas.append_child("page");
+        page.append_attribute("width") = width;
+        page.append_attribute("height") = height;
         for (const Picture& picture : pictures) {
-            if (picture.page != page) continue;
+            if (picture.page != static_cast<int>(number)) continue;
             for (int row = 0; row < picture.height; ++row) {
                 std::copy_n(picture.pixels.begin() + std::ptrdiff_t(4) * row * picture.width,
                             4 * picture.width,
                             pixels.begin() +
-                                4 * (std::ptrdiff_t(picture.y + row) * PageSize + picture.x));
+                                4 * (std::ptrdiff_t(picture.y + row) * width + picture.x));
             }
-            auto sprite = atlas.append_child("sprite");
+            auto sprite = page.append_child("sprite");
             sprite.append_attribute("key") = picture.key.c_str();
-            sprite.append_attribute("page") = page;
             sprite.append_attribute("x") = picture.x;
             sprite.append_attribute("y") = picture.y;
             sprite.append_attribute("width") = picture.width;
             sprite.append_attribute("height") = picture.height;
             sprite.append_attribute("density") = picture.density;
         }
-        std::ofstream(out / ("page" + std::to_string(page) + ".rgba"), std::ios::binary)
+        std::ofstream(out / ("page" + std::to_string(number) + ".rgba"), std::ios::binary)
             .write(reinterpret_cast<const char*>(pixels.data()),
                    static_cast<std::streamsize>(pixels.size()));
     }
@@ -150,7 +169,7 @@ int main(int argc, char** argv) try {
     for (const auto& file : fs::recursive_directory_iterator(argv[2])) {
         if (file.path().extension() == ".svg") pictures.push_back(Draw(file.path()));
     }
-    const int pages = Place(pictures);
+    const std::vector<Page> pages = Place(pictures);
     fs::create_directories(out);
     Write(pictures, pages, out);
 } catch (const std::exception& error) {
