@@ -52,6 +52,7 @@ def build(pieces):
     put(pieces["Slide_a"], 8.4, -4.2, 0, 1.25, room=1.8)
     put(pieces["Swing_a"], 12.6, -2.4, 0, 1.2, room=1.8)
     put(pieces["Trampoline_a"], 9.4, 0.4, 0, 1.1, room=1.4)
+    put(pieces["Bench_a"], 7.7, 3.53, 90)
     put(pieces["Horse_a"], 6.4, -1.6, 60, 1.2, room=0.9)
     put(pieces["Popcorn_a"], -9.5, -1.6, 45, 1.2, room=1.2)
     put(pieces["Balloons_a"], -8.0, -2.2, 0, 1.4, room=0.6)

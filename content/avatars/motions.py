@@ -161,6 +161,15 @@ def idea(t):
     return through(t, (0, REST), (0.30, think), (0.95, think), (1.15, found), (1.85, found), (2.2, REST))
 
 
+def lovely(t):
+    """Both hands on the heart, swaying with delight."""
+    sway = wave(t, 1.1)
+    action = Pose(hips=(0.008 * sway, -0.003 + 0.004 * abs(sway), 0), hips_turn=(0, 0, -3 * sway), chest=(-3, 0, 4 * sway), head=(-4, 0, 9 * sway),
+                  left_hand=(0.030, 0.440, 0.098), right_hand=(-0.022, 0.424, 0.106), **sided("elbow", (1, -0.4, -0.2), (-1, -0.4, -0.2)),
+                  left_shoulder=6, right_shoulder=6, smile=1.0, happy_eyes=0.9, brows_up=0.6)
+    return mix(REST, action, during(t, 2.2, 0.3))
+
+
 def jump(t):
     crouch = Pose(hips=(0, -0.062, 0), hips_turn=(10, 0, 0), spine=(8, 0, 0), head=(-8, 0, 0), **hands(0.140, 0.36, -0.060), smile=0.3)
     high = Pose(hips=(0, 0.130, 0), hips_turn=(-4, 0, 0), chest=(-6, 0, 0), head=(-6, 0, 0), **hands(0.200, 0.586, 0.030, **sided("elbow", (1, 0, -0.4), (-1, 0, -0.4))),
@@ -287,6 +296,16 @@ def dance_point(t):
     return mix(half(t, 1), half(t, -1), float(share))
 
 
+def rumba(t):
+    """The hips draw an eight, a step to each side, the arms follow softly. Two seconds that repeat."""
+    side, twist = wave(t, 2.0), wave(t, 1.0)
+    return Pose(hips=(0.030 * side, -0.018, 0.010 * twist), hips_turn=(0, 14 * wave(t, 2.0, 0.15), -9 * side), chest=(-3, -10 * side, 7 * side), head=(-2, 8 * side, -4 * side),
+                left_hand=(0.165 + 0.012 * twist, 0.450 + 0.050 * side, 0.070), right_hand=(-0.165 + 0.012 * twist, 0.450 - 0.050 * side, 0.070),
+                **sided("elbow", (0.8, -0.7, -0.3), (-0.8, -0.7, -0.3)),
+                left_foot=(0.058 + 0.012 * max(0, side), 0.048, 0.010 * side), right_foot=(-0.058 + 0.012 * min(0, side), 0.048, -0.010 * side),
+                left_toes=(16 * max(0, -side), 0, 0), right_toes=(16 * max(0, side), 0, 0), smile=0.8, happy_eyes=0.3, brows_up=0.3)
+
+
 CLIPS = {
     "TK_idle2": (4.0, idle),
     "TK_walk1": (WALK, walk),
@@ -296,6 +315,7 @@ CLIPS = {
     "TK_talk1": (2.4, talk),
     "TK_jump": (1.0, jump),
     "Idea": (2.2, idea),
+    "Lovely": (2.2, lovely),
     "TK_clap": (1.9, clap),
     "TK_wave": (1.4, waving),
     "TK_laugh": (1.2, laugh),
@@ -303,6 +323,7 @@ CLIPS = {
     "Macarena_dance": (7.0, macarena),
     "Flair": (3.5, flair),
     "Mayo_dance": (3.833, silly),
+    "Rumba_dance": (2.0, rumba),
     "Dance_loop1": (2.0, dance_sway),
     "Dance_loop2": (1.0, dance_roof),
     "Dance_loop3": (4.0, dance_point),

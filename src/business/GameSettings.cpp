@@ -50,6 +50,9 @@ void GameSettingsSO::Read(const std::filesystem::path& file) {
         Take(settings, "port", read.port);
         Take(settings, "userMail", read.userMail);
         Take(settings, "userMailPassword", read.userMailPassword);
+        Take(settings, "newUserMail", read.newUserMail);
+        Take(settings, "newUserMailPassword", read.newUserMailPassword);
+        Take(settings, "toolsNick", read.toolsNick);
         Take(settings, "useMailForAuthentication", read.useMailForAuthentication);
         Take(settings, "showLogo", read.showLogo);
         Take(settings, "showButtonRegisterWithMail", read.showButtonRegisterWithMail);

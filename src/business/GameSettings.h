@@ -25,6 +25,8 @@ struct GameSettingsSO {
     int port = 9933;
     // For the e-mail buttons of developers; never part of what is shipped.
     std::string userMail, userMailPassword;
+    // For the tools: an account to be made, and what they call themselves.
+    std::string newUserMail, newUserMailPassword, toolsNick;
     bool useMailForAuthentication = false;
     bool showLogo = false;
     bool showButtonRegisterWithMail = false;

@@ -2,14 +2,13 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "business/GameSettings.h"
+#include "business/MakeCloud.h"
 #include "engine/app/Program.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "protocol/SmartfoxManager.h"
 #include "server/InnerDoor.h"
 #include "services/analytics/EventFile.h"
-#include "services/cloud/RestCloud.h"
-#include "services/signin/SignInKits.h"
 #include "services/store/PlayMoneyStore.h"
 #include "startup/AppTrackingTransparencyManager.h"
 
@@ -98,18 +97,6 @@ Arguments Read(int argc, char** argv) {
     }
     if (arguments.storage.empty()) arguments.storage = DefaultStorage();
     return arguments;
-}
-
-std::unique_ptr<services::Cloud> MakeCloud(const fs::path& storage) {
-    const GameSettingsSO settings = GameSettings::Read();
-    if (settings.firebaseApiKey.empty()) {
-        return std::make_unique<services::LocalCloud>(storage / "cloud.json");
-    }
-    services::SignInKits::Get() = {};
-    return std::make_unique<services::RestCloud>(
-        services::RestCloud::Options{.apiKey = settings.firebaseApiKey,
-                                     .databaseUrl = settings.firebaseUrl,
-                                     .file = storage / "account.json"});
 }
 
 bool IsOnNetwork(const GameSettingsSO& settings) {

@@ -10,6 +10,7 @@
 // A misspelt class, field or picture shows here, not at the player's.
 TEST(Content, EverySceneLoads) {
     for (const auto& entry : std::filesystem::directory_iterator(engine::ContentPath("scenes"))) {
+        if (entry.is_directory()) continue; // developers' scenes, with classes of their own
         SCOPED_TRACE(entry.path().filename());
         LogCapture log;
         engine::World world;

@@ -47,6 +47,7 @@ struct Facebook : services::FacebookLogin {
                   services::Completion<std::map<std::string, std::string>> done) override {
         Answer(done, Result<std::map<std::string, std::string>>::Failed({}));
     }
+    void Share(const Link&, services::Completion<std::string>) override {}
     void LogOut() override {}
 };
 

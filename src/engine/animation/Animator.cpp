@@ -55,10 +55,15 @@ void Animator::SetTrigger(std::string_view trigger) {
     if (index != _state || state->restart) Enter(index, state->fade);
 }
 
-bool Animator::Play(std::string_view state) {
+bool Animator::Play(std::string_view state, float seconds) {
     const auto index = _controller ? _controller->FindState(state) : std::nullopt;
-    if (index) Enter(*index, 0);
-    return index.has_value();
+    if (!index) return false;
+    Enter(*index, 0);
+    if (seconds > 0) {
+        _time = seconds;
+        Apply();
+    }
+    return true;
 }
 
 void Animator::SetFloat(std::string_view name, float value) {

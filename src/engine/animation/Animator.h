@@ -26,8 +26,9 @@ public:
     void SetFloat(std::string_view name, float value);
     float GetFloat(std::string_view name) const; // 0: there is none of that name
 
-    // Enters a state by name, at once and without a blend. False: there is no such state.
-    bool Play(std::string_view state);
+    // Enters a state by name, at once and without a blend, so many seconds into its clip. False: there
+    // is no such state.
+    bool Play(std::string_view state, float seconds = 0);
 
     // Empty without one.
     const std::string& stateName() const;

@@ -41,6 +41,7 @@ private:
 struct Clip {
     std::string name;
     float length = 0; // seconds
+    float frameRate = 30; // what its makers call a frame
     std::vector<Track> tracks;
 };
 

@@ -189,6 +189,14 @@ void Assets::Finish(const Job& job, std::shared_ptr<void> asset) {
     }
 }
 
+void Assets::ReleaseUnused() {
+    for (auto& [type, entries] : _entries) {
+        for (auto& [key, entry] : entries) {
+            if (entry.asset.use_count() == 1) entry.asset = nullptr;
+        }
+    }
+}
+
 void Assets::Wait() {
     std::unique_lock lock(_mutex);
     _changed.wait(lock, [this] { return _jobs.empty() && _busy == 0; });

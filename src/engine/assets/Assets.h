@@ -38,7 +38,7 @@ struct AssetKind {
 };
 
 // Loads models, sprites, materials, sounds ... by key. content/manifest.xml says where the files of
-// each kind are. What has been loaded stays for the run and is shared.
+// each kind are. What has been loaded is shared, and stays until `ReleaseUnused`.
 //
 // Reach it by `world.System<Assets>()`.
 class Assets : public Trackable {
@@ -71,6 +71,9 @@ public:
             deliver(std::static_pointer_cast<T>(asset));
         });
     }
+
+    // Forgets what nobody holds; it is read again when somebody asks.
+    void ReleaseUnused();
 
     // Waits until everything that was asked for has been read; it is delivered in the next frame.
     void Wait();

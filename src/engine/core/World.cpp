@@ -55,6 +55,8 @@ static void GuardStep(const char* what, Work work) {
 }
 
 void World::Step(float seconds) {
+    _utcStart += seconds * (1 - timeScale); // the machine's clock goes on
+    seconds *= timeScale;
     _deltaTime = seconds;
     _time += seconds;
     ++_frame;

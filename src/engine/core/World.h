@@ -43,6 +43,7 @@ public:
     // --- Clock ---
     double time() const { return _time; } // seconds of game time
     float deltaTime() const { return _deltaTime; }
+    float timeScale = 1; // 0: everything that takes time stands still
     std::uint64_t frame() const { return _frame; }
 
     // Seconds since 1970 on the machine's clock when the world began, plus game time: tests step

@@ -229,16 +229,15 @@ public:
                 Completion<Done> done) override {
         _data->Complete<Done>("Update", std::move(done), [&]() -> Result<Done> {
             for (const auto& [key, value] : children) {
-                Set(path + "/" + key, value == ServerTime ? Now() : value);
+                Put(path + "/" + key, value == ServerTime ? Now() : value);
             }
+            _data->Save();
             return {};
         });
     }
 
     void Set(const std::string& path, const std::string& text) override {
-        json value = json::parse(text, nullptr, false);
-        if (value.is_discarded()) return engine::LogError("database: " + path + ": not JSON");
-        _data->stored["database"][Pointer(path)] = std::move(value);
+        Put(path, text);
         _data->Save();
     }
 
@@ -268,6 +267,16 @@ public:
     }
 
 private:
+    void Put(const std::string& path, const std::string& text) {
+        json value = json::parse(text, nullptr, false);
+        if (value.is_discarded()) return engine::LogError("database: " + path + ": not JSON");
+        // Step by step: a pointer would take a child called "0" for the beginning of an array.
+        json* at = &_data->stored["database"];
+        for (std::string_view part : engine::Split(path, '/')) {
+            if (!part.empty()) at = &(*at)[std::string(part)];
+        }
+        *at = std::move(value);
+    }
     static std::string Now() {
         return std::to_string(static_cast<long long>(engine::World::Current().UtcNow() * 1000));
     }

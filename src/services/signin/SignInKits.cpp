@@ -1,7 +1,11 @@
 #include "services/signin/SignInKits.h"
 
+#include "engine/core/ContentPath.h"
 #include "engine/core/World.h"
 #include "services/analytics/EventFile.h"
+
+#include <fstream>
+#include <iterator>
 
 namespace services {
 
@@ -21,8 +25,23 @@ struct LocalGoogle : GoogleSignIn {
     void SignOut() override {}
 };
 
+using Answers = std::map<std::string, std::string>;
+
+// What the one account answers.
+Answers AnswerTo(const std::string& path) {
+    if (path == "/me?fields=first_name") return {{"first_name", "Mira"}};
+    if (path == "/me/friends") return {{"data", R"([{"name":"Leo"},{"name":"Ana"}])"}};
+    if (path.starts_with("/me/picture")) {
+        std::ifstream file(engine::ContentPath("textures/patterns/Pattern_1.png"),
+                           std::ios::binary);
+        return {{"picture", {std::istreambuf_iterator<char>(file), {}}}};
+    }
+    return {};
+}
+
 struct LocalFacebook : FacebookLogin {
     bool initialized = false;
+    std::string token;
 
     bool isInitialized() const override { return initialized; }
     void Initialize(Completion<Done> done) override {
@@ -34,14 +53,17 @@ struct LocalFacebook : FacebookLogin {
         EventFile::Write("FACEBOOK", event, parameters);
     }
     void LogIn(const std::vector<std::string>&, Completion<bool> done) override {
+        token = "this machine's account";
         Later(std::move(done), Result<bool>{.value = true});
     }
-    std::string CurrentAccessToken() const override { return "this machine's account"; }
-    void GraphGet(const std::string&,
-                  Completion<std::map<std::string, std::string>> done) override {
-        Later(std::move(done), Result<std::map<std::string, std::string>>());
+    std::string CurrentAccessToken() const override { return token; }
+    void GraphGet(const std::string& path, Completion<Answers> done) override {
+        Later(std::move(done), Result<Answers>{.value = AnswerTo(path)});
     }
-    void LogOut() override {}
+    void Share(const Link& link, Completion<std::string> done) override {
+        Later(std::move(done), Result<std::string>{.value = link.address});
+    }
+    void LogOut() override { token.clear(); }
 };
 
 struct NoApple : AppleSignIn {

@@ -37,10 +37,19 @@ public:
     virtual void ActivateApp() = 0;
     virtual void LogAppEvent(const std::string& event, const EventParameters& parameters) = 0;
     virtual void LogIn(const std::vector<std::string>& permissions, Completion<bool> done) = 0;
-    virtual std::string CurrentAccessToken() const = 0;
+    virtual std::string CurrentAccessToken() const = 0; // empty: nobody is logged in
+    bool isLoggedIn() const { return !CurrentAccessToken().empty(); }
+    // Pictures come as the bytes of a file, under "picture".
     virtual void GraphGet(const std::string& path,
                           Completion<std::map<std::string, std::string>> done) = 0;
+    struct Link {
+        std::string address, title, description;
+    };
+    virtual void Share(const Link& link, Completion<std::string> done) = 0;
     virtual void LogOut() = 0;
+
+    std::string graphVersion = "v13.0";
+    engine::Event<bool> GameShown; // false while a page of the kit covers it
 };
 
 class AppleSignIn {

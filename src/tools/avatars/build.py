@@ -17,7 +17,7 @@ import glb  # noqa: E402
 import motion  # noqa: E402
 
 SECTIONS = ("BODY", "HEAD", "HAIR", "TOP", "LEGS", "SHOES", "GLASSES", "HATS", "DRESS", "ACC_EARS", "FRANKYE")
-DESCRIPTIONS = [name for name in ("bodies", "heads", "hair", "clothes", "shoes", "accessories")
+DESCRIPTIONS = [name for name in ("bodies", "heads", "hair", "clothes", "shoes", "accessories", "whole")
                 if (CONTENT / "avatars" / f"{name}.py").exists()]
 
 

@@ -24,6 +24,7 @@ import checks  # noqa: E402
 import glb  # noqa: E402
 import land  # noqa: E402
 import sheet  # noqa: E402
+import trials  # noqa: E402
 
 
 def read_families():
@@ -63,6 +64,8 @@ def main():
         for path in (models / name).glob("*.glb"):
             if path not in made:
                 path.unlink()
+    for piece in trials.PIECES:
+        glb.write(piece, models / "trials" / f"{piece.key}.glb")
     catalog.write(pieces, CONTENT)
     for path in sorted((CONTENT / "areas").glob("*.py")):
         area = importlib.import_module(path.stem).build({piece.key: piece for piece in pieces})

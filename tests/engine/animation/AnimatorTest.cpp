@@ -87,6 +87,8 @@ TEST_F(AnimatorTest, AnyTriggerInterruptsAndBlendsFromWhatIsSeen) {
     EXPECT_TRUE(animator.Play("open"));
     ExpectNear(door.localPosition(), {1, 0, 1});
     EXPECT_FALSE(animator.Play("ajar"));
+    EXPECT_TRUE(animator.Play("opening", 0.25f));
+    ExpectNear(door.localPosition(), {1, 0, 0.25f});
 }
 
 TEST_F(AnimatorTest, NumbersChangeStatesByThemselves) {

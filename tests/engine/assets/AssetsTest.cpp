@@ -66,6 +66,16 @@ TEST_F(AssetsTest, DeliversInALaterFrameAndSharesWhatIsLoaded) {
     EXPECT_EQ(assets.Get<Poem>("flowers/one")->text, "red");
 }
 
+TEST_F(AssetsTest, ForgetsWhatNobodyHolds) {
+    Assets assets(world, folder / "manifest.xml");
+    const auto held = assets.Get<Poem>("rose");
+    (void)assets.Get<Poem>("flowers/one");
+    Write("poems/deep/rose.txt", "white");
+    assets.ReleaseUnused();
+    EXPECT_EQ(assets.Get<Poem>("rose"), held);
+    EXPECT_EQ(assets.Get<Poem>("flowers/one")->text, "white");
+}
+
 TEST_F(AssetsTest, WhatIsMissingOrBrokenIsAbsentWithOneLine) {
     Assets assets(world, folder / "manifest.xml");
     EXPECT_EQ(assets.Get<Poem>("tulip"), nullptr);

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/core/Routine.h"
+#include "engine/core/Trackable.h"
+#include "services/cloud/Cloud.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+// Writes the catalogs into the cloud's database, a child to a row, where game servers read them.
+// What was there before goes, except for bundles, rooms and tasks, whose old rows stay. A catalog
+// that cannot be read leaves its node alone.
+class CatalogPublisher : public engine::Trackable {
+public:
+    explicit CatalogPublisher(services::Database& database) : _database(database) {}
+
+    static const std::vector<std::string_view>& Kinds(); // "textures", "stickers" ...
+
+    // Ends when everything has been handed to the database. Large catalogs go out in portions.
+    engine::Routine Publish(std::vector<std::string> kinds);
+
+    void ReadCatalog(); // logs which objects are published
+
+private:
+    struct Kind;
+    static const std::vector<Kind>& Table();
+
+    engine::Routine PublishKind(const Kind& kind);
+
+    services::Database& _database;
+};
