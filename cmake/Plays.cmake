@@ -2,6 +2,7 @@
 # that one comes first.
 file(GLOB plays CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/play/*.drive)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/play)
+set(environment SDL_VIDEODRIVER=offscreen ALSOFT_DRIVERS=null LP_NUM_THREADS=2 ASAN_OPTIONS=detect_leaks=0)
 foreach(play ${plays})
     set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${play})
     get_filename_component(name ${play} NAME_WE)
@@ -11,5 +12,12 @@ foreach(play ${plays})
         WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/play)
     set_tests_properties(play/${name} PROPERTIES
         TIMEOUT 300 FIXTURES_SETUP "${name}" FIXTURES_REQUIRED "${other}"
-        ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LP_NUM_THREADS=2;ASAN_OPTIONS=detect_leaks=0")
+        ENVIRONMENT "${environment}")
 endforeach()
+
+# Two players in one world, by the wall's clock.
+add_test(NAME play/friends
+    COMMAND ${CMAKE_SOURCE_DIR}/tests/play/friends/play $<TARGET_FILE:client> $<TARGET_FILE:world>
+    WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/play)
+set_tests_properties(play/friends PROPERTIES
+    TIMEOUT 900 FIXTURES_REQUIRED newcomer ENVIRONMENT "${environment}")
