@@ -1,7 +1,6 @@
 #include "store/U_VideoRewardRefill.h"
 
 #include "Scripts/Qelm_Framework/Qelm_AdNetworkManager.h"
-#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "business/AdNetworkManager.h"
@@ -22,13 +21,12 @@ void U_VideoRewardRefill::OnStarted() {
     _btnClose->Clicked += {this, &U_VideoRewardRefill::Close};
     AdNetworkManager::Instance().OnAdNetworkResponse +=
         {this, &U_VideoRewardRefill::OnAdNetworkResponse};
-    using BackKey = Qelm_AndroidBackButtonManager;
-    BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
 }
 
 void U_VideoRewardRefill::OnOpen() {
     Qelm_Language::SetTextByKey(*_txtTitle1, "generic.label.refillEnergy1");
-    Qelm_Language::SetTextByKey(*_txtTitle2, "generic.label.refillEnergy2");
+    _txtTitle2->SetText(
+        Qelm_Utils::UpperCase(Qelm_Language::GetTextByKey("generic.label.refillEnergy2")));
     _txtWatchAd->SetText(
         Qelm_Format(Qelm_Language::GetTextByKey("label.watch.videoAd"),
                     {std::to_string(GameData::configWithClient().videoAdRefillEnergy)}));
@@ -49,10 +47,4 @@ void U_VideoRewardRefill::OnAdNetworkResponse(const std::string& event, const st
     if (event == "VIDEO_AD_AVAILABILITY_CHANGED") {
         _btnWatchAd->SetInteractable(parameter._availability);
     }
-}
-
-bool U_VideoRewardRefill::OnAndroidBackButtonPressed() {
-    if (!isOpen()) return false;
-    Close();
-    return true;
 }

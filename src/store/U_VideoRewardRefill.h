@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/IAdNetwork.h"
-#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 
 namespace engine {
@@ -10,11 +9,10 @@ class Label;
 } // namespace engine
 
 // After crafting, when energy runs low: a video brings some more.
-class U_VideoRewardRefill : public Qelm_UI_AbstractElement, public IAndroidBackButton {
+class U_VideoRewardRefill : public Qelm_UI_AbstractElement {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::VIDEO_REWARD_REFILL; }
-    bool OnAndroidBackButtonPressed() override;
     void ShowVideoReward();
 
 protected:

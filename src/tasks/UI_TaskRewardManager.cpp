@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "progression/TaskFactory.h"
@@ -13,15 +14,6 @@
 ENGINE_COMPONENT(UI_TaskRewardManager);
 
 using Page = UI_RewardPanelAuraParameters;
-
-// Letters with accents as well: their second byte tells the case.
-static std::string UpperCase(std::string text) {
-    for (std::size_t i = 0; i < text.size(); ++i) {
-        const bool isAccented = i > 0 && text[i - 1] == '\xC3' && text[i] >= '\xA0';
-        if (isAccented || (text[i] >= 'a' && text[i] <= 'z')) text[i] -= 0x20;
-    }
-    return text;
-}
 
 engine::Event<const std::shared_ptr<TaskBagItem>&>&
 UI_TaskRewardManager::OnCloseTaskRewardScreen() {
@@ -51,7 +43,7 @@ engine::Routine UI_TaskRewardManager::ShowPrize(std::shared_ptr<TaskBagItem> tas
                                                 CompletedTask complete) {
     const auto& numbers = complete.listUserStatisticInformation;
     Page page{.typeReward = RewardType::SILVER,
-              .title = UpperCase(Qelm_Language::GetTextByKey("generic.label.reward")),
+              .title = Qelm_Utils::UpperCase(Qelm_Language::GetTextByKey("generic.label.reward")),
               .nameImage = {"UI_SilverCoins_" + std::to_string(complete.taskRewardIndex)},
               .listUserStatisticInformation = numbers,
               .tapToContinue = true,

@@ -8,7 +8,7 @@ ENGINE_COMPONENT(ClickedByBackKey);
 
 void ClickedByBackKey::OnStarted() {
     using BackKey = Qelm_AndroidBackButtonManager;
-    BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
+    BackKey::Instance().Suscribe(this, _isOnTop ? BackKey::LAYER_TOP : BackKey::LAYER_0);
 }
 
 bool ClickedByBackKey::OnAndroidBackButtonPressed() {

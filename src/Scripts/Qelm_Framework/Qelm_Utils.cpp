@@ -34,6 +34,15 @@ std::string Qelm_Utils::CleanStringFromSpecialCharacters(std::string_view text) 
     return clean;
 }
 
+// Letters with accents as well: their second byte tells the case.
+std::string Qelm_Utils::UpperCase(std::string text) {
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const bool isAccented = i > 0 && text[i - 1] == '\xC3' && text[i] >= '\xA0';
+        if (isAccented || (text[i] >= 'a' && text[i] <= 'z')) text[i] -= 0x20;
+    }
+    return text;
+}
+
 std::string Qelm_Utils::GetNumberWithZero(int number) {
     return (number < 10 ? "0" : "") + std::to_string(number);
 }

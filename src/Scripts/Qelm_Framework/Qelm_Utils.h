@@ -22,6 +22,7 @@ struct Qelm_Utils {
                                                float maxResult, float current);
 
     static std::string CleanStringFromSpecialCharacters(std::string_view text); // letters, digits
+    static std::string UpperCase(std::string text);                             // also É, Ñ
     static std::string GetNumberWithZero(int number);                           // 07, 12
     static std::string GetNumberWithGroups(int number); // 12,500 as the current language writes it
 

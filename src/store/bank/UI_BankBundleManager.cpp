@@ -3,9 +3,9 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Notice.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
-#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_IAP_Manager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/render/ParticleSystem.h"
@@ -32,8 +32,6 @@ void UI_BankBundleManager::OnStarted() {
     _buttonTabGold->Clicked += {this, &UI_BankBundleManager::OnPressTabGold};
     _buttonTabSilver->Clicked += {this, &UI_BankBundleManager::OnPressTabSilver};
     _btnClose->Clicked += {this, &UI_BankBundleManager::Close};
-    using BackKey = Qelm_AndroidBackButtonManager;
-    BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
     Qelm_Multiuser::Instance().Suscribe(this, OutputBuyBankBundle::Id);
     StartRoutine(RegisterForPurchases());
 }
@@ -48,7 +46,7 @@ void UI_BankBundleManager::OpenWithParameters(std::any currency) {
 }
 
 void UI_BankBundleManager::OnOpen() {
-    Qelm_Language::SetTextByKey(*_txtTitle, "generic.label.bank");
+    _txtTitle->SetText(Qelm_Utils::UpperCase(Qelm_Language::GetTextByKey("generic.label.bank")));
     AudioManager::Instance().Play(AUDIO_CLIPS::BANK_OPEN);
     for (const auto& tab : {_buttonTabGold, _buttonTabSilver}) {
         tab->object().SetLocalScale(engine::Vec3(1));
@@ -103,12 +101,6 @@ void UI_BankBundleManager::ReturnObjectToPool(Card& card) {
 void UI_BankBundleManager::Close() {
     Qelm_UI_AbstractUIElementWithScroll::Close();
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-}
-
-bool UI_BankBundleManager::OnAndroidBackButtonPressed() {
-    if (!isOpen()) return false;
-    Close();
-    return true;
 }
 
 // --- Buying ---

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
 #include "data/bags/BagItems.h"
@@ -19,8 +18,7 @@ class ParticleSystem;
 // begin with that, otherwise it shows what it showed last.
 class UI_BankBundleManager
     : public Qelm_UI_AbstractUIElementWithScroll<std::shared_ptr<BankBundleBagItem>>,
-      public IReceiveTrama,
-      public IAndroidBackButton {
+      public IReceiveTrama {
 public:
     enum class TAB_TYPE { GOLD_TAB, SILVER_TAB }; // by the bundleType that it lists
 
@@ -28,7 +26,6 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::BANK_PANEL; }
     void OpenWithParameters(std::any currency) override;
     void Close() override;
-    bool OnAndroidBackButtonPressed() override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
     void OnPressTabGold() { SelectTab(TAB_TYPE::GOLD_TAB); }

@@ -2,7 +2,6 @@
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Notice.h"
-#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_IAP_Manager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
@@ -28,8 +27,6 @@ void UI_AbstractLimitedOfferPanel::Fields(engine::FieldList& f) {
 void UI_AbstractLimitedOfferPanel::OnStarted() {
     _btnBuy->Clicked += {this, &UI_AbstractLimitedOfferPanel::OnBuyButtonMouseDown};
     _btnClose->Clicked += {this, &UI_AbstractLimitedOfferPanel::Close};
-    using BackKey = Qelm_AndroidBackButtonManager;
-    BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
     StartRoutine(RegisterForPurchases());
 }
 
@@ -53,12 +50,6 @@ void UI_AbstractLimitedOfferPanel::OnUpdate() {
 void UI_AbstractLimitedOfferPanel::Close() {
     Qelm_UI_AbstractElement::Close();
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-}
-
-bool UI_AbstractLimitedOfferPanel::OnAndroidBackButtonPressed() {
-    if (!isOpen()) return false;
-    Close();
-    return true;
 }
 
 // --- Buying ---

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "engine/core/Routine.h"
 
@@ -14,14 +13,13 @@ class Picture;
 
 // A pack that is sold for a limited time: its picture, its price and a clock. Once it has been paid
 // for, the prize screen shows what was in it.
-class UI_AbstractLimitedOfferPanel : public Qelm_UI_AbstractElement, public IAndroidBackButton {
+class UI_AbstractLimitedOfferPanel : public Qelm_UI_AbstractElement {
 public:
     // Whether an offer has been seen in this run.
     static bool HasShownPanelInSession() { return _hasShownLimitedOffer; }
 
     void Fields(engine::FieldList& f) override;
     void Close() override;
-    bool OnAndroidBackButtonPressed() override;
 
 protected:
     void OnStarted() override;
