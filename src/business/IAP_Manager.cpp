@@ -53,6 +53,12 @@ void IAP_Manager::CallBackFunction(const std::string& eventValue, const std::str
     Qelm_PersistentDataManager::SaveBoolean(PayingUser, true);
     const BankBundleCatalogItem* row = GameData::bankBundleCatalog().GetItemByIAPItemId(idItem);
     if (!row) return;
+    // An offer that was paid for in an earlier run may come while no screen shows it.
+    constexpr int Offer = 2;
+    if (row->bundleType == Offer) {
+        Qelm_PersistentDataManager::SaveBoolean(PersistentDataKeys::GetHasBoughtBundleKey(idItem),
+                                                true);
+    }
     const std::string type = engine::EnumName(row->itemType());
     Trace(LOG_TYPE::IAP, "IAP_Manager:CallBackFunction: Purchase Succeed," + row->namePrefab +
                              " itemType:" + type + " price:" + std::to_string(row->price));

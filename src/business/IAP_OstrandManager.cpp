@@ -169,4 +169,5 @@ void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& tram
           static_cast<const CreditedPurchase&>(*credit));
     GivePrize({.listUserStatisticInformation = credit->listUserStatisticInformation,
                .listBagItems = credit->listBagItems});
+    if (isRestored) ShowNumbers(credit->listUserStatisticInformation); // no screen may wait for it
 }

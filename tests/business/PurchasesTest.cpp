@@ -6,6 +6,8 @@
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
 #include "protocol/Deliver.h"
+#include "protocol/SmartfoxManager.h"
+#include "protocol/user/UserStatistics.h"
 #include "services/store/PlayMoneyStore.h"
 #include "support/ScriptedStore.h"
 
@@ -179,10 +181,15 @@ TEST_F(PurchasesTest, SurviveAKillBetweenPayingAndCrediting) {
     };
     EXPECT_EXIT(pay(), testing::KilledBySignal(SIGKILL), "");
 
+    int shown = 0;
+    SmartfoxManager::OnStatisticUpdate +=
+        {this, [&](const UserStatisticInformation& number) { shown = number.userStatisticValue; }};
+    UserStatisticsManager::Instance();
     PhoneStore::Install(std::make_unique<services::PlayMoneyStore>(file));
     Open();
     Step(0.3f);
     EXPECT_EQ(Coins(), 200);
+    EXPECT_EQ(shown, 200) << "no bank is there to say it";
     EXPECT_EQ(server.credited.size(), 1u);
 
     // It is confirmed: later starts have nothing to hand over.

@@ -109,7 +109,6 @@ void UI_AbstractLimitedOfferPanel::CallBackFunctionIAP(const std::string& eventV
     if (eventValue == "PURCHASE_FAIL") return ShowError();
     const auto* credit = std::any_cast<CreditedPurchase>(&extraParams);
     if (eventValue != "PURCHASE_COMPLETE" || !credit || credit->bundleType != Offer) return;
-    OnCompletePurchase(idItem);
     const BankBundleCatalogItem* row = GameData::bankBundleCatalog().GetItemByIAPItemId(idItem);
     const bool isShown = UI_SystemManager::Instance().OpenWithParameters(
         UI_ElementType::REWARD_PANEL_AURA, PagesOf(*credit, row ? row->packIndex : 0));

@@ -27,7 +27,6 @@ protected:
     void OnUpdate() override;
 
     virtual const BankBundleCatalogItem* GetObjCat() const = 0; // the offer to show; null: none
-    virtual void OnCompletePurchase(const std::string& /*iapItemId*/) {}
 
 private:
     void OnBuyButtonMouseDown();

@@ -11,7 +11,6 @@ public:
 
 protected:
     const BankBundleCatalogItem* GetObjCat() const override;
-    void OnCompletePurchase(const std::string& iapItemId) override;
 
 private:
     inline static int _currentObjCat = -1; // none
