@@ -1,15 +1,18 @@
 #include "guides/Presenter.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
 #include "tutorials/UI_GenericServices.h"
 
 static void Show(std::string_view textKey, bool isPresented, Presenter::Anchor anchor,
                  Presenter::Answered answered) {
+    const std::string text =
+        Qelm_Format(Qelm_Language::GetTextByKey(textKey), {GameData::userInformation().userName});
     UI_MsgPanelManager::SetCloseTextButtonType(Qelm_Language::GetTextByKey("generic.label.ok"),
-                                               Qelm_Language::GetTextByKey(textKey), anchor, false,
-                                               std::move(answered));
+                                               text, anchor, false, std::move(answered));
     UI_MsgPanelManager::SetRawImageVisible(isPresented);
     UI_SystemManager::Instance().ShowMessage();
 }

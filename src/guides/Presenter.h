@@ -5,7 +5,7 @@
 #include <string_view>
 
 // The figure that tells newcomers what comes next: it stands in the message pop-up, beside the text
-// of that key.
+// of that key, which may name the player: {0}.
 struct Presenter {
     using Answered = UI_MsgPanelManager::ResultCallback; // its button has been pressed
     using Anchor = UI_MsgPanelManager::AnchorPanel;

@@ -71,7 +71,8 @@ static bool HasRoom(const RoomObjectData& object, const ObjectRoomController& un
            matrix.CanPutObjectInMatrix(cell, object.flip, footprint);
 }
 
-RoomAim::Place RoomAim::RoomFor(const RoomObjectData& object) {
+RoomAim::Place RoomAim::RoomFor(const RoomObjectData& object, std::optional<Vec2> from) {
+    constexpr float Steepness = 0.5f;
     const Vec2 screen = engine::World::Current().System<engine::Screen>().size();
     const Vec2 middle(0.5f, 0.6f);
     std::vector<Vec2> places;
@@ -82,6 +83,8 @@ RoomAim::Place RoomAim::RoomFor(const RoomObjectData& object) {
     }
     std::ranges::sort(places, {}, [&](Vec2 place) { return glm::distance(place, middle); });
     for (const Vec2 place : places) {
+        const Vec2 way = place * screen - from.value_or(Vec2(0));
+        if (from && way.y < std::abs(way.x) * Steepness) continue;
         const auto under = ObjectsUnder(place * screen);
         if (!under.empty() && HasRoom(object, *under.front()))
             return {&under.front()->object(),

@@ -2,6 +2,8 @@
 
 #include "Scripts/Qelm_Framework/UI_TutorialHand.h"
 
+#include <optional>
+
 class AbstractStationController;
 class ObjectRoomController;
 struct RoomObjectData;
@@ -14,6 +16,7 @@ struct RoomAim {
     static Place At(ObjectRoomController& object);
     static Place At(AbstractStationController& station);
     // Where an object finds room, near the middle of the screen: as a point of what lies there.
-    // Without an object: there is no room for it.
-    static Place RoomFor(const RoomObjectData& object);
+    // Without an object: there is no room for it. A finger that comes `from` the bag has to go up
+    // rather than sideways, or it scrolls the list.
+    static Place RoomFor(const RoomObjectData& object, std::optional<engine::Vec2> from = {});
 };

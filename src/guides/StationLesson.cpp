@@ -15,8 +15,10 @@
 
 static constexpr int IdBird = 1;
 
-StationLesson::StationLesson(Type type, int idTree, engine::Callback<void()> learnt)
-    : _type(type), _idTree(idTree), _learnt(std::move(learnt)) {
+StationLesson::StationLesson(Type type, int idTree, engine::Callback<void()> learnt,
+                             engine::Callback<void()> ask)
+    : _type(type), _idTree(idTree), _learnt(std::move(learnt)), _ask(std::move(ask)),
+      _asksItself(!_ask) {
     TutorialMissionGoStepCollect::SetIdTreeToTap(idTree);
     TutorialMissionGoManager::OnEventMissionComplete += {this, &StationLesson::OnGuideEnd};
     Qelm_Multiuser::Instance().Suscribe(
@@ -56,6 +58,7 @@ void StationLesson::OnGuideEnd(TutotialMissionGoId id, StepResult result) {
 }
 
 void StationLesson::Ask() {
+    if (!_asksItself) return _ask();
     if (GameData::userInformation().energy < EnergyFor(_type)) {
         UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
         return;

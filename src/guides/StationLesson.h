@@ -18,8 +18,11 @@ class StationLesson : public engine::Trackable, public IReceiveTrama {
 public:
     using Type = GuidedCollection::Type;
 
-    // `learnt` comes when the player has it, also after an ordinary collection.
-    StationLesson(Type type, int idTree, engine::Callback<void()> learnt);
+    // `learnt` comes when the player has it, also after an ordinary collection. With `ask` the
+    // server is asked by who wants the lesson, and he shows what it gives.
+    StationLesson(Type type, int idTree, engine::Callback<void()> learnt,
+                  engine::Callback<void()> ask = {});
+    void Show(const std::vector<StructItemData>& reward) const;
 
     static TutotialMissionGoId GuideOf(Type type);
     static int EnergyFor(Type type);
@@ -30,7 +33,6 @@ public:
 private:
     void OnGuideEnd(TutotialMissionGoId id, StepResult result);
     void Ask();
-    void Show(const std::vector<StructItemData>& reward) const;
 
     BirdController* Bird() const;
     void TapNest();
@@ -40,7 +42,8 @@ private:
 
     Type _type;
     int _idTree;
-    engine::Callback<void()> _learnt;
+    engine::Callback<void()> _learnt, _ask;
+    bool _asksItself;
     bool _isAsked = false;
     bool _hasSentBird = false;
     RoomHold _hold; // while the bird flies

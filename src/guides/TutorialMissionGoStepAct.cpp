@@ -47,7 +47,11 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
               s.Send<IncomingUserChatMsg>(*RoomPanels::actionBar().GetChatManager(), 2);
           }}},
         {SEND_OPEN_CHAT, {AVATAR_PANEL, [](Self& s) { s.Type(); }}},
-        {RATE_ROOM, {MSG_PANEL, [](Self& s) { s.RateRoom(); }}},
+        {RATE_ROOM,
+         {MSG_PANEL,
+          [](Self& s) {
+              engine::CallLater(s, 0.5f, {&s, &Self::RateRoom});
+          }}},
         {BUY_ITEM, {CATALOG, [](Self& s) { s.Buy(); }}},
         {CRAFT_ITEM, {CATALOG_WORKSHOP, [](Self& s) { s.Craft(); }}},
     };

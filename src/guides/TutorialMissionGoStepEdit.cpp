@@ -7,6 +7,7 @@
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
 #include "guides/RoomAim.h"
 #include "guides/RoomPanels.h"
 #include "guides/UI_RoomServices.h"
@@ -278,8 +279,13 @@ void Self::PlaceFromBag() {
     StayInTab(ItemType::OBJECT);
     if (!RoomPanels::bag().GetBag(ItemType::OBJECT)->HasElements())
         return Refuse("tutorialGo.errorMsg.noItemsInBag");
-    if (!OutOfBag().from.object) return Fail(); // nothing finds room any more
-    PointAt(&Self::OutOfBag);
+    PointAt([this] {
+        constexpr int OneSecond = 10; // the view may be on its way
+        Way way = OutOfBag();
+        _timesFull = way.from.object ? 0 : _timesFull + 1;
+        if (_timesFull > OneSecond) Fail();
+        return way;
+    });
 }
 
 // The first card whose object finds room. The finger holds the object from below.
@@ -287,8 +293,9 @@ Self::Way Self::OutOfBag() {
     const auto& list = *RoomPanels::bag().GetBag(ItemType::OBJECT);
     for (int i = 0; const auto* card = list.GetCardByIndex(i); ++i) {
         const auto& item = static_cast<const ObjectBagItem&>(*card->itemData());
-        auto to =
-            RoomAim::RoomFor(RoomObjectData::OfNewObject(*item.objCat, item.materialInstance));
+        const auto* place = card->GetComponent<engine::RectTransform>();
+        auto to = RoomAim::RoomFor(RoomObjectData::OfNewObject(*item.objCat, item.materialInstance),
+                                   place->ScreenRect().Center());
         to.way = Vec2(0, -InputBuildManager::BagGhostAboveFinger);
         if (to.object) return {{&card->object()}, to};
     }

@@ -69,4 +69,5 @@ private:
     void (Self::*_whenSelected)() = nullptr;
     engine::Ref<ObjectRoomController> _object; // at which it points
     bool _isRemoving = false;
+    int _timesFull = 0; // nothing has found room, one time after the other
 };

@@ -2,15 +2,20 @@
 
 #include "guides/TutorialMissionGoAbstractRoomStep.h"
 
-// Points at the button of the first mission that newcomers are to do, until it is pressed.
+// Points at the button of the task that newcomers are to do, or whose prize they are to collect,
+// until it is pressed.
 class TutorialMissionGoStepRunFirstTask : public TutorialMissionGoAbstractRoomStep {
 public:
-    TutorialMissionGoStepRunFirstTask()
-        : TutorialMissionGoAbstractRoomStep(UI_ElementType::TUTORIAL_MISSIONS) {}
+    explicit TutorialMissionGoStepRunFirstTask(UI_ElementType panel)
+        : TutorialMissionGoAbstractRoomStep(panel), _panel(panel) {}
 
 protected:
     void OnStart() override;
 
 private:
     void Point();
+    engine::Button* FindButton() const;
+    void OnPressed();
+
+    UI_ElementType _panel;
 };

@@ -170,7 +170,13 @@ UI_RoomServices::MakeStep(TutorialMissionStepsId step) {
     case CLICK_STAR_MINIGAME:
         return std::make_unique<TutorialMissionGoStepClickStarMinigame>();
     case RUN_FIRST_TUTORIAL_MISSIONS_TASK:
-        return std::make_unique<TutorialMissionGoStepRunFirstTask>();
+    case COLLECT_FIRST_TUTORIAL_MISSIONS_TASK:
+        return std::make_unique<TutorialMissionGoStepRunFirstTask>(
+            UI_ElementType::TUTORIAL_MISSIONS);
+    case RUN_FIRST_ONBOARDING_TASK:
+    case COLLECT_FIRST_ONBOARDING_TASK:
+        return std::make_unique<TutorialMissionGoStepRunFirstTask>(
+            UI_ElementType::TASK_ONBOARDING_PANEL);
     default:
         break;
     }

@@ -18,7 +18,8 @@ struct TutorialStatusId {
         AVATAR_CUSTOMIZATION
     };
 
-    static bool OnboardingRunning() { return false; } // that chain of steps is never started
+    static bool OnboardingRunning() { return isOnboarding; }
+    inline static bool isOnboarding = false; // says who leads through that story
     static bool CanSelectFriend() { return true; }
 
     // For the given step, whatever step the player is on.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/input/Input.h"
 #include "engine/ui/RectTransform.h"
@@ -74,6 +75,23 @@ protected:
             Touch(Phase::Ended, to);
         }
         Play(0.7f);
+    }
+
+    // Answers who speaks to him, else follows the hand. False: there was neither.
+    bool DoWhatIsSaid() {
+        for (const char* button :
+             {"_btnClaim", "_btnCloseCenter", "_btnDiscard", "_btnReconnect"}) {
+            if (!IsShown(button)) continue;
+            TapAt(At(button));
+            Play(0.7f);
+            return true;
+        }
+        if (UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA)) {
+            TapAt({640, 360}); // a gift box
+        }
+        const bool isLed = IsShown("hand/tip") || world.System<engine::Input>().textPlace();
+        DoWhatTheHandShows();
+        return isLed;
     }
 
     OwnWorld own;

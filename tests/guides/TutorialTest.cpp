@@ -26,20 +26,6 @@ protected:
         return bag && !bag->interactable();
     }
 
-    // Answers who speaks to him, else follows the hand. False: there was neither.
-    bool DoWhatIsSaid() {
-        for (const char* button :
-             {"_btnClaim", "_btnCloseCenter", "_btnDiscard", "_btnReconnect"}) {
-            if (!IsShown(button)) continue;
-            TapAt(At(button));
-            Play(0.7f);
-            return true;
-        }
-        const bool isLed = IsShown("hand/tip") || world.System<engine::Input>().textPlace();
-        DoWhatTheHandShows();
-        return isLed;
-    }
-
     // Whom nobody leads looks for the next mission: for its prize, else for the way there.
     void LookForAMission() {
         auto& input = world.System<engine::Input>();

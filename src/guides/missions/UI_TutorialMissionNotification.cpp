@@ -64,8 +64,14 @@ engine::Routine UI_TutorialMissionNotification::Notify(std::shared_ptr<TaskBagIt
     } else {
         co_await Seconds(delay);
     }
-    _txtDescription->SetText(TaskFactory::GetDescriptionFromTaskId(*mission));
-    _load2DObject->Load(TaskFactory::GetTaskIcon(*mission));
+    ShowCustomNotification(TaskFactory::GetTaskIcon(*mission),
+                           TaskFactory::GetDescriptionFromTaskId(*mission));
+}
+
+void UI_TutorialMissionNotification::ShowCustomNotification(const std::string& icon,
+                                                            std::string_view description) {
+    _txtDescription->SetText(description);
+    _load2DObject->Load(icon);
     Open();
     StopRoutine(_showing);
     _showing = StartRoutine(Show());

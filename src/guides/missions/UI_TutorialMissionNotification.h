@@ -20,6 +20,7 @@ public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::TASK_NOTIFICATION; }
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+    void ShowCustomNotification(const std::string& icon, std::string_view description);
 
 protected:
     void OnStarted() override;

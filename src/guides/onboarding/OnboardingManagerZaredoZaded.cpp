@@ -1,0 +1,28 @@
+#include "guides/onboarding/OnboardingManagerZaredoZaded.h"
+
+#include "data/GameData.h"
+#include "guides/Presenter.h"
+#include "startup/UI_ZaredoZadedReferences.h"
+#include "tutorials/TutorialStatusId.h"
+
+#include <algorithm>
+
+ENGINE_COMPONENT(OnboardingManagerZaredoZaded);
+
+void OnboardingManagerZaredoZaded::OnStarted() {
+    UI_ZaredoZadedScreen::OnZaredoZadedRoomReady() +=
+        {this, &OnboardingManagerZaredoZaded::OnZaredoZadedRoomReady};
+}
+
+void OnboardingManagerZaredoZaded::OnZaredoZadedRoomReady(int) {
+    if (!TutorialStatusId::OnboardingRunning()) return;
+    constexpr std::string_view inForest[] = {"collectWood", "collectBubble", "collectBird",
+                                             "craftItem"};
+    const std::string& step = GameData::userInformation().onboardingStatus.onboardingID;
+    const bool isForest = std::ranges::count(inForest, step) > 0;
+    auto& references = *GetComponent<UI_ZaredoZadedReferences>();
+    references.DisableButtons();
+    references.EnableButton(isForest ? ZaredoZadedButtons::FOREST : ZaredoZadedButtons::MY_ROOMS);
+    if (step == "homePackReward")
+        Presenter::Say("onboarding.zaredoZaded.welcome.msg1", "Presenting 2");
+}

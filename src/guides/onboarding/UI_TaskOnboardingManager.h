@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
+#include "guides/onboarding/UI_TaskOnboardingCardController.h"
+
+// The tasks of the onboarding so far: the current one first, below it what is done. Steps without a
+// task have none.
+class UI_TaskOnboardingManager
+    : public Qelm_UI_AbstractUIElementWithScroll<OnboardingTaskCardData> {
+public:
+    void Fields(engine::FieldList& f) override;
+    UI_ElementType elementType() const override { return UI_ElementType::TASK_ONBOARDING_PANEL; }
+    void Open() override;
+    void Close() override;
+    bool ForceClose() const override { return true; }
+
+protected:
+    void OnStarted() override;
+
+    std::vector<OnboardingTaskCardData> GetListElements() override;
+    Card& GetNewCard() override { return _taskCardPool->Get(); }
+    void ReturnObjectToPool(Card& card) override;
+
+private:
+    engine::Ref<UI_TaskOnboardingCardPool> _taskCardPool;
+    engine::Ref<engine::Button> _btnClose;
+};

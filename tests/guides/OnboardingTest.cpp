@@ -1,0 +1,32 @@
+#include "guides/Newcomer.h"
+
+#include "guides/onboarding/OnboardingManager.h"
+#include "support/Graphics.h"
+#include "tutorials/TutorialMissionGoManager.h"
+#include "tutorials/TutorialStatusId.h"
+
+class OnboardingTest : public Newcomer {
+protected:
+    OnboardingTest() : Newcomer(OnboardingStatus{}) { TestDevice(); } // furniture has its shapes
+};
+
+TEST_F(OnboardingTest, TellsItsStoryToTheEnd) {
+    TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::VISIT_THE_DISCO);
+    for (int i = 0; i < 20 && !CurrentRoom::Instance(); ++i) {
+        DoWhatIsSaid();
+    }
+    ASSERT_TRUE(CurrentRoom::Instance());
+    Play(3);
+    CurrentRoom::Instance()->GetComponent<OnboardingManager>()->CreateOnboardingStep(
+        "publicRoomWelcome");
+    const std::string& step = GameData::userInformation().onboardingStatus.onboardingID;
+    for (int i = 0; i < 400 && step != "complete"; ++i) {
+        DoWhatIsSaid();
+    }
+    EXPECT_EQ(step, "complete");
+    // The last present is still to be seen.
+    for (int i = 0; i < 20 && TutorialStatusId::OnboardingRunning(); ++i) {
+        DoWhatIsSaid();
+    }
+    EXPECT_FALSE(TutorialStatusId::OnboardingRunning());
+}
