@@ -1,7 +1,5 @@
 #include "bench/Bench.h"
 
-#include <malloc.h>
-
 #include <algorithm>
 #include <cstdio>
 #include <map>
@@ -32,8 +30,6 @@ void ReportFrames(std::string_view name, std::vector<double> seconds) {
 } // namespace bench
 
 int main(int argc, char** argv) {
-    mallopt(M_TRIM_THRESHOLD, 1 << 30); // as the client does
-
     const auto& benches = bench::Benches();
     if (argc < 2) {
         std::puts("bench WORD… measures:");

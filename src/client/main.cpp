@@ -12,8 +12,6 @@
 #include "services/store/PlayMoneyStore.h"
 #include "startup/AppTrackingTransparencyManager.h"
 
-#include <malloc.h>
-
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
@@ -126,9 +124,6 @@ void OpenWorld(const fs::path& storage, bool playMoney) {
 } // namespace
 
 int main(int argc, char** argv) try {
-    // Drawing in software takes and returns large buffers every frame: keep them.
-    mallopt(M_TRIM_THRESHOLD, 1 << 30);
-
     Arguments arguments = Read(argc, argv);
     MakeStorage(arguments.storage);
     Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "engine/core/ContentPath.h"
+#include "engine/core/ReadToEnd.h"
 #include "services/device/DeviceLanguage.h"
 
 #include <algorithm>
@@ -43,7 +44,7 @@ void InitLanguages::Load(const std::filesystem::path& folder) {
     for (const Language& each : Languages) {
         std::ifstream file(folder / (std::string(each.file) + ".xml"));
         if (!file) continue;
-        const std::string text(std::istreambuf_iterator<char>(file), {});
+        const auto text = engine::ReadToEnd<std::string>(file);
         Qelm_Language::AddLanguageFromXMLString(each.code, text);
     }
 

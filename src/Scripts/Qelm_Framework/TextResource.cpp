@@ -2,6 +2,7 @@
 
 #include "engine/core/ContentPath.h"
 #include "engine/core/Log.h"
+#include "engine/core/ReadToEnd.h"
 
 #include <fstream>
 #include <iterator>
@@ -10,5 +11,5 @@ std::string TextResource(std::string_view name) {
     const auto file = engine::ContentPath("settings/" + std::string(name) + ".json");
     std::ifstream stream(file, std::ios::binary);
     if (!stream) engine::LogError(file.string() + ": cannot be read");
-    return {std::istreambuf_iterator<char>(stream), {}};
+    return engine::ReadToEnd<std::string>(stream);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
+#include "engine/core/ReadToEnd.h"
 #include "engine/render/Model.h"
 
 #include <algorithm>
@@ -13,7 +14,7 @@ namespace engine {
 static std::shared_ptr<void> ReadController(const std::filesystem::path& file,
                                             const std::string& key) {
     std::ifstream stream(file, std::ios::binary);
-    const std::string text{std::istreambuf_iterator<char>(stream), {}};
+    const auto text = ReadToEnd<std::string>(stream);
     return std::make_shared<AnimatorController>(ParseController(text, key));
 }
 ENGINE_ASSET(AnimatorController, "controller", ReadController);

@@ -1,6 +1,7 @@
 #include "engine/audio/AudioClip.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/core/ReadToEnd.h"
 
 #include <sndfile.h>
 
@@ -82,19 +83,21 @@ AudioClip DecodeAudio(std::vector<std::uint8_t> file) {
     if (clip.rate < 4000 || clip.rate > 192000) {
         throw std::runtime_error("has no usable sample rate");
     }
-    // What counts is what can be read, whatever the header says.
+    // What counts is what can be read, whatever the header says. Of music a second is enough to
+    // know.
     const std::size_t second = std::size_t(clip.rate * clip.channels);
+    const float enough = decoder.length() > LongestDecoded ? 1 : LongestDecoded;
     std::size_t read = 0;
     do {
         clip.samples.resize(read + second);
         const std::size_t more = decoder.Read(std::span(clip.samples).subspan(read));
         clip.samples.resize(read += more);
         if (more == 0) break;
-    } while (read <= LongestDecoded * second);
+    } while (float(read) <= enough * float(second));
 
     if (read == 0) throw std::runtime_error("has no samples");
     clip.length = float(read) / float(second);
-    if (clip.length > LongestDecoded) {
+    if (clip.length > enough) {
         clip.length = std::clamp(decoder.length(), clip.length, 3600.0f);
         clip.samples = {};
         clip.file = std::move(file);
@@ -104,7 +107,7 @@ AudioClip DecodeAudio(std::vector<std::uint8_t> file) {
 
 static std::shared_ptr<void> ReadAudioClip(const std::filesystem::path& path, const std::string&) {
     std::ifstream stream(path, std::ios::binary);
-    std::vector<std::uint8_t> file{std::istreambuf_iterator<char>(stream), {}};
+    auto file = ReadToEnd<std::vector<std::uint8_t>>(stream);
     if (file.empty()) throw std::runtime_error("is empty");
     return std::make_shared<AudioClip>(DecodeAudio(std::move(file)));
 }

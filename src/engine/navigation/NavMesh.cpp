@@ -1,6 +1,7 @@
 #include "engine/navigation/NavMesh.h"
 
 #include "engine/assets/Assets.h"
+#include "engine/core/ReadToEnd.h"
 
 #include <DetourNavMesh.h>
 #include <DetourNavMeshBuilder.h>
@@ -165,7 +166,7 @@ std::shared_ptr<const NavMesh> NavMesh::Read(std::vector<std::uint8_t> bytes) {
 static std::shared_ptr<void> ReadGround(const std::filesystem::path& path, const std::string&) {
     std::ifstream stream(path, std::ios::binary);
     return std::const_pointer_cast<NavMesh>(
-        NavMesh::Read({std::istreambuf_iterator<char>(stream), {}}));
+        NavMesh::Read(ReadToEnd<std::vector<std::uint8_t>>(stream)));
 }
 ENGINE_ASSET(NavMesh, "ground", ReadGround);
 

@@ -4,6 +4,7 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <malloc.h>
 #include <stdexcept>
 
 namespace engine {
@@ -23,6 +24,10 @@ bool Device::Exists() {
 
 Device::Device(const Options& options) {
     if (current) throw std::logic_error("there is one Device per process");
+    // Drawing in software takes and returns large buffers every frame: keep them.
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, 1 << 30);
+
     if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0)
@@ -101,7 +106,8 @@ unsigned Device::Upload(const TextureRef& texture) {
         glDeleteTextures(1, &copy.name);
         copy.name = 0;
     }
-    if (!copy.name) copy = {texture, MakeTexture(image), 0, image.width, image.height, true, _frame};
+    if (!copy.name)
+        copy = {texture, MakeTexture(image), 0, image.width, image.height, true, _frame};
     copy.version = texture->version();
     const GLenum format = image.format == Image::Format::Alpha ? GL_RED : GL_RGBA;
     glBindTexture(GL_TEXTURE_2D, copy.name);

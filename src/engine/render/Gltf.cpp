@@ -1,4 +1,5 @@
 #include "engine/core/Log.h"
+#include "engine/core/ReadToEnd.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/Model.h"
 
@@ -510,7 +511,7 @@ Model ReadModel(const std::filesystem::path& file, const std::string& key) {
     try {
         std::ifstream stream(file, std::ios::binary);
         if (!stream) Fail("cannot be opened");
-        const std::vector<std::uint8_t> bytes{std::istreambuf_iterator<char>(stream), {}};
+        const auto bytes = ReadToEnd<std::vector<std::uint8_t>>(stream);
         return DecodeModel(bytes, key);
     } catch (const std::exception& error) {
         LogError("model " + file.string() + ": " + error.what());

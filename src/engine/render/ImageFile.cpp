@@ -1,6 +1,7 @@
 #include "engine/render/ImageFile.h"
 
 #include "engine/core/Log.h"
+#include "engine/core/ReadToEnd.h"
 
 #include <algorithm>
 #include <fstream>
@@ -45,7 +46,7 @@ std::optional<Image> DecodeImage(std::span<const std::uint8_t> bytes, std::strin
 std::optional<Image> ReadImage(const std::filesystem::path& file) {
     std::ifstream stream(file, std::ios::binary);
     if (!stream) return Refuse(file.string(), "cannot be opened");
-    const std::vector<std::uint8_t> bytes{std::istreambuf_iterator<char>(stream), {}};
+    const auto bytes = ReadToEnd<std::vector<std::uint8_t>>(stream);
     return DecodeImage(bytes, file.string());
 }
 

@@ -191,7 +191,8 @@ void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshe
     glViewport(0, 0, SideOf(kSize), SideOf(kSize));
     glDisable(GL_SCISSOR_TEST);
     glDisable(GL_BLEND);
-    glDisable(GL_CULL_FACE);
+    glEnable(GL_CULL_FACE);
+    glCullFace(GL_FRONT);
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LESS);
     glDepthMask(GL_TRUE);
@@ -229,6 +230,7 @@ void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshe
         ++_drawCalls;
         i = end;
     }
+    glCullFace(GL_BACK);
 }
 
 // Across, then down, into half the size.

@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
+#include "engine/core/ReadToEnd.h"
 
 #include <nlohmann/json.hpp>
 
@@ -539,7 +540,7 @@ std::string PrintList(const char* member, const OrderedJson& records) {
 std::optional<std::string> ReadText(const std::filesystem::path& file) {
     std::ifstream stream(file, std::ios::binary);
     if (!stream) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(stream), {});
+    return engine::ReadToEnd<std::string>(stream);
 }
 
 bool WriteText(const std::filesystem::path& file, const std::string& text) {

@@ -31,7 +31,6 @@
 #include <cmath>
 #include <cstdio>
 #include <iostream>
-#include <malloc.h>
 #include <sstream>
 
 using namespace engine;
@@ -239,7 +238,6 @@ Image Sheet(const std::vector<Image>& pictures, const Options& options) {
 } // namespace
 
 int main(int argc, char** argv) {
-    mallopt(M_TRIM_THRESHOLD, 1 << 30);
     const Options options = ReadOptions(argc, argv);
     if (options.groups.empty() && options.scene.empty()) {
         std::cout << "look MODEL... --out FILE.png [--turn DEGREES] [--clip FILE/CLIP]... "
