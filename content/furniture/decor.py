@@ -184,7 +184,7 @@ def easel():
     piece.part("Canvas", canvas(box(0.72, 0.62, 0.035, 0.01)), "paper", "fabric")
     piece.part("Hills", canvas(board([(-0.32, 0.04), (0.32, 0.04), (0.32, 0.2), (0.15, 0.3), (0, 0.22), (-0.16, 0.33), (-0.32, 0.22)], 0.012, 0.003).at(0, 0, 0.02)), "leaf", "fabric")
     piece.part("Sun", canvas(board(circle(0.07, 12, 0.12, 0.45), 0.012, 0.003).at(0, 0, 0.02)), "sun", "fabric")
-    return piece
+    return piece.sticker(canvas(sheet(0.5, 0.5, 0, 0.06, 0.034)))
 
 
 def standing_mirror():

@@ -188,7 +188,7 @@ def drums():
     piece.part("Skins", [skin(0.25).turn(x=90).at(0, 0.29, 0.44), skin(0.13).at(0, 0.158, 0).turn(x=18).at(-0.17, 0.62, 0.22), skin(0.13).at(0, 0.158, 0).turn(x=18).at(0.17, 0.62, 0.22), skin(0.17).at(0.46, 0.498, -0.14), skin(0.15).at(-0.44, 0.548, -0.14)], "paper", "fabric")
     piece.part("Cymbals", [cylinder(0.2, 0.014, 12, 0.004, bottom=True).turn(x=14, z=8).at(-0.5, 0.98, 0.16), cylinder(0.2, 0.014, 12, 0.004, bottom=True).turn(x=14, z=-8).at(0.5, 1.05, 0.16)], "sun", "metal")
     return piece.part("Stands", [post(x, z, h, 0.014, sides=4) for x, z, h in ((-0.5, 0.16, 0.98), (0.5, 0.16, 1.05), (-0.44, -0.14, 0.42))] +
-                      [bar([(0, 0.12, 0), (0, 0.015, 0.16)], 0.012, 3).around(3).at(x, 0, z) for x, z in ((-0.5, 0.16), (0.5, 0.16), (-0.44, -0.14))], "silver", "metal")
+                      [bar([(0, 0.12, 0), (0, 0.015, 0.16)], 0.012, 3).around(3).at(x, 0, z) for x, z in ((-0.5, 0.16), (0.5, 0.16), (-0.44, -0.14))], "silver", "metal").sticker(sheet(0.32, 0.32, 0, 0.13, 0.458))
 
 
 def microphone():
@@ -212,7 +212,7 @@ def jukebox():
     piece.part("Lights", [bar(tube(0.37), 0.034, 5)], "sun", "light")
     piece.part("Inner lights", [bar(tube(0.29), 0.026, 5)], "foam", "glow")
     piece.part("Window", board([(-0.22, 0.78), (0.22, 0.78)] + circle(0.22, 8, 0, 1.0, 0, 180), 0.02, 0.005, back=False).at(0, 0, 0.165), "ice", "glass", source="Mat_plain")
-    return piece.part("Front", [box(0.46, 0.4, 0.03, 0.012, skip="-z").at(0, 0.14, 0.165), box(0.46, 0.1, 0.06, 0.016, skip="-z").at(0, 0.62, 0.175)], "cream", "metal").switch("Lights")
+    return piece.part("Front", [box(0.46, 0.4, 0.03, 0.012, skip="-z").at(0, 0.14, 0.165), box(0.46, 0.1, 0.06, 0.016, skip="-z").at(0, 0.62, 0.175)], "cream", "metal").switch("Lights").sticker(sheet(0.34, 0.34, 0, 0.17, 0.184))
 
 
 def keyboard():
@@ -275,7 +275,7 @@ def arcade(key, number, name, paint, trim, **more):
     piece.part("Picture", bugs, "lime", "glow")
     piece.part("Sign", box(0.66, 0.17, 0.03, 0.01, skip="-z").at(0, 1.525, 0.245), trim, "glow")
     lie = lambda shape, x: shape.turn(x=21).at(x, 0.955, 0.31)
-    return piece.part("Buttons", [lie(join(post(0, 0, 0.08, 0.01, sides=5), ball(0.03, 7, 5).at(0, 0.07, 0)), -0.16)] + [lie(cylinder(0.028, 0.02, 8, 0.007), x) for x in (0.05, 0.14, 0.23)], "red", "plastic").switch("Screen")
+    return piece.part("Buttons", [lie(join(post(0, 0, 0.08, 0.01, sides=5), ball(0.03, 7, 5).at(0, 0.07, 0)), -0.16)] + [lie(cylinder(0.028, 0.02, 8, 0.007), x) for x in (0.05, 0.14, 0.23)], "red", "plastic").switch("Screen").sticker(sheet(0.46, 0.46, 0, 0.14, 0.293))
 
 
 def computer():
@@ -299,7 +299,7 @@ def projector():
     piece.part("Roll", [bar([(-1.16, 1.66, 0.06), (1.16, 1.66, 0.06)], 0.05, 7), rod(2.2, 0.04, 0.03).at(0, 0.24, 0.05)], "coal", "metal")
     piece.part("Screen", box(2.16, 1.36, 0.02, 0.004, skip="-z").at(0, 0.28, 0.05), "ice", "light")
     hills, sun = picture(2.1, 1.28, lambda shape: shape.at(0, 0.31, 0.064))
-    return piece.part("Hills", hills, "teal", "glow").part("Sun", sun, "coral", "glow").switch("Screen")
+    return piece.part("Hills", hills, "teal", "glow").part("Sun", sun, "coral", "glow").switch("Screen").sticker(sheet(1, 1, -0.35, 0.46, 0.08))
 
 
 def pinball():
@@ -411,7 +411,7 @@ def popcorn():
     piece.part("Wheels", [wheel.copies((-0.42, 0.22, -0.06), (0.42, 0.22, -0.06)), rod(0.05, 0.3, 0.05).copies((-0.3, 0, 0.24), (0.3, 0, 0.24)), bar([(-0.3, 0.72, 0.3), (-0.3, 0.76, 0.44), (0.3, 0.76, 0.44), (0.3, 0.72, 0.3)], 0.018, 5), rod(0.03, 0.5, 0.03).copies(*((x, 0.75, z) for x in (-0.35, 0.35) for z in (-0.26, 0.26)))], "sun", "metal")
     corn = [ball(0.3, 10, 4, 0.24, lower=False).at(0, 0.76, 0)] + [ball(0.05, 5, 3).at(0.22 * math.sin(i * 2.4) * (0.4 + i / 12), 0.82 + 0.06 * ((i * 7) % 3), 0.2 * math.cos(i * 2.4)) for i in range(10)]
     piece.part("Popcorn", corn, "lemon", "wood")
-    return piece.part("Glass", rod(0.68, 0.5, 0.5).at(0, 0.75, 0), "ice", "glass")
+    return piece.part("Glass", rod(0.68, 0.5, 0.5).at(0, 0.75, 0), "ice", "glass").sticker(sheet(0.38, 0.38, 0, 0.34, 0.304))
 
 
 def telescope():
@@ -458,7 +458,7 @@ PIECES = [
     speaker("Speakers_a", 1264, "Small speaker", (1, 1, 2), "oak", 2),
     speaker("Speakers_c", 1265, "Tall speaker", (1, 1, 4), "ink", 3),
     mixer(), drums(), microphone(), turntable(), jukebox(), keyboard(), boombox(),
-    television("TV_a", 1273, "Television", (3, 3)),
+    television("TV_a", 1273, "Television", (3, 3)).sticker(sheet(0.56, 0.56, -0.2, 0.19, 0.06)),
     television("TV_b", 1274, "Old television", (2, 3), body="oak", style="old", level=2),
     arcade("Arcade_a", 1275, "Arcade machine", "violet", "sun", level=4),
     computer(), console(), projector(), pinball(),

@@ -2,7 +2,7 @@
 
 from fittings import books, feet, fronts, handles, knobs, plinth
 from piece import LAYER, Piece
-from shapes import arch, ball, bar, board, box, circle, cylinder, join, rectangle, rod, turned
+from shapes import arch, ball, bar, board, box, circle, cylinder, join, rectangle, rod, sheet, turned
 
 WOOD, METAL, PLASTIC = 36, 35, 37
 
@@ -138,7 +138,7 @@ def lockers():
     boards, middles = fronts(1.38, 1.6, 3, 1, 0.03, 0.025)
     piece.part("Doors", boards.at(0, 0.1, 0.195), "sky", "metal")
     slots = [rod(0.2, 0.02, 0.01, skip="-z").at(x, 1.4 + k * 0.05, 0.224) for x, _, _ in middles for k in range(3)]
-    return piece.part("Handles", [handles([(x + 0.14, y, z) for x, y, z in middles], 0.12, True).at(0, 0.1, 0.195)] + slots, "ink", "metal")
+    return piece.part("Handles", [handles([(x + 0.14, y, z) for x, y, z in middles], 0.12, True).at(0, 0.1, 0.195)] + slots, "ink", "metal").sticker(sheet(0.36, 0.36, 0, 0.35, 0.224))
 
 
 PIECES = [
@@ -151,9 +151,9 @@ PIECES = [
     chest("Chest_b", 1099, "Colourful drawers", (2, 1, 4), "white", "mint", 1, 4, "white", "handles", "plastic", level=2),
     cubes(), crate(), lockers(),
     chest("Chest_c", 1103, "Dresser", (4, 1, 3), "cream", "cream", 2, 3, "gold", "knobs", level=4),
-    wardrobe("Wardrobe_a", 1104, "Wardrobe", (3, 1, 7), "oak", "oak"),
-    wardrobe("Wardrobe_b", 1105, "Country wardrobe", (3, 1, 7), "cream", "sage", 2, 2, "arch", level=2),
-    wardrobe("Wardrobe_c", 1106, "Studio wardrobe", (3, 1, 6), "coal", "white", 3, 0, knob="coral"),
+    wardrobe("Wardrobe_a", 1104, "Wardrobe", (3, 1, 7), "oak", "oak").sticker(sheet(0.46, 0.46, -0.33, 1.2, 0.224)),
+    wardrobe("Wardrobe_b", 1105, "Country wardrobe", (3, 1, 7), "cream", "sage", 2, 2, "arch", level=2).sticker(sheet(0.46, 0.46, -0.33, 1.2, 0.224)),
+    wardrobe("Wardrobe_c", 1106, "Studio wardrobe", (3, 1, 6), "coal", "white", 3, 0, knob="coral").sticker(sheet(0.38, 0.38, 0, 1.1, 0.224)),
     wardrobe("Wardrobe_d", 1107, "Mirror wardrobe", (3, 1, 7), "birch", "white", 2, 0, mirror=True, level=3),
     tv_stand("Tvset_a", 1108, "Television stand", (4, 1, 2), "oak", "cream"),
     tv_stand("Tvset_b", 1109, "Long media stand", (5, 1, 2), "walnut", "white"),

@@ -82,6 +82,20 @@ const RoomData& WorldCatalogs::Room(int type) const {
     return *found;
 }
 
+template<class T>
+static void CompleteList(std::vector<T>& own, const std::vector<T>& row) {
+    const auto known = std::ptrdiff_t(std::min(own.size(), row.size()));
+    own.erase(own.begin() + known, own.end());
+    own.insert(own.end(), row.begin() + known, row.end());
+}
+
+void WorldCatalogs::Complete(const ObjectCatalogItem& row,
+                             std::vector<MaterialStructInstance>& look,
+                             std::vector<ObjectExtraPropsInstance>& switches) {
+    CompleteList(look, row.materialInstance);
+    CompleteList(switches, row.extraPropsDefault);
+}
+
 int WorldCatalogs::Worth(ItemType type, int idItem) const {
     const AbstractCatalogItem* row = Find(type, idItem);
     return row ? row->GetItemExperience() : 0;

@@ -51,4 +51,9 @@ struct WorldCatalogs {
 
     // The experience that its first use earns.
     int Worth(ItemType type, int idItem) const;
+
+    // What was stored before its row had all its parts and switches gets the new ones as they come:
+    // clients paint nothing that has fewer than its row.
+    static void Complete(const ObjectCatalogItem& row, std::vector<MaterialStructInstance>& look,
+                         std::vector<ObjectExtraPropsInstance>& switches);
 };

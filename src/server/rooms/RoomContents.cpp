@@ -34,6 +34,7 @@ static RoomObjectData Read(const DataObject& in, const WorldCatalogs& catalogs) 
         .extraProps = ReadInnerRecords<ObjectExtraPropsInstance>(in.GetArray("extraProps")),
         .addExperience = in.GetBool("addExperience")};
     if (!object.objCat) throw std::invalid_argument("unknown object");
+    WorldCatalogs::Complete(*object.objCat, object.materialInstance, object.extraProps);
     ReadValue(in, "position", object.position);
     return object;
 }

@@ -84,6 +84,27 @@ TEST_F(HomeTest, StaysAsItWasLeft) {
     EXPECT_EQ(ana.Ask("GetBagObjects").GetArray("objects").size(), 8u);
 }
 
+TEST_F(HomeTest, KeepsUpWithPiecesThatGetNewParts) {
+    std::string home, chair;
+    std::size_t parts = 0;
+    {
+        Visitor ana(*world, "Ana");
+        for (OwnedItem& item : ana.me().items) {
+            if (item.idItem != Chair || item.itemType != ItemType::OBJECT) continue;
+            parts = item.materialInstance.size();
+            item.materialInstance.pop_back();
+        }
+        home = ana.Home();
+        ana.Join(home);
+        chair = Of(ana, Chair);
+        EXPECT_EQ(Add(ana, chair, "9,5,2,0").GetInt("state"), 0);
+    }
+    Restart();
+    Visitor ana(*world, "Ana");
+    EXPECT_EQ(ana.me().Find(ItemType::OBJECT, Chair)->materialInstance.size(), parts);
+    EXPECT_EQ(Find(ana.Join(home), chair)->GetArray("materialInstance").size(), parts);
+}
+
 TEST_F(HomeTest, IsWalkedACellATick) {
     Visitor ana(*world, "Ana");
     ana.Join(ana.Home());
