@@ -42,6 +42,12 @@ def height(x, z):
     return ground - (ground - WATER + 1.0) * smooth(3.1, 1.5, river(x, z))
 
 
+def trodden(x, z):
+    """How far it is to the edge of a path; where two paths meet, it is a bow."""
+    near, other = np.sort([way.outside(x, z) for way in PATHS], axis=0)[:2]
+    return near - np.clip(1.8 - (other - near), 0, None) ** 2 / (4 * 1.8)
+
+
 def outline(x, z):
     return rounded_box(x, z, (7.5, 34), (36, 44.5), 15) + 1.3 * bumps(x, z, 7, 4)
 
@@ -61,7 +67,7 @@ def renumber(nodes, number, place):
 def build(pieces):
     land = Land("Outside_1001", (-31, 46, -13, 81), height, outline, water=WATER)
     path = lambda x, z: np.min([way.outside(x, z) for way in PATHS], axis=0)
-    land.layer("Path", "sand", lambda x, z, y, steep: path(x, z) + 0.18 * bumps(x, z, 1.6))
+    land.layer("Path", "sand", lambda x, z, y, steep: trodden(x, z) + 0.18 * bumps(x, z, 1.6))
     land.layer("Bank", "straw", lambda x, z, y, steep: y - WATER - 0.45)
     land.layer("Meadow", "lime", lambda x, z, y, steep: 0.25 - bumps(x, z, 5.5, 2))
 
@@ -80,7 +86,7 @@ def build(pieces):
         land.mark(f"Bubble_{i}", x, z, WATER, "Bubbles")
         land.mark(f"Bubble_{i}_bank", x, z + bank, group="Bubbles")
 
-    for x, z in ((29, 55), (37, 56), (39, 51), (23.6, 60.2), (15.6, 58.6), (10.9, 60.3), (1.2, 60.2), (34.8, 41), (28.6, 36.4), (20, 40.4), (6.5, 39.2), (-8, 41.5), (26, 10), (14.5, 6)):
+    for x, z in ((27.9, 54.6), (37, 56), (39, 51), (23.6, 60.2), (15.6, 58.6), (10.9, 60.3), (1.2, 60.2), (34.8, 41), (28.6, 36.4), (20, 40.4), (6.5, 39.2), (-8, 41.5), (25.1, 10.9), (14.5, 6)):
         land.taken.append((x, z, 0.6))
         land.put(pieces["Park_lantern"], x, z)
     free = lambda far: lambda x, z: (path(x, z) > far) & (river(x, z) > 3.4 + far) & (np.hypot(*land._slope(x, z)) < 0.6)

@@ -138,9 +138,9 @@ def glasses_d():
 
 
 # ---- hats -----------------------------------------------------------------------------------------------------
-def _under(edge=0.800, lean=0.22, long=False, triangles=320):
+def _under(edge=0.800, lean=0.22, long=False, triangles=420):
     """The hair that shows under a hat: it lies close at the hat's edge and is cut off above it."""
-    locks = [hair.lock([(a * 0.8, 46, 0.002), (a, 32, 0.008), (a + 8, 15 - abs(a) * 0.10, 0.008)], [0.020, 0.028, 0.007]) for a in (-50, -24, 2, 28, 54)]
+    locks = [hair.lock([(-60, 10, 0.006), (-42, 24, 0.010), (-14, 30, 0.012), (14, 30, 0.012), (42, 24, 0.010), (60, 10, 0.006)], [0.018, 0.020, 0.019, 0.019, 0.020, 0.018])]
     if long:
         locks += hair._fall((84, 114, 144, 180, 216, 246, 276), 0.470)
     shape = union(hair.cap(0.013, brow=0.790, ears=not long, ear=0.645 if long else 0.674), *locks, blend=0.007)
@@ -155,7 +155,7 @@ def _under(edge=0.800, lean=0.22, long=False, triangles=320):
 def beanie():
     """A knitted hat with a turned-up edge and a bobble; long hair below it."""
     crown = stack([(0, y, -0.006 - (y - 0.79) * 0.10, r) for y, r in ((0.795, 0.172), (0.835, 0.176), (0.875, 0.164), (0.908, 0.136), (0.930, 0.094), (0.941, 0.045))], 16, 0.97)
-    edge = hoop((0, 0.800, -0.006), (0, 1, 0), 0.170, 0.017, 0.026, sides=18, section=6, squash=0.97)
+    edge = hoop((0, 0.800, -0.006), (0, 1, 0), 0.170, 0.017, 0.026, sides=16, section=6, squash=0.97)
     bobble = blob((0, 0.966, -0.024), (0.040, 0.038, 0.040), 9, 6)
     return [part(slot(0, "#EE7C9D"), tilted(join(crown, edge, bobble), CENTRE, 11)), _under(long=True)]
 
@@ -174,10 +174,10 @@ def witch_hat(long):
     def make():
         lean = 0.080 if long else -0.070
         cone = stack([(0, 0.800, -0.006, 0.158), (0, 0.845, -0.008, 0.140), (lean * 0.08, 0.905, -0.014, 0.108), (lean * 0.30, 0.965, -0.024, 0.076),
-                      (lean * 0.72, 1.015, -0.034, 0.048), (lean * 1.25, 1.042, -0.040, 0.027), (lean * 1.75, 1.050, -0.040, 0.012)], 14, 0.97)
+                      (lean * 0.72, 1.015, -0.034, 0.048), (lean * 1.25, 1.042, -0.040, 0.027), (lean * 1.75, 1.050, -0.040, 0.012)], 16, 0.97)
         edge = brim((0, 0.806, -0.006), 0.140, [(0, 0.006), (0.055, 0.004), (0.112, -0.014), (0.115, -0.022), (0.055, -0.006), (0, -0.006)], 20, 0.97,
                     reach=lambda a: 1 + 0.08 * np.cos(np.radians(a * 3)))
-        band_ = hoop((0, 0.826, -0.008), (0, 1, 0), 0.148, 0.007, 0.018, sides=16, section=4, squash=0.97)
+        band_ = hoop((0, 0.826, -0.007), (0, 1, 0), 0.150, 0.010, 0.016, sides=16, section=4, squash=0.97)
         if long:
             wings = pair(tilted(blob((0.030, 0.830, 0.148), (0.026, 0.018, 0.009), 8, 4), (0, 0.83, 0.148), 0))
             extra = join(wings, blob((0, 0.830, 0.152), (0.010, 0.011, 0.009), 7, 4))

@@ -23,10 +23,10 @@ def shoe(shape, material, triangles, cell=0.006, crease=60):
     return solid(both(shape), material, triangles, (-0.12, 0, -0.07), (0.12, 0.16, 0.11), cell=cell, crease=crease, weigh=weigh)
 
 
-def upper(toe=0.029, high=0.070, shaft=0.030, length=0.042):
+def upper(toe=0.029, high=0.070, shaft=0.030, length=0.042, shin=-0.008):
     """The shoe without its sole, closed at the height `high`."""
     body = union(limb((X + 0.001, 0.034, -0.014), (X + 0.005, 0.027, length), 0.033, toe, flat=(1.06, 0.95, 1)),
-                 limb((X, 0.040, -0.008), (X, 0.110, -0.008), 0.032, shaft), blend=0.018)
+                 limb((X, 0.040, -0.008), (X, 0.110, shin), 0.032, shaft), blend=0.018)
     return common(body, side((0, high, 0), (0, 1, 0.08)), side((0, 0.008, 0), (0, -1, 0)), blend=0.003)
 
 
@@ -66,11 +66,11 @@ def feet_d():
     """Leather ankle boots with a heel; toe and edge are dark, whatever their colour."""
     heel = common(limb((X + 0.001, 0.012, -0.022), (X + 0.001, 0.012, -0.014), 0.030), side((0, 0.020, 0), (0, 1, 0)), side((0, 0, 0), (0, -1, 0)), blend=0.002)
     flat = common(sole(0.018, 0.002), side((0, 0.010, 0), (0, -1, -0.12)), blend=0.002)
-    leather = upper(toe=0.026, high=0.092, shaft=0.033, length=0.046)
+    leather = upper(toe=0.026, high=0.092, shaft=0.0385, length=0.046, shin=0.0)
     toe = common(grow(leather, 0.003), side((0, 0, 0.036), (0, 0.25, -1)))
-    edge = common(grow(leather, 0.0016), side((0, 0.083, 0), (0, -1, 0)))
-    return [shoe(leather, Material("Shoe", "#DCB893"), 180),
-            merge(shoe(union(heel, flat), DARK_SOLE, 110), shoe(toe, DARK_SOLE, 130, cell=0.004), shoe(edge, DARK_SOLE, 100, cell=0.003))]
+    below, above = side((0, 0.083, 0), (0, 1, 0)), side((0, 0.082, 0), (0, -1, 0))
+    return [shoe(common(leather, below), Material("Shoe", "#DCB893"), 180),
+            merge(shoe(union(heel, flat), DARK_SOLE, 110), shoe(toe, DARK_SOLE, 130, cell=0.004), shoe(common(leather, above), DARK_SOLE, 100, cell=0.003))]
 
 
 def feet_e():

@@ -411,7 +411,7 @@ def popcorn():
     piece.part("Wheels", [wheel.copies((-0.42, 0.22, -0.06), (0.42, 0.22, -0.06)), rod(0.05, 0.3, 0.05).copies((-0.3, 0, 0.24), (0.3, 0, 0.24)), bar([(-0.3, 0.72, 0.3), (-0.3, 0.76, 0.44), (0.3, 0.76, 0.44), (0.3, 0.72, 0.3)], 0.018, 5), rod(0.03, 0.5, 0.03).copies(*((x, 0.75, z) for x in (-0.35, 0.35) for z in (-0.26, 0.26)))], "sun", "metal")
     corn = [ball(0.3, 10, 4, 0.24, lower=False).at(0, 0.76, 0)] + [ball(0.05, 5, 3).at(0.22 * math.sin(i * 2.4) * (0.4 + i / 12), 0.82 + 0.06 * ((i * 7) % 3), 0.2 * math.cos(i * 2.4)) for i in range(10)]
     piece.part("Popcorn", corn, "lemon", "wood")
-    return piece.part("Glass", rod(0.68, 0.5, 0.5).at(0, 0.75, 0), "ice", "glass").sticker(sheet(0.38, 0.38, 0, 0.34, 0.304))
+    return piece.part("Glass", rod(0.68, 0.5, 0.5).at(0, 0.75, 0), "white", "glass").sticker(sheet(0.38, 0.38, 0, 0.34, 0.304))
 
 
 def telescope():

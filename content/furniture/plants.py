@@ -75,7 +75,7 @@ def flower_pot(key, number, name, bloom, paint, heart_paint="sun", holder="white
     flowers, hearts = [], []
     for x, y, z in spots:
         if bloom == "tulip":
-            flowers.append(turned([(0.012, 0), (0.05, 0.03), (0.045, 0.08), (0, 0.06)], 6, 0.004).at(x, y - 0.01, z))
+            flowers.append(turned([(0.014, 0), (0.05, 0.035), (0.046, 0.075), (0, 0.115)], 8, 0.012).at(x, y - 0.01, z))
         elif bloom == "rose":
             flowers.append(ball(0.05, 7, 5, 0.085).at(x, y - 0.01, z))
         else:
@@ -121,11 +121,8 @@ def hanging():
                           bar([(0, 0.86, 0), (0, 0.86, 0.17)], 0.014, 5), bar([(0, 0.55, 0.13), (0, 0.86, 0)], 0.006, 3).around(3).at(0, 0, 0.17)], "oak")
     trail = lambda turn, low: bar(curve([(0, 0.55, 0.04), (0, 0.6, 0.12), (0, 0.48, 0.15), (0, low, 0.14)], 2), 0.012, 4).turn(y=turn).at(0, 0, 0.17)
     tails = [trail(turn, low) for turn, low in ((-70, 0.12), (-25, 0.24), (30, 0.06), (75, 0.2))]
-    leaves = []
-    for turn, low in ((-70, 0.12), (-25, 0.24), (30, 0.06), (75, 0.2)):
-        for k in range(2):
-            y = 0.4 - (0.4 - low) * k / 1.1
-            leaves.append(ball(0.045, 5, 3, 0.065).at(0.02 * (-1) ** k, y - 0.03, 0.16).turn(y=turn).at(0, 0, 0.17))
+    leaves = [leaf(0.1, 0.075, -10, 55, 2).turn(y=50 * (-1) ** k).at(0, 0.46 - (0.46 - low) * k / 4, 0.13).turn(y=turn).at(0, 0, 0.17)
+              for turn, low in ((-70, 0.12), (-25, 0.24), (30, 0.06), (75, 0.2)) for k in range(5)]
     return piece.part("Leaves", tails + leaves + [ball(0.11, 8, 4, 0.12).at(0, 0.52, 0.17)], "lime", "green")
 
 

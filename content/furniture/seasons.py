@@ -1,7 +1,6 @@
 """Halloween, Christmas, Valentine's Day and Easter."""
 
 import math
-import random
 
 import numpy as np
 
@@ -50,14 +49,15 @@ def stalk(height, size):
 
 def face(radius, height, friendly=False, looks=-40):
     """Shining holes on a round front, turned a little towards the room."""
-    across = lambda y: radius * max(1 - ((y - height / 2) / (height / 2)) ** 2, 0.05) ** 0.5 * 0.97
+    across = lambda y: radius * max(1 - ((y - height / 2) / (height / 2)) ** 2, 0.05) ** 0.5
     eye = [(-0.17, 0), (0.17, 0), (0.02, 0.3)]
     mouth = [(-0.62, 0.16), (-0.4, 0.02), (-0.24, 0.12), (-0.12, 0), (0.12, 0), (0.24, 0.12), (0.4, 0.02), (0.62, 0.16), (0.4, -0.16), (0.15, -0.27), (-0.15, -0.27), (-0.4, -0.16)]
     if friendly:
-        eye = circle(0.15, 8, 0, 0.12)
+        eye = [(x, y * 1.4) for x, y in circle(0.11, 8, 0, 0.14)]
         mouth = [(-0.5, 0.2), (-0.2, 0.04), (-0.1, 0.03), (-0.1, -0.08), (0.1, -0.08), (0.1, 0.03), (0.2, 0.04), (0.5, 0.2), (0.34, -0.12), (0, -0.26), (-0.34, -0.12)]
     hole = lambda points, x, y: wrapped(board([(a * radius + x * radius, b * radius + y * height) for a, b in points], 0.06 * radius + 0.012, 0.004, back=False), across, looks)
-    return join(hole(eye, -0.4, 0.54), hole(eye, 0.4, 0.54), hole(mouth, 0, 0.42 if friendly else 0.36))
+    apart = 0.32 if friendly else 0.4
+    return join(hole(eye, -apart, 0.54), hole(eye, apart, 0.54), hole(mouth, 0, 0.42 if friendly else 0.36))
 
 
 def pumpkin(key, number, name, big=False, paint="orange", **more):
@@ -409,26 +409,27 @@ def spike(start, tip, radius):
     return Shape([*(start + way * radius for way in out), tip], [*out, along], [(0, 1, 3), (1, 2, 3), (2, 0, 3)])
 
 
-def twigs(way, radius, each, seed=1):
-    """Fir twigs that stand out all around a way of points and lean along it."""
-    dice, sprigs = random.Random(seed), []
-    for a, b in zip(way, way[1:]):
+def boughs(way, radius, sides=10):
+    """Fir twigs bound along a way of points: tufts that overlap, with a ragged edge."""
+    tufts = []
+    for n, (a, b) in enumerate(zip(way, way[1:])):
         along = (b - a) / np.linalg.norm(b - a)
         side = np.cross(along, (0, 0, 1))
-        for i in range(each):
-            turn = math.pi * (2 * i / each + dice.uniform(-0.15, 0.15))
-            out = side * math.cos(turn) + np.array((0, 0, 1)) * math.sin(turn)
-            start = a + (b - a) * dice.random()
-            tip = start + (out * 0.85 + along * 0.55) * radius * dice.uniform(0.85, 1.15)
-            sprigs.append(spike(start, tip, radius * 0.3))
-    return join(bar(way, radius * 0.5, 5), *sprigs)
+        out = np.array([side * math.cos(t) + np.array((0, 0, 1)) * math.sin(t) for t in (np.arange(sides) + n % 2) * 2 * math.pi / sides])
+        tips = np.arange(sides)[:, None] % 2
+        rim = a + out * radius * (0.74 + 0.26 * tips) - along * radius * 0.35 * tips
+        neck = b + out * radius * 0.6 + along * radius * 0.4
+        i, k = np.arange(sides), (np.arange(sides) + 1) % sides
+        tufts.append(Shape([*rim, *neck], [*(out + along * 0.3), *out], [*zip(i, k, k + sides), *zip(i, k + sides, i + sides)]))
+        tufts.append(Shape([*rim, a], [*(out * 0.4 - along), -along], [*zip(i, k, np.full(sides, sides))]))
+    return join(*tufts)
 
 
 def wreath():
     piece = festive("Christmas_wreath", 1404, "Christmas wreath", (2, 1, 3), "wall", tags=[23, 10])
     way = np.array([(0.27 * math.cos(a), 0.45 + 0.27 * math.sin(a), 0.1) for a in [math.pi * i / 7 for i in range(15)]])
-    piece.part("Green", twigs(way, 0.125, 4), "forest", "green")
-    piece.part("Berries", [ball(0.03, 5, 4).at(0.29 * math.cos(a), 0.42 + 0.29 * math.sin(a), 0.155) for a in [math.pi * (i + 0.35) / 4.5 for i in range(9)]], "coral", "green")
+    piece.part("Green", boughs(way, 0.115, 8), "forest", "green")
+    piece.part("Berries", [ball(0.03, 5, 4).at(0.29 * math.cos(a), 0.42 + 0.29 * math.sin(a), 0.19) for a in [math.pi * (i + 0.35) / 4.5 for i in range(9)]], "coral", "green")
     loop_ = ball(0.075, 7, 4, 0.09).size(1.5, 1, 0.7)
     return piece.part("Bow", [loop_.turn(z=22).at(-0.09, 0.1, 0.17), loop_.turn(z=-22).at(0.09, 0.1, 0.17), ball(0.04, 6, 4).at(0, 0.11, 0.18), board([(-0.02, 0.14), (-0.13, -0.04), (-0.05, -0.05), (0.0, 0.1), (0.05, -0.05), (0.13, -0.04), (0.02, 0.14)], 0.03, 0.006).at(0, 0.06, 0.17)], "red", "fabric")
 
@@ -503,8 +504,8 @@ def bells():
 def garland():
     piece = festive("Christmas_garland", 1413, "Fir garland", (4, 1, 2), "wall", tags=[23, 12])
     way = curve([(-0.88, 0.42, 0.08), (-0.45, 0.22, 0.08), (0, 0.38, 0.08), (0.45, 0.22, 0.08), (0.88, 0.42, 0.08)], 5)
-    piece.part("Green", twigs(way, 0.1, 6), "forest", "green")
-    return piece.part("Lights", [ball(0.03, 5, 4).at(x, y - 0.02, z + 0.07) for x, y, z in way[1::4]], "lemon", "light").part("Baubles", [ball(0.045, 6, 4).at(x, y - 0.1, z + 0.05) for x, y, z in way[3::4]], "coral", "plastic").switch("Lights")
+    piece.part("Green", boughs(way, 0.1, 8), "forest", "green")
+    return piece.part("Lights", [ball(0.03, 5, 4).at(x, y - 0.02, z + 0.09) for x, y, z in way[1::4]], "lemon", "light").part("Baubles", [ball(0.045, 6, 4).at(x, y - 0.12, z + 0.07) for x, y, z in way[3::4]], "coral", "plastic").switch("Lights")
 
 
 def igloo():
@@ -558,14 +559,19 @@ def cocoa():
         "Saucer", turned([(0.1, 0), (0.17, 0.02), (0, 0.01)], 14, 0.006), "white", "stone")
 
 
+def folded(outline, depth):
+    """Paper folded towards the middle on both sides, with sharp creases."""
+    creases = [(a, b, (0, 0, z)) for a, b in zip(outline, outline[1:] + outline[:1]) for z in (depth, -depth)]
+    facing = [np.cross(np.subtract(b, a), np.subtract(c, a)) * np.sign(c[2]) for a, b, c in creases]
+    return Shape(creases, np.repeat(facing, 3, axis=0), np.arange(len(creases) * 3))
+
+
 def star_lantern():
     piece = festive("Christmas_star", 1425, "Star lantern", (1, 1, 3), tags=[12])
     outline = [(x, y, 0) for x, y in star(0.235, 5, 0.5)]
     frame = [bar([a, b], 0.013, 4) for a, b in zip(outline, outline[1:] + outline[:1])]
-    frame += [bar([outline[i], (0, 0, z)], 0.01, 4) for i in range(0, 10, 2) for z in (0.1, -0.1)]
     place = lambda shape: shape.turn(y=-40).at(0, 0.57, 0)
-    paper = board(star(0.225, 5, 0.5), 0.15, 0.06)
-    return piece.part("Star", place(paper), "lemon", "light").part(
+    return piece.part("Star", place(folded(outline, 0.1)), "lemon", "light").part(
         "Stand", [cylinder(0.13, 0.03, 12, 0.01), post(0, 0, 0.47, 0.02), place(join(*frame))], "walnut").switch("Star")
 
 

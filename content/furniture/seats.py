@@ -90,7 +90,7 @@ def stool(key, number, name, legs="splayed", frame="oak", cover="cream", stuff="
 def pouffe():
     """All cushion, with a seam around it."""
     piece = Piece("Stool_b", 1072, "Pouffe stool", (1, 1, 2), "seat", [6, CHAIR_TAGS["metal"]], level=2)
-    piece.part("Frame", [ring(0.215, 0.02, 20, 5).at(0, y, 0) for y in (0.06, 0.34)], "violet", "fabric")
+    piece.part("Frame", [ring(0.203, 0.016, 20, 5).at(0, y, 0) for y in (0.062, 0.342)], "violet", "fabric")
     return piece.part("Seat", turned([(0.14, 0), (0.2, 0.07), (0.222, 0.2), (0.2, 0.35), (0.13, SEAT - 0.01), (0.03, SEAT - 0.01), (0, SEAT - 0.03)], 20, 0.03),
                       "lilac", "fabric")
 

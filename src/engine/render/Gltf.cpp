@@ -362,6 +362,8 @@ private:
                           : inactive.IsNumber() ? inactive.GetNumberAsInt() == 0
                                                 : true;
         }
+        if (extras.IsObject() && extras.Has("shade") && extras.Get("shade").IsNumber())
+            node.shade = float(extras.Get("shade").GetNumberAsDouble());
         if (from.mesh >= 0) {
             node.mesh = ReadMesh(from.mesh);
             for (const auto& primitive : _file.meshes[std::size_t(from.mesh)].primitives)

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
+#include "engine/render/GroundShade.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/RenderFields.h"
 #include "engine/render/SkinnedMeshRenderer.h"
@@ -49,6 +50,7 @@ SceneObject& Model::Instantiate(World& world, SceneObject* parent) const {
         object.SetLocalRotation(node.rotation);
         object.SetLocalScale(node.scale);
         AddRenderer(node, object);
+        if (node.shade > 0) object.AddComponent<GroundShade>().radius = node.shade;
     }
     // What the file binds to its own bones hangs on them until someone binds it elsewhere.
     for (auto* skinned : root.GetComponentsBelow<SkinnedMeshRenderer>(true))

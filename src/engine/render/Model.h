@@ -30,6 +30,7 @@ struct Model {
         std::shared_ptr<const Skin> skin;
         std::vector<MaterialRef> materials; // one for each part of the mesh
         std::vector<float> shapeWeights;
+        float shade = 0; // the radius of a GroundShade; 0: none
     };
 
     std::vector<Node> nodes;

@@ -42,9 +42,9 @@ struct SceneDrawList {
         bool castsShadow = true;
         bool outlined = false;
     };
-    // The soft shade under a figure, on whatever it stands on.
+    // The soft shade under a figure or a post, on whatever it stands on.
     struct Shade {
-        Vec3 place{0}; // between its feet
+        Vec3 place{0}; // at its foot
         float radius = 0;
     };
     // A small picture that faces the camera.

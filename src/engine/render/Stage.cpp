@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/GroundShade.h"
 #include "engine/render/Light.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Outline.h"
@@ -174,6 +175,14 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
         if (inView) figures.Add(*renderer, bounds);
     }
     list.shades = figures.Shades();
+    for (const GroundShade* shade : shades) {
+        const SceneObject& object = shade->object();
+        const Vec3 place = object.position();
+        const float radius = shade->radius * glm::length(Vec3(object.worldMatrix()[0]));
+        if (IsInView(viewProjection, {place - radius, place + radius}) &&
+            IsFor(camera, object, *this))
+            list.shades.push_back({place, radius});
+    }
     // All of a scene's outlines look like the latest.
     if (!outlines.empty()) list.outline = {outlines.back()->color, outlines.back()->width};
     for (const ParticleSystem* system : particles) {

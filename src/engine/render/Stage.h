@@ -10,6 +10,7 @@ namespace engine {
 
 class Camera;
 class DirectionalLight;
+class GroundShade;
 struct Image;
 class MeshRenderer;
 class Outline;
@@ -33,6 +34,7 @@ public:
     std::vector<DirectionalLight*> lights; // the first is the key light, the second fills
     std::vector<ParticleSystem*> particles;
     std::vector<Outline*> outlines;
+    std::vector<GroundShade*> shades;
     std::vector<Camera*> cameras;
     std::vector<VirtualCamera*> virtualCameras;
     std::vector<Sky*> skies; // the last one counts

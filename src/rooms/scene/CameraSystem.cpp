@@ -29,6 +29,8 @@ constexpr float SpeedAtRest = 0.05f, SpeedGliding = 0.1f, SpeedFollowing = 0.15f
 // device.
 constexpr float PictureHeight = 1440, FrameSeconds = 1 / 30.0f, LensDegrees = 8;
 
+constexpr float WidthOfLens = 16 / 9.0f; // of the picture that lenses are chosen for, by its height
+
 constexpr float ZoomPerPixel = 0.1f, ZoomPerWheelStep = 1;
 constexpr float ZoomEasePerSecond = 10;
 constexpr float ViewYaw = -45; // the camera looks into the corner of the room
@@ -45,6 +47,7 @@ void CameraSystem::Fields(FieldList& f) {
 }
 
 void CameraSystem::OnCreated() {
+    world().System<Screen>().Resized += {this, &CameraSystem::FitLens};
     const float distance = glm::length(virtualCamera->followOffset);
     if (distance < 0.01f) return;
     _viewDirection = virtualCamera->followOffset / distance;
@@ -205,7 +208,16 @@ void CameraSystem::HandleZoom() {
 }
 
 void CameraSystem::SetFieldOfView(float degrees) {
-    virtualCamera->fieldOfView = virtualCameraCloser->fieldOfView = degrees;
+    _fieldOfView = degrees;
+    FitLens();
+}
+
+void CameraSystem::FitLens() {
+    if (_fieldOfView <= 0) return;
+    const Vec2 screen = world().System<Screen>().size();
+    const float narrow = std::max(WidthOfLens * screen.y / std::max(screen.x, 1.0f), 1.0f);
+    const float half = std::atan(std::tan(glm::radians(_fieldOfView / 2)) * narrow);
+    virtualCamera->fieldOfView = virtualCameraCloser->fieldOfView = glm::degrees(half) * 2;
 }
 
 void CameraSystem::SetZoomRange(float min, float max) {

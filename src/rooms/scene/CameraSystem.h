@@ -51,7 +51,7 @@ public:
     void SetCloserCameraOff();
 
     // --- Lens and zoom; the zoom is the distance to what it looks at ---
-    void SetFieldOfView(float degrees);
+    void SetFieldOfView(float degrees); // narrower screens see more above and below instead of less
     void SetZoomRange(float minZoom, float maxZoom);
     void SetCameraZoomMoveForward(float zoomValue);
 
@@ -87,6 +87,7 @@ private:
     void Throw();
     void Tap(const engine::Vec2& pointer);
     void InputKeyboard(); // for developers: the arrow keys move the view
+    void FitLens();
     void HandleZoom();
     void Zoom(float change);
     void Move();
@@ -99,6 +100,7 @@ private:
     engine::Ref<engine::SceneObject> alignCameraToposition;
 
     float minZoom = 30, maxZoom = 70;
+    float _fieldOfView = 0;                // 0: as the scene has it
     engine::Vec3 _viewDirection{0, 0, -1}; // from what it looks at to the camera
     float _followOffsetMagnitude = 70;     // the distance that it has, or is on its way to
 

@@ -203,6 +203,13 @@ class Land:
         return Shape(points, normals, triangles)
 
 
+def foot_shade(piece):
+    """How far the shade around its foot reaches, for a piece too slender to throw a shadow; else 0."""
+    points = np.vstack([part.shape.points for part in piece.parts if not part.hidden])
+    foot = np.abs(points[points[:, 1] < 0.15][:, [0, 2]]).max()
+    return round(0.15 + 2 * foot, 2) if points[:, 1].max() > 4 * foot else 0
+
+
 class _Writer:
     def __init__(self, key):
         self.file, self.nodes, self.meshes, self.materials = glb._File(), [dict(name=key)], [], []
@@ -265,6 +272,8 @@ def write(land, path):
             node["scale"] = [round(size, 3)] * 3
         if hidden:
             node["extras"] = dict(inactive=True)
+        elif piece and foot_shade(piece):
+            node["extras"] = dict(shade=foot_shade(piece))
         place = out.child(out.group(group), **node)
         if piece:
             out.piece(place, piece)

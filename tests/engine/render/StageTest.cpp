@@ -58,6 +58,20 @@ TEST(Stage, ACopiedFigureHangsOnItsOwnBones) {
     EXPECT_EQ(seen.shades.size(), 2u);
 }
 
+TEST(Stage, PostsHaveTheirShadeOnTheGroundWhereTheCameraSeesThem) {
+    World world;
+    InstantiateText(world, R"(<object>
+        <object name="camera"><Camera fieldOfView="60"/></object>
+        <object name="studio"><Camera subject="studio"/></object>
+        <object position="1 0 5" scale="2"><GroundShade radius="0.4"/></object>
+        <object position="1 0 -5"><GroundShade radius="0.4"/></object></object>)");
+    const SceneDrawList seen = Seen(world);
+    ASSERT_EQ(seen.shades.size(), 1u);
+    EXPECT_EQ(seen.shades[0].place, Vec3(1, 0, 5));
+    EXPECT_FLOAT_EQ(seen.shades[0].radius, 0.8f);
+    EXPECT_TRUE(Seen(world, "studio").shades.empty());
+}
+
 TEST(Stage, ParticlesLiveTheirTimeAndStayBehind) {
     World world;
     SceneObject& puff = InstantiateText(world, R"(<object name="puff" scale="2">

@@ -2,6 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Screen.h"
 #include "engine/render/VirtualCamera.h"
 
 using namespace engine;
@@ -85,6 +86,18 @@ TEST_F(CameraSystemTest, HoldsTheFloorUnderTheFinger) {
         EXPECT_LT(glm::distance(now, to), 12) << now.x << " " << now.y;
         Finger(0, Phase::Ended, to);
     }
+}
+
+// The player would stand at its edge, below the buttons.
+TEST_F(CameraSystemTest, ShowsAsMuchOfTheRoomsWidthOnNarrowScreens) {
+    const auto& lens = *world.Find("virtualCamera")->GetComponent<VirtualCamera>();
+    const auto width = [&](Vec2 screen) {
+        world.System<Screen>().SetSize(screen);
+        return std::tan(glm::radians(lens.fieldOfView / 2)) * screen.x / screen.y;
+    };
+    const float usual = width({1280, 720});
+    EXPECT_NEAR(width({960, 720}), usual, 1e-4f);
+    EXPECT_GT(width({1600, 720}), usual);
 }
 
 TEST_F(CameraSystemTest, ThrowsWithinTheLimits) {
