@@ -1,8 +1,9 @@
 #!/usr/bin/env bash
-# build.sh PRESET: installs what is missing, then configures and builds with all cores.
+# build.sh PRESET [PROGRAM...]: installs what is missing, then configures and builds with all cores.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 preset=$1
+shift
 
 missing=$(comm -23 <(sort scripts/packages.txt) \
     <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' 2>/dev/null | sed -n 's/^ii *//p' | sort -u))
@@ -15,4 +16,4 @@ if [ -n "$missing" ]; then
 fi
 
 [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
-cmake --build --preset "$preset" -- --quiet
+cmake --build --preset "$preset" ${1:+--target "$@"} -- --quiet

@@ -35,7 +35,7 @@ void Take(const json& settings, const char* key, std::optional<T>& value) {
 
 } // namespace
 
-void GameSettingsSO::Read(const std::filesystem::path& file) {
+bool GameSettingsSO::Read(const std::filesystem::path& file) {
     try {
         std::ifstream stream(file);
         if (!stream) throw std::runtime_error("cannot be read");
@@ -70,13 +70,16 @@ void GameSettingsSO::Read(const std::filesystem::path& file) {
         Take(settings, "storeUrl", read.storeUrl);
         Take(settings, "socialMediaUrls", read.socialMediaUrls);
         *this = std::move(read);
+        return true;
     } catch (const std::exception& error) {
         engine::LogError(file.string() + ": " + error.what());
+        return false;
     }
 }
 
-void GameSettings::SetOwnFile(std::filesystem::path file) {
+bool GameSettings::SetOwnFile(std::filesystem::path file) {
     ownFile = std::move(file);
+    return ownFile.empty() || GameSettingsSO().Read(ownFile);
 }
 
 GameSettingsSO GameSettings::Read() {

@@ -44,7 +44,7 @@ struct GameSettingsSO {
     std::map<std::string, std::string> socialMediaUrls; // by network: "discord", "tiktok" ...
 
     // A file that is missing or damaged gives one line in the log and changes nothing.
-    void Read(const std::filesystem::path& file);
+    bool Read(const std::filesystem::path& file);
 };
 
 class GameSettings : public Qelm_Singleton<GameSettings> {
@@ -52,8 +52,8 @@ public:
     const GameSettingsSO& GameSettingsData() const { return _gameSettings; }
     void Set(GameSettingsSO settings) { _gameSettings = std::move(settings); }
 
-    // Read after the shipped settings, whenever the manager is made.
-    static void SetOwnFile(std::filesystem::path file);
+    // Read after the shipped settings, whenever the manager is made. False: it can't be.
+    static bool SetOwnFile(std::filesystem::path file);
     static GameSettingsSO Read();
 
     void Initialize() override;

@@ -84,7 +84,8 @@ Arguments Read(int argc, char** argv) {
         } else if (option == "--storage") {
             arguments.storage = value();
         } else if (option == "--settings") {
-            GameSettings::SetOwnFile(value());
+            // Who names a server doesn't want to play without it.
+            if (!GameSettings::SetOwnFile(value())) std::exit(1);
         } else if (option == "--drive") {
             arguments.program.drive = value();
         } else if (option == "--scene") {

@@ -1,6 +1,7 @@
 #include "social/WordFilter.h"
 
 #include "business/RemoteConfigManager.h"
+#include "engine/core/Log.h"
 #include "engine/ui/Unicode.h"
 
 #include <nlohmann/json.hpp>
@@ -34,6 +35,8 @@ std::optional<std::vector<std::u16string>> ReadList(const std::string& config, c
 std::vector<std::u16string> ListOf(const char* node) {
     auto words = ReadList(RemoteConfigManager::Instance().GetData("wordFilter"), node);
     if (!words) words = ReadList(RemoteConfigManager::GetDefaultWordFilter(), node);
+    if (!words)
+        engine::LogError("WordFilter.json: no list \"" + std::string(node) + "\": it hides nothing");
     return words.value_or(std::vector<std::u16string>());
 }
 

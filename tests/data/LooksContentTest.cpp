@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <pugixml.hpp>
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -65,7 +66,7 @@ TEST(LooksContent, EveryPatternAndStickerCanBeWornAndShown) {
             ASSERT_NE(material, materials.end());
             EXPECT_TRUE(textures.contains(material->second)) << material->second;
         }
-        EXPECT_EQ(ids, expected) << name;
+        EXPECT_TRUE(std::ranges::includes(ids, expected)) << name << " lacks what players own";
     }
 }
 

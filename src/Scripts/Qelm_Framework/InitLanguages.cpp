@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "engine/core/ContentPath.h"
+#include "engine/core/Log.h"
 #include "engine/core/ReadToEnd.h"
 #include "services/device/DeviceLanguage.h"
 
@@ -42,8 +43,12 @@ void InitLanguages::OnCreated() {
 
 void InitLanguages::Load(const std::filesystem::path& folder) {
     for (const Language& each : Languages) {
-        std::ifstream file(folder / (std::string(each.file) + ".xml"));
-        if (!file) continue;
+        const std::string path = folder / (std::string(each.file) + ".xml");
+        std::ifstream file(path);
+        if (!file) {
+            engine::LogError(path + ": cannot be read");
+            continue;
+        }
         const auto text = engine::ReadToEnd<std::string>(file);
         Qelm_Language::AddLanguageFromXMLString(each.code, text);
     }

@@ -5,6 +5,7 @@
 
 #include <pugixml.hpp>
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <unordered_map>
@@ -53,8 +54,10 @@ void Qelm_Language::AddLanguageFromXMLString(std::string_view lang, std::string_
     pugi::xml_document document;
     const auto result = document.load_buffer(text.data(), text.size());
     if (!result) {
+        const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
         return Qelm_DebugConsole::ErrorLog("Qelm_Language:AddLanguageFromXMLString", lang,
-                                           result.description());
+                                           "line " + std::to_string(line) + ": " +
+                                               result.description());
     }
     Table& table = languages[std::string(lang)];
     ItemReader reader(table);

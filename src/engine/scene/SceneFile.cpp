@@ -37,6 +37,14 @@ struct Where {
     }
 };
 
+// A class names an object that is not there.
+struct MissingObject : SceneError {
+    MissingObject(const SceneError& error, std::string component)
+        : SceneError(error), component(std::move(component)) {}
+    std::string component;
+};
+using Classes = std::set<std::string, std::less<>>;
+
 // One file being read: its text for line numbers, its parameters for "$name" in attributes.
 struct Source {
     std::string name;
@@ -84,7 +92,9 @@ class Builder {
     static constexpr int DeepestObject = 200;
 
 public:
-    explicit Builder(World& world) : _world(world) {}
+    // Leaves out the components of some classes.
+    explicit Builder(World& world, Classes without = {})
+        : _world(world), _without(std::move(without)) {}
 
     // Whatever has been built is gone again unless Finish is reached.
     ~Builder() {
@@ -257,6 +267,7 @@ private:
     }
 
     void BuildComponent(Source& source, pugi::xml_node node, SceneObject& object) {
+        if (_without.contains(node.name())) return;
         Pending pending;
         for (pugi::xml_attribute attribute : node.attributes()) {
             pending.values.emplace(attribute.name(), source.Value(node, attribute));
@@ -290,6 +301,7 @@ private:
     std::vector<std::pair<Ref<SceneObject>, bool>> _tops;
     std::vector<Pending> _pending;
     std::set<std::string> _including;
+    Classes _without;
     int _depth = 0;
 };
 
@@ -352,9 +364,13 @@ private:
             SceneObject* object = _builder.Resolve(host, entry);
             if (object && type.refer(*object, field)) continue;
             if (given.empty() && !needed) continue;
-            Fail("<" + Class() + "> field \"" + std::string(name) + "\": " +
-                 (object ? "\"" + object->Path() + "\" has no such component"
-                         : "no object named \"" + std::string(entry) + "\""));
+            try {
+                Fail("<" + Class() + "> field \"" + std::string(name) + "\": " +
+                     (object ? "\"" + object->Path() + "\" has no such component"
+                             : "no object named \"" + std::string(entry) + "\""));
+            } catch (const SceneError& error) {
+                throw MissingObject(error, Class());
+            }
         }
     }
 
@@ -394,9 +410,23 @@ void BuildSceneFromFile(World& world, const std::string& name) {
     builder.Finish();
 }
 
+// Classes that name what lies outside of the panel have nothing to do there.
+static void BuildPanelAlone(World& world, const std::string& file) {
+    for (Classes without;;) {
+        try {
+            Builder builder(world, without);
+            builder.BuildAlone(file);
+            return builder.Finish();
+        } catch (const MissingObject& missing) {
+            if (!without.insert(missing.component).second) throw;
+            LogWarning(std::string(missing.what()) + "; shown without that class");
+        }
+    }
+}
+
 void BuildSceneOrSign(World& world, const std::string& name) {
     try {
-        BuildSceneFromFile(world, name);
+        name.ends_with(".xml") ? BuildPanelAlone(world, name) : BuildSceneFromFile(world, name);
     } catch (const std::exception&) {
         InstantiateText(world, R"(<object name="BrokenScene"><Canvas/>
             <object><RectTransform anchor="stretch"/><Shape fill="#F6ECDD"/></object>

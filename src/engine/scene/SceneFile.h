@@ -19,7 +19,8 @@ struct SceneError : std::runtime_error {
 // ("panels/Message.xml"), to look at it while it is made.
 void BuildSceneFromFile(World& world, const std::string& name);
 
-// The same for players: where a scene is broken they see a sign instead of nothing. Throws too.
+// The same for players: where a scene is broken they see a sign instead of nothing. Throws too. A
+// single panel does without the classes that name what lies outside of it.
 void BuildSceneOrSign(World& world, const std::string& name);
 
 // Makes the object of a panel or template file, named relative to content/ ("panels/Message.xml").

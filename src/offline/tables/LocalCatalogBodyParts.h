@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// The avatars' body parts and clothes that come with the program.
+// The avatars' body parts and clothes that come with the program: content/avatars/garments.xml.
 struct LocalCatalogBodyParts {
     static std::vector<BodyPartsCatalogItem> GetCatalogBodyParts(); // section by section
 

@@ -11,8 +11,9 @@ void UI_BagAlertController::Fields(engine::FieldList& f) {
 }
 
 void UI_BagAlertController::OnStarted() {
-    CurrentRoom::Instance()->GetInputBuildManager()->OnBagAlert +=
-        {this, &UI_BagAlertController::OnBagAlert};
+    const CurrentRoom* room = CurrentRoom::Instance();
+    if (!room) return; // somebody looks at the bag alone
+    room->GetInputBuildManager()->OnBagAlert += {this, &UI_BagAlertController::OnBagAlert};
 }
 
 void UI_BagAlertController::OnBagAlert(BagAlert alert) {

@@ -46,9 +46,8 @@ void OE_FirebaseConnect::RegisterUser() {
         if (!result.isOk()) LogError("No new account: " + result.error.message);
     };
     const GameSettingsSO& settings = GameSettings::Instance().GameSettingsData();
-    SignInService().CreateUserWithEmailAndPassword(settings.newUserMail,
-                                                   settings.newUserMailPassword,
-                                                   {this, registered});
+    SignInService().CreateUserWithEmailAndPassword(
+        settings.newUserMail, settings.newUserMailPassword, {this, registered});
 }
 
 void OE_FirebaseConnect::GenerateHashForUserConnected() {

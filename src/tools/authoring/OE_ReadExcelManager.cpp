@@ -6,7 +6,10 @@
 #include "offline/tables/LocalCatalog.h"
 #include "tools/authoring/SheetImporters.h"
 
+#include <nlohmann/json.hpp>
+
 #include <functional>
+#include <map>
 
 namespace fs = std::filesystem;
 
@@ -29,12 +32,32 @@ std::vector<Row> ReadCatalog(const fs::path& file) {
 
 using Save = std::function<bool()>;
 
+// Writes the rows and says which of them are new or other than before.
+template<class Row>
+bool SaveRows(const fs::path& file, const std::vector<Row>& rows) {
+    std::map<int, std::string> before;
+    for (const Row& row : ReadCatalog<Row>(file)) {
+        before[row.idItem] = RecordOf(row).dump();
+    }
+    int count = 0;
+    std::string changed;
+    for (const Row& row : rows) {
+        if (before[row.idItem] == RecordOf(row).dump()) continue;
+        ++count;
+        changed += " " + std::to_string(row.idItem);
+        if (!row.namePrefab.empty()) changed += " (" + row.namePrefab + ")";
+    }
+    const bool saved = SaveJSONFromList(file, rows);
+    if (saved)
+        engine::Log(file.filename().string() + ": " + std::to_string(count) + " changed" + changed);
+    return saved;
+}
+
 template<class Row>
 Save Update(const fs::path& catalogs, const char* sheet, const char* file) {
     auto rows = ReadCatalog<Row>(catalogs / file);
     ApplySheet(ReadSheet(catalogs, sheet), rows);
-    return
-        [rows = std::move(rows), path = catalogs / file] { return SaveJSONFromList(path, rows); };
+    return [rows = std::move(rows), path = catalogs / file] { return SaveRows(path, rows); };
 }
 
 Save UpdateFormulas(const fs::path& catalogs) {
@@ -44,7 +67,7 @@ Save UpdateFormulas(const fs::path& catalogs) {
         throw SheetError("an object's id comes twice");
     auto formulas = FormulasFromSheet(ReadSheet(catalogs, ObjectsSheet));
     return [formulas = std::move(formulas), path = catalogs / LocalCatalog::FormulasFile] {
-        return SaveJSONFromList(path, formulas);
+        return SaveRows(path, formulas);
     };
 }
 

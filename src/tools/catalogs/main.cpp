@@ -69,7 +69,7 @@ static int Publish(engine::World& world, const char* settings, std::vector<std::
     for (const std::string& kind : kinds) {
         if (!std::ranges::count(known, kind)) return Usage();
     }
-    GameSettings::SetOwnFile(settings);
+    if (!GameSettings::SetOwnFile(settings)) return 1;
     services::Cloud::Install(MakeCloud("."));
     int result = -1;
     world.StartRoutine(SignInAndPublish(std::move(kinds), result));

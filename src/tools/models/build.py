@@ -10,9 +10,13 @@ Needs python3-numpy. Playing and building the game need none of it: the results 
 """
 
 import argparse
+import importlib.util
 import importlib
 import pathlib
 import sys
+
+if not importlib.util.find_spec("numpy"):
+    sys.exit("This needs numpy: sudo apt-get install python3-numpy, then /usr/bin/python3 " + sys.argv[0])
 
 HERE = pathlib.Path(__file__).resolve().parent
 CONTENT = HERE.parents[2] / "content"
@@ -53,6 +57,8 @@ def main():
     faults = checks.run(pieces)
     for fault in faults:
         print(fault)
+    if options.check:
+        print("The next free id is", 1 + max(piece.number or 0 for piece in pieces))
     if faults or options.check:
         return 1 if faults else 0
     models = CONTENT / "models"

@@ -84,6 +84,28 @@ def recipe(piece):
             for name, amount in units.items()]
 
 
+# What the objects' sheet calls its materials, where that isn't their own name.
+IN_SHEET = dict(bones="Bone", candy="Cane", petal="Rose")
+
+
+def add_to_sheet(pieces, order, path):
+    """Gives new pieces a line in the objects' sheet, where designers change price and recipe."""
+    text = path.read_text()
+    known = {line.split(",")[1] for line in text.splitlines()}
+    names = {number: IN_SHEET.get(name, name.capitalize()) for name, number in COMPONENTS.items()}
+    for piece in pieces:
+        if not piece.in_store or piece.key in known:
+            continue
+        row = object_row(piece, order[piece])
+        cells = {0: piece.name, 1: piece.key, 2: piece.number, 4: "[" + ";".join(map(str, piece.tags)) + "]",
+                 20: row["price"], 29: piece.level, 30: piece.scale, 31: order[piece]}
+        for i, need in enumerate(need for need in recipe(piece) if need["itemType"] == 1):
+            cells |= {5 + 4 * i: names[need["idItem"]], 7 + 4 * i: need["amount"] // 2}
+        text += ",".join(str(cells.get(column, "")) for column in range(32)) + "\n"
+        print(f"{piece.key} has a line in {path.name} now")
+    path.write_text(text)
+
+
 def _write_list(path, rows):
     path.parent.mkdir(parents=True, exist_ok=True)
     lines = ",\n".join("  " + json.dumps(row, ensure_ascii=False) for row in rows)
@@ -102,6 +124,7 @@ def write(pieces, content):
                     key=lambda piece: piece.number)
     order = {piece: place for place, piece in enumerate(in_order_of_need(listed))}
     _write_list(catalogs / "CatalogObjectData1.json", [object_row(piece, order[piece]) for piece in listed])
+    add_to_sheet(listed, order, catalogs / "sheets" / "Tollivar15.csv")
     _write_list(catalogs / "ColorCatalog.json", palette.rows())
     _write_list(catalogs / "CraftFormulas.json",
                 [dict(activeInCatalog=True, idItem=piece.number, enable=True, orderInCatalog=0,

@@ -6,7 +6,7 @@ from fontTools.pens.svgPathPen import SVGPathPen
 from fontTools.pens.transformPen import TransformPen
 from fontTools.ttLib import TTFont
 
-FONT = Path('/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf')
+FONT = Path(__file__).parents[3] / 'content/fonts/quicksand/Quicksand-Bold.ttf'
 
 
 @lru_cache

@@ -40,7 +40,7 @@ def squeezed(png, colours=128):
 # --- Patterns and paintings ---
 
 def drawn(row):
-    number, name, design, *colours = row
+    number, _, _, design, *colours = row
     if number >= 1000:
         t = Tile()
         design(t)
@@ -53,7 +53,7 @@ WHOLE = ('stripes', 'checks', 'clouds', 'cassettes', 'basket', 'branches', 'puzz
 
 def card(t, row):
     """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart."""
-    number, _, design, *colours = row
+    number, _, _, design, *colours = row
     p = Picture(48, 48)
     p.count = t.count        # no name twice
     outline = box(7, 7, 114, 114, 22)
@@ -84,7 +84,7 @@ def write_pattern(row):
 
 def painted_textures():
     """What floors wear under paint, where that is another texture; draws those that no floor has."""
-    names = {row[2:]: f'Pattern_{row[0]}' for row in FLOORS if not isinstance(row[-1], dict)}
+    names = {row[3:]: f'Pattern_{row[0]}' for row in FLOORS if not isinstance(row[-1], dict)}
     for row in FLOORS:
         look = painted(row)
         if look and look not in names:
@@ -124,10 +124,9 @@ def base(number, name, key, snapshot, level, special):
 
 def texture_rows():
     for rows in (FLOORS, WALLS, PAINTINGS):
-        for i, row in enumerate(rows):
-            level = 1 if i < 8 else 1 + round(9 * (i - 7) / (len(rows) - 8))
-            special = rows is PAINTINGS or row[2].__name__ in ('drawings', 'dance_floor', 'clouds', 'branches', 'scales')
-            yield dict(base(row[0], row[1], f'Mat_Pattern_{row[0]}', f'Snapshot_Pattern_{row[0]}', level, special),
+        for row in rows:
+            special = rows is PAINTINGS or row[3].__name__ in ('drawings', 'dance_floor', 'clouds', 'branches', 'scales')
+            yield dict(base(row[0], row[2], f'Mat_Pattern_{row[0]}', f'Snapshot_Pattern_{row[0]}', row[1], special),
                        tilingx=0.0, tilingy=0.0, offsetx=0.0, offsety=0.0)
 
 

@@ -152,8 +152,8 @@ def royal_panda(p):
 
 
 PAINTINGS = (
-    (1000, 'Sunny hills', sunny_hills), (1001, 'Out at sea', at_sea), (1002, 'Portrait of a cat', portrait_of_a_cat),
-    (1003, 'Flowers in a vase', vase), (1004, 'Mountains by night', night_mountains), (1005, 'Shapes', shapes),
-    (1006, 'Little town', town), (1007, 'Hot-air balloon', balloon), (1008, 'Evening by the sea', by_the_sea),
-    (1009, 'Still life with fruit', still_life), (1010, 'Journey to the stars', space), (1011, 'His Majesty the Panda', royal_panda),
+    (1000, 1, 'Sunny hills', sunny_hills), (1001, 1, 'Out at sea', at_sea), (1002, 1, 'Portrait of a cat', portrait_of_a_cat),
+    (1003, 1, 'Flowers in a vase', vase), (1004, 1, 'Mountains by night', night_mountains), (1005, 1, 'Shapes', shapes),
+    (1006, 1, 'Little town', town), (1007, 1, 'Hot-air balloon', balloon), (1008, 3, 'Evening by the sea', by_the_sea),
+    (1009, 5, 'Still life with fruit', still_life), (1010, 8, 'Journey to the stars', space), (1011, 10, 'His Majesty the Panda', royal_panda),
 )

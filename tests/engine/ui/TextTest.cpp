@@ -1,3 +1,4 @@
+#include "engine/core/ContentPath.h"
 #include "engine/ui/Fonts.h"
 #include "engine/ui/Markup.h"
 #include "engine/ui/TextShaper.h"
@@ -103,8 +104,8 @@ TEST(Text, BrokenBytesAreShown) {
 TEST(Fonts, WhatIsBrokenGivesOneLineAndAnotherFont) {
     const auto folder = std::filesystem::path(testing::TempDir());
     std::ofstream(folder / "broken.ttf") << "no font";
-    std::ofstream(folder / "fonts.xml") << R"(<fonts>
-        <folder path="."/> <folder path="/usr/share/fonts/truetype"/>
+    std::ofstream(folder / "fonts.xml")
+        << "<fonts><folder path='.'/><folder path='" + ContentPath("fonts").string() + "'/>" << R"(
         <font name="broken" file="broken.ttf"/> <font name="gone" file="gone.ttf"/>
         <fallback file="dejavu/DejaVuSans.ttf"/></fonts>)";
     LogCapture log;
