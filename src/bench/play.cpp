@@ -126,7 +126,9 @@ BENCH(play) {
         Player player;
         player.Do("launch", "wait _btnHome 30");
         player.Do("hub", "sleep 5");
-        player.Do("", "tap _btnCloseCenter\ngone UI_MsgPanelManager/container\nwait card");
+        player.Do("", "tap _btnCloseCenter\ngone UI_MsgPanelManager/container\n"
+                      "tap UI_ChooseAreaManager/container/_btnClose\nsleep 1\n"
+                      "tap _btnHome\nwait card\nsleep 0.5");
         player.Do("enter_home",
                   "tap card\nwait RoomHud 30\nsleep 0.3\ngone UI_LoaderScreen/container 30");
         player.Do("home", "sleep 2\ntap 560 170\nsleep 3\ndrag 400 500 to 700 400\nsleep 3");
