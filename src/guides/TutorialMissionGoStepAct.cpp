@@ -1,6 +1,5 @@
 #include "guides/TutorialMissionGoStepAct.h"
 
-#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
@@ -8,6 +7,7 @@
 #include "data/GameData.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
+#include "guides/Presenter.h"
 #include "guides/RoomPanels.h"
 #include "protocol/avatar/Actions.h"
 #include "protocol/store/Purchases.h"
@@ -152,9 +152,6 @@ void Self::ControlCraft() {
     if (GameData::craftFormulaCatalog().IsAnyItemAvailableToCraft()) return;
     Fail();
     RoomPanels::store().Close();
-    UI_MsgPanelManager::SetCloseTextButtonType(
-        Qelm_Language::GetTextByKey("generic.label.ok"),
-        Qelm_Language::GetTextByKey("tutorialGo.errorMsg.notEnoughComonentsToCraft"),
-        UI_MsgPanelManager::AnchorPanel::UPPER_LEFT, false, {});
-    UI_SystemManager::Instance().ShowMessage();
+    Presenter::Note("tutorialGo.errorMsg.notEnoughComonentsToCraft", {},
+                    Presenter::Anchor::UPPER_LEFT);
 }

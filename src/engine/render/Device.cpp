@@ -1,5 +1,6 @@
 #include "engine/render/Device.h"
 
+#include "engine/render/GpuTexture.h"
 #include "engine/render/RenderTarget.h"
 
 #include <GLES3/gl3.h>
@@ -70,16 +71,10 @@ Device::~Device() {
 // one shader: (1, 1, 1, a) premultiplied is (a, a, a, a).
 static unsigned MakeTexture(const Image& image) {
     const bool alpha = image.format == Image::Format::Alpha;
-    unsigned name = 0;
-    glGenTextures(1, &name);
-    glBindTexture(GL_TEXTURE_2D, name);
-    glTexStorage2D(GL_TEXTURE_2D, 1, alpha ? GL_R8 : GL_RGBA8, image.width, image.height);
+    const unsigned name = MakeGpuTexture(alpha ? GL_R8 : GL_RGBA8, image.width, image.height);
     if (alpha)
         for (GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     return name;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/render/RenderTarget.h"
 
 #include "engine/render/Device.h"
+#include "engine/render/GpuTexture.h"
 
 #include <GLES3/gl3.h>
 #include <algorithm>
@@ -26,12 +27,7 @@ RenderTarget::RenderTarget(int width, int height, int samples)
 RenderTarget::RenderTarget(TextureRef texture, int samples)
     : _width(texture->width()), _height(texture->height()), _samples(samples),
       _texture(std::move(texture)) {
-    glGenTextures(1, &_color);
-    glBindTexture(GL_TEXTURE_2D, _color);
-    glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, _width, _height);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    _color = MakeGpuTexture(GL_RGBA8, _width, _height);
 
     glGenFramebuffers(1, &_resolved);
     glBindFramebuffer(GL_FRAMEBUFFER, _resolved);

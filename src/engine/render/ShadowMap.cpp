@@ -1,6 +1,7 @@
 #include "engine/render/ShadowMap.h"
 
 #include "engine/render/GpuMeshes.h"
+#include "engine/render/GpuTexture.h"
 #include "engine/render/SceneDrawList.h"
 #include "engine/render/SceneShaders.h"
 #include "engine/render/ShaderProgram.h"
@@ -44,15 +45,8 @@ ShadowMap::~ShadowMap() {
 }
 
 static unsigned MakeTexture(GLenum format, int size) {
-    unsigned name = 0;
     glActiveTexture(GL_TEXTURE0);
-    glGenTextures(1, &name);
-    glBindTexture(GL_TEXTURE_2D, name);
-    glTexStorage2D(GL_TEXTURE_2D, 1, format, size, size);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    return name;
+    return MakeGpuTexture(format, size, size);
 }
 
 static unsigned MakeFrame(unsigned texture) {

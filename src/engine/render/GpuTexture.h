@@ -1,0 +1,19 @@
+#pragma once
+
+#include <GLES3/gl3.h>
+
+namespace engine {
+
+// An empty texture in graphics memory, smooth and without repetition; it is bound afterwards.
+inline unsigned MakeGpuTexture(GLenum format, int width, int height) {
+    unsigned name = 0;
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexStorage2D(GL_TEXTURE_2D, 1, format, width, height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    return name;
+}
+
+} // namespace engine
