@@ -26,7 +26,7 @@ ENGINE_COMPONENT(BenchCard);
 struct BenchCardPool : Qelm_GenericObjectPool<BenchCard> {};
 ENGINE_COMPONENT(BenchCardPool);
 
-class BenchList : public Qelm_UI_AbstractUIElementWithScroll<int> {
+class BenchList : public Qelm_UI_AbstractUIElementWithScroll<BenchCard> {
 public:
     static constexpr int Amount = 10'000;
 
@@ -42,10 +42,7 @@ protected:
         std::iota(items.begin(), items.end(), 0);
         return items;
     }
-    Card& GetNewCard() override { return GetComponent<BenchCardPool>()->Get(); }
-    void ReturnObjectToPool(Card& card) override {
-        GetComponent<BenchCardPool>()->ReturnToPool(static_cast<BenchCard&>(card));
-    }
+    Pool& cardPool() override { return *GetComponent<BenchCardPool>(); }
 };
 ENGINE_COMPONENT(BenchList);
 

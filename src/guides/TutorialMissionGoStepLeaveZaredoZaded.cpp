@@ -32,9 +32,8 @@ engine::SceneObject* Self::Target() const {
     const UI_ChooseAreaManager& chooser = *_references.chooseAreaManager;
     if (chooser.isOpen() && _way.isThere) {
         if (chooser.isSearching()) return nullptr;
-        for (int i = 0; i < chooser.GetAmountElements(); ++i) {
-            const auto* card = chooser.GetCardByIndex(i);
-            if (_way.isThere(card->itemData())) return &card->object();
+        for (const auto& card : chooser.cards()) {
+            if (_way.isThere(card.itemData())) return &card.object();
         }
     }
     return &(_references.*_way.button)->object();

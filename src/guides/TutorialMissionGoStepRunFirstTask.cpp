@@ -32,7 +32,7 @@ void Self::OnPressed() {
 engine::Button* Self::FindButton() const {
     auto* panel = UI_SystemManager::Instance().GetElementByElementType(_panel);
     if (const auto* tasks = dynamic_cast<UI_TaskOnboardingManager*>(panel)) {
-        const auto* card = static_cast<UI_TaskOnboardingCardController*>(tasks->GetCardByIndex(0));
+        const auto* card = tasks->GetCardByIndex(0);
         if (!card) return nullptr;
         const bool isToCollect = card->GetCollectButton()->object().activeSelf();
         return isToCollect ? card->GetCollectButton() : card->GetGoButton();

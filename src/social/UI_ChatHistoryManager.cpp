@@ -79,7 +79,3 @@ UI_ChatHistoryManager::Card& UI_ChatHistoryManager::GetNewCard() {
     card.SetOpenChatHistoryColorManager(&_openChatHistoryColorManager);
     return card;
 }
-
-void UI_ChatHistoryManager::ReturnObjectToPool(Card& card) {
-    _chatHistoryPool->ReturnToPool(static_cast<UI_ChatHistoryCardController&>(card));
-}

@@ -6,7 +6,8 @@
 
 // What has been said in the room, the newest at the bottom. It follows new lines unless the player
 // reads older ones.
-class UI_ChatHistoryManager : public Qelm_UI_AbstractUIElementWithScroll<OpenChatHistoryData> {
+class UI_ChatHistoryManager
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_ChatHistoryCardController> {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::OPEN_CHAT; }
@@ -16,8 +17,8 @@ protected:
     void OnClose() override;
 
     std::vector<OpenChatHistoryData> GetListElements() override;
+    Pool& cardPool() override { return *_chatHistoryPool; }
     Card& GetNewCard() override;
-    void ReturnObjectToPool(Card& card) override;
 
 private:
     void OnAddOpenChat(const OpenChatHistoryData& line);

@@ -70,7 +70,3 @@ void UI_FindUserManager::OnFriendsChanged(const Friendship::User& user) {
 std::vector<Friendship::User> UI_FindUserManager::GetListElements() {
     return _friend ? std::vector{_friend} : std::vector<Friendship::User>();
 }
-
-void UI_FindUserManager::ReturnObjectToPool(Card& card) {
-    _friendlistPool->ReturnToPool(static_cast<UI_FriendlistCardController&>(card));
-}

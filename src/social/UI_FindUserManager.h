@@ -7,7 +7,7 @@
 
 // Looks for a player by name, and shows whom it has found with what can be done about the
 // friendship.
-class UI_FindUserManager : public Qelm_UI_AbstractUIElementWithScroll<Friendship::User>,
+class UI_FindUserManager : public Qelm_UI_AbstractUIElementWithScroll<UI_FriendlistCardController>,
                            public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
@@ -21,8 +21,7 @@ protected:
     void OnOpen() override;
 
     std::vector<Friendship::User> GetListElements() override;
-    Card& GetNewCard() override { return _friendlistPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
+    Pool& cardPool() override { return *_friendlistPool; }
 
 private:
     void OnClickFind() { FindUser(_inputField->text()); }

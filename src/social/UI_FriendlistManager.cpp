@@ -65,7 +65,3 @@ std::vector<Friendship::User> UI_FriendlistManager::GetListElements() {
     append(GameData::friendsRequestsSentBag());
     return users;
 }
-
-void UI_FriendlistManager::ReturnObjectToPool(Card& card) {
-    _friendlistPool->ReturnToPool(static_cast<UI_FriendlistCardController&>(card));
-}

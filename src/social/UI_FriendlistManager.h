@@ -6,8 +6,9 @@
 
 // Who wants to be a friend, who is one, online ones first, and who has been asked. It asks the
 // server where they are whenever it opens, and follows every change meanwhile.
-class UI_FriendlistManager : public Qelm_UI_AbstractUIElementWithScroll<Friendship::User>,
-                             public IReceiveTrama {
+class UI_FriendlistManager
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_FriendlistCardController>,
+      public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::FRIENDLIST; }
@@ -20,8 +21,7 @@ protected:
     void OnOpen() override;
 
     std::vector<Friendship::User> GetListElements() override;
-    Card& GetNewCard() override { return _friendlistPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
+    Pool& cardPool() override { return *_friendlistPool; }
 
 private:
     void OnFriendsChanged(const Friendship::User&);

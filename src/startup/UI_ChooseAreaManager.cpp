@@ -83,10 +83,6 @@ void UI_ChooseAreaManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama)
     _txtNoRoomsFound->object().SetActive(_listRooms.empty());
 }
 
-void UI_ChooseAreaManager::ReturnObjectToPool(Card& card) {
-    _chooseAreaCardPool->ReturnToPool(static_cast<UI_ChooseAreaCardController&>(card));
-}
-
 void UI_ChooseAreaManager::MouseUpElement(const RoomInformation& room, Card&) {
     OnRoomSelected().Invoke(room);
 }

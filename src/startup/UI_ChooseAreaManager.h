@@ -8,8 +8,9 @@
 
 // The room chooser: asks the server for rooms of one kind each time it opens, and tells which one
 // the player has tapped. Rooms of a player can be looked for by name.
-class UI_ChooseAreaManager : public Qelm_UI_AbstractUIElementWithScroll<RoomInformation>,
-                             public IReceiveTrama {
+class UI_ChooseAreaManager
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_ChooseAreaCardController>,
+      public IReceiveTrama {
 public:
     static engine::Event<const RoomInformation&>& OnRoomSelected();
 
@@ -27,8 +28,7 @@ protected:
     void OnStarted() override;
 
     std::vector<RoomInformation> GetListElements() override { return _listRooms; }
-    Card& GetNewCard() override { return _chooseAreaCardPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
+    Pool& cardPool() override { return *_chooseAreaCardPool; }
     void MouseUpElement(const RoomInformation& room, Card& card) override;
 
 private:

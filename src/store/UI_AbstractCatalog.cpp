@@ -72,8 +72,8 @@ void UI_AbstractCatalog::ShowFromTheTop() {
 
 void UI_AbstractCatalog::Select(AbstractCatalogItem* item) {
     _selected = item;
-    for (const auto& card : _listCards) {
-        OnAddCard(*card);
+    for (Card& card : cards()) {
+        OnAddCard(card);
     }
     _previewObjectManager->OnSelectObject(&Previewed(*item), itemType());
 }
@@ -99,13 +99,8 @@ void UI_AbstractCatalog::MouseUpElement(AbstractCatalogItem* const& item, Card&)
     Select(item);
 }
 
-void UI_AbstractCatalog::OnAddCard(Qelm_UI_Card& card) {
-    auto& shown = static_cast<UI_CatalogCardController&>(card);
-    shown.SetSelected(shown.itemData() == _selected);
-}
-
-void UI_AbstractCatalog::ReturnObjectToPool(Card& card) {
-    _catalogCardPool->ReturnToPool(static_cast<UI_CatalogCardController&>(card));
+void UI_AbstractCatalog::OnAddCard(Card& card) {
+    card.SetSelected(card.itemData() == _selected);
 }
 
 // --- Buying ---
@@ -124,8 +119,8 @@ void UI_AbstractCatalog::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (trama.TramaID() != OutputCatalogBuyItem::Id) return;
     SetLoading(false);
     if (!isOpen()) return;
-    for (const auto& card : _listCards) {
-        static_cast<UI_CatalogCardController&>(*card).UpdateStatus();
+    for (Card& card : cards()) {
+        card.UpdateStatus();
     }
     _previewObjectManager->UpdatePreviewObject();
 }

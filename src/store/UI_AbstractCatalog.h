@@ -15,7 +15,7 @@ class Label;
 
 // Base of the store's tabs: cards with what it sells of one kind. The chosen one stands in the
 // preview, whose button asks the tab to buy it.
-class UI_AbstractCatalog : public Qelm_UI_AbstractUIElementWithScroll<AbstractCatalogItem*>,
+class UI_AbstractCatalog : public Qelm_UI_AbstractUIElementWithScroll<UI_CatalogCardController>,
                            public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
@@ -52,9 +52,8 @@ protected:
     void SetLoading(bool loading);
     void SetTitle(std::string_view key, int rootTagId = -1);
 
-    Card& GetNewCard() override { return _catalogCardPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
-    void OnAddCard(Qelm_UI_Card& card) override;
+    Pool& cardPool() override { return *_catalogCardPool; }
+    void OnAddCard(Card& card) override;
     void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
 
     bool IsUsable(int idItem) const;

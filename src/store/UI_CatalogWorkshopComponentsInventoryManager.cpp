@@ -43,8 +43,7 @@ void UI_CatalogWorkshopComponentsInventoryManager::StartAnimationComponents(
 
 engine::Vec2
 UI_CatalogWorkshopComponentsInventoryManager::GetComponentCardPosition(int idItem) const {
-    for (int i = 0; i < GetAmountElements(); ++i) {
-        const Card& card = *GetCardByIndex(i);
+    for (const Card& card : cards()) {
         if (card.itemData()->getObjCat()->idItem == idItem)
             return card.GetComponent<engine::RectTransform>()->ScreenRect().Center();
     }

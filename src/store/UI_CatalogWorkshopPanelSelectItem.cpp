@@ -9,6 +9,7 @@
 #include <algorithm>
 
 ENGINE_COMPONENT(UI_CatalogWorkshopSelectItemCardController);
+ENGINE_COMPONENT(UI_CatalogWorkshopSelectItemCardPool);
 ENGINE_COMPONENT(UI_CatalogWorkshopSelectItemManager);
 ENGINE_COMPONENT(UI_CatalogWorkshopPanelSelectItem);
 
@@ -70,20 +71,15 @@ void UI_CatalogWorkshopSelectItemManager::Unselect(const BagItem& item) {
 }
 
 void UI_CatalogWorkshopSelectItemManager::Refresh() {
-    for (const auto& card : _listCards) {
-        OnAddCard(*card);
+    for (Card& card : cards()) {
+        OnAddCard(card);
     }
     _txtAmountRequired->SetText(std::to_string(GetAmountSelected()) + "/" +
                                 std::to_string(_amount));
 }
 
-void UI_CatalogWorkshopSelectItemManager::OnAddCard(Qelm_UI_Card& card) {
-    auto& shown = static_cast<UI_CatalogWorkshopSelectItemCardController&>(card);
-    shown.SetSelected(IsSelected(shown.itemData()));
-}
-
-void UI_CatalogWorkshopSelectItemManager::ReturnObjectToPool(Card& card) {
-    _objectBagPool->ReturnToPool(static_cast<UI_BagCardController&>(card));
+void UI_CatalogWorkshopSelectItemManager::OnAddCard(Card& card) {
+    card.SetSelected(IsSelected(card.itemData()));
 }
 
 // --- The panel ---

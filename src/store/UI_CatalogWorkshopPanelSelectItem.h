@@ -18,9 +18,15 @@ private:
     engine::Ref<engine::SceneObject> _imgSelected;
 };
 
+struct UI_CatalogWorkshopSelectItemCardPool
+    : Qelm_GenericObjectPool<UI_CatalogWorkshopSelectItemCardController> {
+    UI_CatalogWorkshopSelectItemCardPool() : Qelm_GenericObjectPool(10) {}
+};
+
 // The player's objects that can serve as one ingredient. As many as it takes are chosen; one more
 // takes the place of the first.
-class UI_CatalogWorkshopSelectItemManager : public Qelm_UI_AbstractUIElementWithScroll<BagItem> {
+class UI_CatalogWorkshopSelectItemManager
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_CatalogWorkshopSelectItemCardController> {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::CRAFT_PANEL_ROW_OBJECT; }
@@ -35,9 +41,8 @@ public:
 
 protected:
     std::vector<BagItem> GetListElements() override;
-    Card& GetNewCard() override { return _objectBagPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
-    void OnAddCard(Qelm_UI_Card& card) override;
+    Pool& cardPool() override { return *_objectBagPool; }
+    void OnAddCard(Card& card) override;
     void MouseUpElement(const BagItem& item, Card& card) override;
 
 private:
@@ -45,7 +50,7 @@ private:
     bool IsSelected(const BagItem& item) const;
     void Refresh();
 
-    engine::Ref<UI_BagCardPool> _objectBagPool;
+    engine::Ref<UI_CatalogWorkshopSelectItemCardPool> _objectBagPool;
     engine::Ref<engine::Label> _txtAmountRequired;
     std::vector<BagItem> _owned, _selected;
     int _amount = 0;

@@ -23,9 +23,7 @@ void UI_TaskManager::OnStarted() {
 void UI_TaskManager::Open() {
     AudioManager::Instance().Play(AUDIO_CLIPS::TASK_PANEL_OPEN);
     ShowObjects();
-    for (int i = 0; i < GetAmountElements(); ++i) {
-        GetCardByIndex(i)->FadeIn(static_cast<float>(i) * 0.08f, TimeFade);
-    }
+    FadeInCards(0.08f, TimeFade);
     flagHasBeenOpened = true;
     ShowComeTomorrow();
     Qelm_UI_AbstractUIElementWithScroll::Open();
@@ -50,14 +48,9 @@ std::vector<std::shared_ptr<TaskBagItem>> UI_TaskManager::GetListElements() {
     return tasks;
 }
 
-void UI_TaskManager::ReturnObjectToPool(Card& card) {
-    _taskCardPool->ReturnToPool(static_cast<UI_TaskCardController&>(card));
-}
-
 UI_TaskCardController* UI_TaskManager::GetCard(const TaskBagItem& task) const {
-    for (int i = 0; i < GetAmountElements(); ++i) {
-        if (GetCardByIndex(i)->itemData().get() == &task)
-            return static_cast<UI_TaskCardController*>(GetCardByIndex(i));
+    for (Card& card : cards()) {
+        if (card.itemData().get() == &task) return &card;
     }
     return nullptr;
 }

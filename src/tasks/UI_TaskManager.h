@@ -10,7 +10,7 @@ struct UI_TaskCardPool : Qelm_GenericObjectPool<UI_TaskCardController> {
 };
 
 // The day's tasks. While it is open it shows what the server says of them.
-class UI_TaskManager : public Qelm_UI_AbstractUIElementWithScroll<std::shared_ptr<TaskBagItem>> {
+class UI_TaskManager : public Qelm_UI_AbstractUIElementWithScroll<UI_TaskCardController> {
 public:
     inline static bool flagHasBeenOpened = false; // in this process
 
@@ -24,8 +24,7 @@ protected:
     void OnStarted() override;
 
     std::vector<std::shared_ptr<TaskBagItem>> GetListElements() override;
-    Card& GetNewCard() override { return _taskCardPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
+    Pool& cardPool() override { return *_taskCardPool; }
 
 private:
     using Task = std::shared_ptr<TaskBagItem>;

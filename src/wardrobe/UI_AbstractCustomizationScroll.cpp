@@ -46,31 +46,23 @@ WearOffer UI_AbstractCustomizationScroll::OfferOf(const AbstractCatalogItem& ite
 
 // --- Cards ---
 
-template<class Do>
-void UI_AbstractCustomizationScroll::ForEachCard(Do act) const {
-    for (const auto& card : _listCards) {
-        act(static_cast<UI_CustomizationCard&>(*card));
-    }
-}
-
-void UI_AbstractCustomizationScroll::OnAddCard(Qelm_UI_Card& added) {
-    auto& card = static_cast<UI_CustomizationCard&>(added);
+void UI_AbstractCustomizationScroll::OnAddCard(Card& card) {
     card.ShowOffer(OfferOf(*card.itemData()));
     card.SetSelected(IsWorn(*card.itemData()));
     ShowPicture(card);
 }
 
-void UI_AbstractCustomizationScroll::ReturnObjectToPool(Card& card) {
-    _catalogCardPool->ReturnToPool(static_cast<UI_CustomizationCard&>(card));
-}
-
 void UI_AbstractCustomizationScroll::RefreshCardsSelectionState() {
-    ForEachCard([this](auto& card) { card.SetSelected(IsWorn(*card.itemData())); });
+    for (Card& card : cards()) {
+        card.SetSelected(IsWorn(*card.itemData()));
+    }
 }
 
 void UI_AbstractCustomizationScroll::OnAddToBag(const std::shared_ptr<AbstractBagItem>&) {
     if (!isOpen()) return;
-    ForEachCard([this](auto& card) { card.ShowOffer(OfferOf(*card.itemData())); });
+    for (Card& card : cards()) {
+        card.ShowOffer(OfferOf(*card.itemData()));
+    }
 }
 
 void UI_AbstractCustomizationScroll::MouseUpElement(AbstractCatalogItem* const& item, Card&) {

@@ -10,7 +10,7 @@ class AbstractBagItem;
 
 // Base of the wardrobe's lists. A tap on a card dresses the figure; whatever it wears is marked.
 class UI_AbstractCustomizationScroll
-    : public Qelm_UI_AbstractUIElementWithScroll<AbstractCatalogItem*> {
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_CustomizationCard> {
 public:
     using Items = CatalogOrder::Items;
 
@@ -43,16 +43,13 @@ protected:
     bool IsListed(AbstractCatalogItem& item) const; // also notes whether it is owned
 
     void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
-    Card& GetNewCard() override { return _catalogCardPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
-    void OnAddCard(Qelm_UI_Card& card) override;
+    Pool& cardPool() override { return *_catalogCardPool; }
+    void OnAddCard(Card& card) override;
 
     engine::Ref<AvatarCustomizationController> _avatar;
 
 private:
     void OnAddToBag(const std::shared_ptr<AbstractBagItem>&);
-    template<class Do>
-    void ForEachCard(Do act) const;
 
     engine::Ref<UI_CustomizationCardPool> _catalogCardPool;
     bool _wardrobeEnable = true;

@@ -43,9 +43,8 @@ protected:
 
     template<class List>
     static UI_CustomizationCard* CardOf(const List& list, int idItem) {
-        for (int i = 0; i < list.GetAmountElements(); ++i) {
-            auto* card = list.GetCardByIndex(i);
-            if (card->itemData()->idItem == idItem) return static_cast<UI_CustomizationCard*>(card);
+        for (UI_CustomizationCard& card : list.cards()) {
+            if (card.itemData()->idItem == idItem) return &card;
         }
         return nullptr;
     }

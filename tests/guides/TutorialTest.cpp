@@ -42,9 +42,8 @@ protected:
             if (!panel->isOpen()) input.FeedKey(engine::Key::Back); // what lies over it
             return;
         }
-        for (int i = 0; i < panel->GetAmountElements(); ++i) {
-            auto* card = static_cast<UI_TutorialMissionsController*>(panel->GetCardByIndex(i));
-            if (engine::Button* button = card->GetButton()) return button->Click();
+        for (const auto& card : panel->cards()) {
+            if (engine::Button* button = card.GetButton()) return button->Click();
         }
         panel->object().FindBelow("_tabManager")->GetComponent<Qelm_TabManager>()->SetTab(1);
     }

@@ -51,11 +51,10 @@ protected:
     std::vector<int> Shown() {
         const Rect screen{Vec2(0), world.System<Screen>().size()};
         std::vector<int> levels;
-        for (int i = 0; i < track().GetAmountElements(); ++i) {
-            const auto* card = track().GetCardByIndex(i);
-            const Rect rect = card->GetComponent<RectTransform>()->ScreenRect();
+        for (const auto& card : track().cards()) {
+            const Rect rect = card.GetComponent<RectTransform>()->ScreenRect();
             if (rect.min.x >= screen.min.x && rect.max.x <= screen.max.x)
-                levels.push_back(card->itemData()->objCat->level);
+                levels.push_back(card.itemData()->objCat->level);
         }
         return levels;
     }

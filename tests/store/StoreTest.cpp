@@ -39,8 +39,8 @@ protected:
     }
     static std::vector<AbstractCatalogItem*> Shown(const UI_AbstractCatalog& catalog) {
         std::vector<AbstractCatalogItem*> items;
-        for (int i = 0; i < catalog.GetAmountElements(); ++i) {
-            items.push_back(catalog.GetCardByIndex(i)->itemData());
+        for (const auto& card : catalog.cards()) {
+            items.push_back(card.itemData());
         }
         return items;
     }

@@ -37,9 +37,10 @@ private:
 };
 
 // A card of a list, for one kind of data. Override SetUpCard to show the item.
-template<class Item>
+template<class ItemType>
 class Qelm_UI_AbstractCardController : public Qelm_UI_Card {
 public:
+    using Item = ItemType;
     enum class EventType { MouseDown, MouseUp };
     using CardCallback =
         engine::Callback<void(EventType, const Item&, Qelm_UI_AbstractCardController&)>;

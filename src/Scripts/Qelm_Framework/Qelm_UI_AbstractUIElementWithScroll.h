@@ -1,31 +1,45 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/Qelm_GenericObjectPool.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_ScrollList.h"
 
-// Base of every long list: bags, catalogs, friends, rankings ... Item is what its cards show.
+#include <ranges>
+
+// Base of every long list: bags, catalogs, friends, rankings ... It is made of cards that show one
+// item each, and come from a pool.
 //
-//     class UI_FriendlistManager : public Qelm_UI_AbstractUIElementWithScroll<FriendData*> {
-//         std::vector<FriendData*> GetListElements() override;
-//         Card& GetNewCard() override { return _friendlistPool->Get(); }
-//         void ReturnObjectToPool(Card& card) override { _friendlistPool->ReturnToPool(…); }
-//         void MouseUpElement(FriendData* const& item, Card& card) override;
+//     class UI_FriendlistManager
+//         : public Qelm_UI_AbstractUIElementWithScroll<UI_FriendlistCardController> {
+//         std::vector<Item> GetListElements() override;
+//         Pool& cardPool() override { return *_friendlistPool; }
+//         void MouseUpElement(const Item& item, Card& card) override;
 //
 // The window with its contents and its drag driver comes from templates/ScrollRow.xml,
 // ScrollColumn.xml or ScrollGrid.xml. Nothing shows before the first ShowObjects.
-template<class Item>
+template<class CardController>
 class Qelm_UI_AbstractUIElementWithScroll : public Qelm_UI_ScrollList {
 public:
-    using Card = Qelm_UI_AbstractCardController<Item>;
+    using Card = CardController;
+    using Item = typename Card::Item;
+    using Pool = Qelm_GenericObjectPool<Card>;
 
     Card* GetCardByIndex(int index) const { // among the live ones; null: none
         const bool exists = index >= 0 && index < GetAmountElements();
         return exists ? static_cast<Card*>(_listCards[index].get()) : nullptr;
     }
+    auto cards() const { // the live ones, in the order of the data
+        return _listCards |
+               std::views::transform([](const engine::Ref<Qelm_UI_Card>& card) -> Card& {
+                   return static_cast<Card&>(*card);
+               });
+    }
 
 protected:
     virtual std::vector<Item> GetListElements() = 0;
-    virtual Card& GetNewCard() = 0;
-    virtual void ReturnObjectToPool(Card& card) = 0;
+    virtual Pool& cardPool() = 0;
+    virtual Card& GetNewCard() { return cardPool().Get(); }
+    virtual void ReturnObjectToPool(Card& card) { cardPool().ReturnToPool(card); }
+    virtual void OnAddCard(Card&) {} // it shows its item
 
     virtual void MouseDownElement(const Item&, Card&) {}
     virtual void MouseUpElement(const Item&, Card&) {} // released without a scroll: a choice
@@ -48,8 +62,14 @@ private:
     }
     Qelm_UI_Card& TakeCard() final { return GetNewCard(); }
     void GiveBack(Qelm_UI_Card& card) final { ReturnObjectToPool(static_cast<Card&>(card)); }
-    void FillCard(Qelm_UI_Card& card, int index) final {
-        static_cast<Card&>(card).SetUpCard(
-            _listObjects[index], {this, &Qelm_UI_AbstractUIElementWithScroll::OnClickCard});
+    void FillCard(Qelm_UI_Card& empty, int index) final {
+        auto& card = static_cast<Card&>(empty);
+        card.SetUpCard(_listObjects[index],
+                       {this, &Qelm_UI_AbstractUIElementWithScroll::OnCardTouched});
+        OnAddCard(card);
+    }
+    void OnCardTouched(typename Card::EventType event, const Item& item,
+                       Qelm_UI_AbstractCardController<Item>& card) {
+        OnClickCard(event, item, static_cast<Card&>(card));
     }
 };

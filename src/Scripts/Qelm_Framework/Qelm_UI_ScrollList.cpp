@@ -93,7 +93,6 @@ void Qelm_UI_ScrollList::AddCard(int index, Side side) {
     const Vec2 size = card.GetComponent<RectTransform>()->Size();
     _widthCard = size.x;
     _heightCard = size.y;
-    OnAddCard(card);
 }
 
 float Qelm_UI_ScrollList::RemoveCard(Side side) {
@@ -110,6 +109,12 @@ float Qelm_UI_ScrollList::RemoveCard(Side side) {
 float Qelm_UI_ScrollList::LengthOf(const Qelm_UI_Card& card) const {
     const Vec2 size = card.GetComponent<RectTransform>()->Size();
     return isVertical() ? size.y : size.x;
+}
+
+void Qelm_UI_ScrollList::FadeInCards(float delayOfEach, float time) {
+    for (std::size_t i = 0; i < _listCards.size(); ++i) {
+        _listCards[i]->FadeIn(static_cast<float>(i) * delayOfEach, time);
+    }
 }
 
 // --- Presses ---

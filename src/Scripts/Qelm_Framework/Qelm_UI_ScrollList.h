@@ -46,7 +46,9 @@ protected:
     virtual Qelm_UI_Card& TakeCard() = 0;
     virtual void FillCard(Qelm_UI_Card& card, int index) = 0;
     virtual void GiveBack(Qelm_UI_Card& card) = 0;
-    virtual void OnAddCard(Qelm_UI_Card&) {}
+
+    // One after the other.
+    void FadeInCards(float delayOfEach, float time);
 
     void CardPressed(Qelm_UI_Card& card);
     bool CardReleased(); // whether it was a choice, and not the end of a scroll

@@ -53,9 +53,7 @@ void UI_TutorialMissionsManager::OnTabSelected(int index) {
     _indexTab = index;
     AudioManager::Instance().Play(AUDIO_CLIPS::TASK_PANEL_OPEN);
     ShowObjects();
-    for (int i = 0; i < GetAmountElements(); ++i) {
-        GetCardByIndex(i)->FadeIn(static_cast<float>(i) * 0.05f, 0.4f);
-    }
+    FadeInCards(0.05f, 0.4f);
 }
 
 std::vector<std::shared_ptr<TaskBagItem>> UI_TutorialMissionsManager::GetListElements() {
@@ -71,16 +69,10 @@ std::vector<std::shared_ptr<TaskBagItem>> UI_TutorialMissionsManager::GetListEle
 }
 
 UI_TutorialMissionsController* UI_TutorialMissionsManager::GetCardByIdItem(int idItem) const {
-    for (int i = 0; i < GetAmountElements(); ++i) {
-        Card* const card = GetCardByIndex(i);
-        if (card->itemData()->objCat->idItem == idItem)
-            return static_cast<UI_TutorialMissionsController*>(card);
+    for (Card& card : cards()) {
+        if (card.itemData()->objCat->idItem == idItem) return &card;
     }
     return nullptr;
-}
-
-void UI_TutorialMissionsManager::ReturnObjectToPool(Card& card) {
-    _tutorialMissionPool->ReturnToPool(static_cast<UI_TutorialMissionsController&>(card));
 }
 
 // --- A prize ---

@@ -9,7 +9,7 @@ class Qelm_TabManager;
 // The missions of the tutorial, the easy ones first, the others on a second tab. While none of the
 // first is done and nothing else is open, a hand leads the player here.
 class UI_TutorialMissionsManager
-    : public Qelm_UI_AbstractUIElementWithScroll<std::shared_ptr<TaskBagItem>>,
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_TutorialMissionsController>,
       public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
@@ -26,8 +26,7 @@ protected:
     void OnStarted() override;
 
     std::vector<std::shared_ptr<TaskBagItem>> GetListElements() override;
-    Card& GetNewCard() override { return _tutorialMissionPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
+    Pool& cardPool() override { return *_tutorialMissionPool; }
 
 private:
     void OnTabSelected(int index);

@@ -24,9 +24,7 @@ void UI_TaskOnboardingManager::OnStarted() {
 void UI_TaskOnboardingManager::Open() {
     AudioManager::Instance().Play(AUDIO_CLIPS::TASK_PANEL_OPEN);
     ShowObjects();
-    for (int i = 0; i < GetAmountElements(); ++i) {
-        GetCardByIndex(i)->FadeIn(static_cast<float>(i) * 0.08f, 0.5f);
-    }
+    FadeInCards(0.08f, 0.5f);
     Qelm_UI_AbstractUIElementWithScroll::Open();
 }
 
@@ -59,8 +57,4 @@ std::vector<OnboardingTaskCardData> UI_TaskOnboardingManager::GetListElements() 
         if (isCurrent) return cards;
     }
     return {};
-}
-
-void UI_TaskOnboardingManager::ReturnObjectToPool(Card& card) {
-    _taskCardPool->ReturnToPool(static_cast<UI_TaskOnboardingCardController&>(card));
 }

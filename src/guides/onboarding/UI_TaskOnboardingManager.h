@@ -6,7 +6,7 @@
 // The tasks of the onboarding so far: the current one first, below it what is done. Steps without a
 // task have none.
 class UI_TaskOnboardingManager
-    : public Qelm_UI_AbstractUIElementWithScroll<OnboardingTaskCardData> {
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_TaskOnboardingCardController> {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::TASK_ONBOARDING_PANEL; }
@@ -18,8 +18,7 @@ protected:
     void OnStarted() override;
 
     std::vector<OnboardingTaskCardData> GetListElements() override;
-    Card& GetNewCard() override { return _taskCardPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
+    Pool& cardPool() override { return *_taskCardPool; }
 
 private:
     engine::Ref<UI_TaskOnboardingCardPool> _taskCardPool;

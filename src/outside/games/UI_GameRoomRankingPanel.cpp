@@ -75,10 +75,6 @@ void UI_GameRoomRankingPanel::ShowOwnRow(const std::optional<UserGameRoomStatist
     _txtMyRating->SetText(std::to_string(own->rating));
 }
 
-void UI_GameRoomRankingPanel::ReturnObjectToPool(Card& card) {
-    _cardPool->ReturnToPool(static_cast<UI_GameRoomRankingCard&>(card));
-}
-
 void UI_GameRoomRankingPanel::EnterGameRoom() {
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_gameRoom_open_rankings");

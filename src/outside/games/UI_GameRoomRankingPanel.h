@@ -10,7 +10,7 @@ class Label;
 } // namespace engine
 
 // The best players of a game room, and the way into it.
-class UI_GameRoomRankingPanel : public Qelm_UI_AbstractUIElementWithScroll<GameRoomRank>,
+class UI_GameRoomRankingPanel : public Qelm_UI_AbstractUIElementWithScroll<UI_GameRoomRankingCard>,
                                 public IReceiveTrama {
 public:
     inline static int gameRoomId = 0;            // whose ranking the next opening loads
@@ -28,8 +28,7 @@ protected:
     void OnOpen() override;
 
     std::vector<GameRoomRank> GetListElements() override { return _listRankingData; }
-    Card& GetNewCard() override { return _cardPool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
+    Pool& cardPool() override { return *_cardPool; }
 
 private:
     void ShowOwnRow(const std::optional<UserGameRoomStatistics>& own);

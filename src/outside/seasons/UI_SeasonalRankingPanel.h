@@ -10,7 +10,7 @@ class UI_CommonReferences;
 // Who has collected most in a season. Each main event has one in the hub, which differs in what the
 // file says. It asks the server whenever it opens.
 class UI_SeasonalRankingPanel final
-    : public Qelm_UI_AbstractUIElementWithScroll<DropSystemRankingData>,
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_SeasonalRankingCard>,
       public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
@@ -25,10 +25,7 @@ protected:
     void OnStarted() override;
 
     std::vector<DropSystemRankingData> GetListElements() override { return _listRankingData; }
-    Card& GetNewCard() override { return _rankingCardPool->Get(); }
-    void ReturnObjectToPool(Card& card) override {
-        _rankingCardPool->ReturnToPool(static_cast<UI_SeasonalRankingCard&>(card));
-    }
+    Pool& cardPool() override { return *_rankingCardPool; }
 
 private:
     UI_ElementType _elementType = UI_ElementType::NONE;

@@ -157,14 +157,9 @@ UI_ZarvelTrackManager::Card& UI_ZarvelTrackManager::GetNewCard() {
     return card;
 }
 
-void UI_ZarvelTrackManager::ReturnObjectToPool(Card& card) {
-    _zarvelTrackCardPool->ReturnToPool(static_cast<UI_ZarvelTrackCardController&>(card));
-}
-
 UI_ZarvelTrackCardController* UI_ZarvelTrackManager::GetCardSelected() const {
-    for (int i = 0; i < GetAmountElements(); ++i) {
-        auto* card = static_cast<UI_ZarvelTrackCardController*>(GetCardByIndex(i));
-        if (card && card->IsUnlockCard()) return card;
+    for (Card& card : cards()) {
+        if (card.IsUnlockCard()) return &card;
     }
     return nullptr;
 }

@@ -4,13 +4,12 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
 #include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "data/bags/BagItems.h"
+#include "progression/track/UI_ZarvelTrackCardController.h"
 #include "protocol/user/Prizes.h"
 
 #include <optional>
 
 class UI_LeavesEffectManager;
-class UI_ZarvelTrackCardController;
-class UI_ZarvelTrackCardPool;
 
 // The progression track: a card for each level, with what it gives. It opens behind a curtain of
 // leaves, where the player stands.
@@ -19,7 +18,7 @@ class UI_ZarvelTrackCardPool;
 // new level's card opens its lock, the reward is shown and ticked off, and the list moves on. Until
 // then the player can neither leave nor scroll.
 class UI_ZarvelTrackManager
-    : public Qelm_UI_AbstractUIElementWithScroll<std::shared_ptr<ZarvelTrackBagItem>>,
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_ZarvelTrackCardController>,
       public IAndroidBackButton {
 public:
     using Step = std::shared_ptr<ZarvelTrackBagItem>;
@@ -41,8 +40,8 @@ protected:
     void OnClose() override;
 
     std::vector<Step> GetListElements() override;
+    Pool& cardPool() override { return *_zarvelTrackCardPool; }
     Card& GetNewCard() override;
-    void ReturnObjectToPool(Card& card) override;
 
 private:
     using Answer = UI_MsgPanelManager::BUTTON_RESULT;

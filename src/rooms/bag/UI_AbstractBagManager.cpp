@@ -70,11 +70,7 @@ void UI_AbstractBagManager::ListIfChanged() {
 
 // --- Cards ---
 
-void UI_AbstractBagManager::ReturnObjectToPool(Card& card) {
-    _pool->ReturnToPool(static_cast<UI_BagCardController&>(card));
-}
-
-void UI_AbstractBagManager::OnAddCard(Qelm_UI_Card&) {
+void UI_AbstractBagManager::OnAddCard(Card&) {
     _bagBtnPlus->object().SetSiblingIndex(_content->children().size() - 1);
 }
 

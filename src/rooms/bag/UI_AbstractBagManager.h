@@ -7,7 +7,7 @@ class SelectedObjectManager;
 
 // Base of the bag's tabs: a row of cards with what the player owns of one kind, and at its end a
 // way to the store, if the scene has one. The row follows the bag while it is open.
-class UI_AbstractBagManager : public Qelm_UI_AbstractUIElementWithScroll<BagItem> {
+class UI_AbstractBagManager : public Qelm_UI_AbstractUIElementWithScroll<UI_BagCardController> {
 public:
     void Fields(engine::FieldList& f) override;
 
@@ -33,9 +33,8 @@ protected:
     void ListAnew() { _isStale = true; } // in the next frame, where the player has scrolled to
     void ListIfChanged();                // from its start
 
-    Card& GetNewCard() override { return _pool->Get(); }
-    void ReturnObjectToPool(Card& card) override;
-    void OnAddCard(Qelm_UI_Card&) override;
+    Pool& cardPool() override { return *_pool; }
+    void OnAddCard(Card&) override;
 
     static SelectedObjectManager* Selection(); // null until the room has been joined
 

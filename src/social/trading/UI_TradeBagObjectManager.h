@@ -6,7 +6,7 @@
 class UI_BagAnimations;
 
 // The player's objects, to offer one by a tap. What is offered already is faint.
-class UI_TradeBagObjectManager : public Qelm_UI_AbstractUIElementWithScroll<BagItem> {
+class UI_TradeBagObjectManager : public Qelm_UI_AbstractUIElementWithScroll<UI_BagCardController> {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::TRADE_BAG_OBJECTS; }
@@ -22,10 +22,7 @@ public:
 
 protected:
     BagItems GetListElements() override;
-    Card& GetNewCard() override { return _objectBagPool->Get(); }
-    void ReturnObjectToPool(Card& card) override {
-        _objectBagPool->ReturnToPool(static_cast<UI_BagCardController&>(card));
-    }
+    Pool& cardPool() override { return *_objectBagPool; }
     void MouseUpElement(const BagItem& item, Card& card) override;
 
 private:

@@ -64,9 +64,7 @@ void UI_BankBundleManager::SelectTab(TAB_TYPE tab) {
 
 void UI_BankBundleManager::ShowBundles() {
     ShowObjects(0);
-    for (int i = 0; i < GetAmountElements(); ++i) {
-        GetCardByIndex(i)->FadeIn(static_cast<float>(i) * 0.08f, _timeFade);
-    }
+    FadeInCards(0.08f, _timeFade);
     // The selected tab lies over the other.
     engine::SceneObject *selected = &_buttonTabGold->object(), *other = &_buttonTabSilver->object();
     if (_tabTypeSelected == TAB_TYPE::SILVER_TAB) std::swap(selected, other);
@@ -88,14 +86,6 @@ std::vector<UI_BankBundleManager::Item> UI_BankBundleManager::GetListElements() 
         }
     }
     return listed;
-}
-
-UI_BankBundleManager::Card& UI_BankBundleManager::GetNewCard() {
-    return _bankBundleCardPool->Get();
-}
-
-void UI_BankBundleManager::ReturnObjectToPool(Card& card) {
-    _bankBundleCardPool->ReturnToPool(static_cast<UI_BankBundleCardController&>(card));
 }
 
 void UI_BankBundleManager::Close() {

@@ -4,8 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
 #include "data/bags/BagItems.h"
 #include "data/players/UserStatisticInformation.h"
+#include "store/bank/UI_BankBundleCardController.h"
 
-class UI_BankBundleCardPool;
 class UI_BankPanelNoGold;
 
 namespace engine {
@@ -17,7 +17,7 @@ class ParticleSystem;
 // The bank sells gold for money and silver for gold. Open it with a currency (CurrencyGold ...) to
 // begin with that, otherwise it shows what it showed last.
 class UI_BankBundleManager
-    : public Qelm_UI_AbstractUIElementWithScroll<std::shared_ptr<BankBundleBagItem>>,
+    : public Qelm_UI_AbstractUIElementWithScroll<UI_BankBundleCardController>,
       public IReceiveTrama {
 public:
     enum class TAB_TYPE { GOLD_TAB, SILVER_TAB }; // by the bundleType that it lists
@@ -32,13 +32,10 @@ public:
     void OnPressTabSilver() { SelectTab(TAB_TYPE::SILVER_TAB); }
 
 protected:
-    using Item = std::shared_ptr<BankBundleBagItem>;
-
     void OnStarted() override;
     void OnOpen() override;
     std::vector<Item> GetListElements() override;
-    Card& GetNewCard() override;
-    void ReturnObjectToPool(Card& card) override;
+    Pool& cardPool() override { return *_bankBundleCardPool; }
     void MouseDownElement(const Item& item, Card& card) override; // the press alone buys
 
 private:

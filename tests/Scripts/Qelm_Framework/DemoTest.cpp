@@ -47,7 +47,7 @@ struct DemoCardPool : Qelm_GenericObjectPool<DemoCard> {
 };
 ENGINE_COMPONENT(DemoCardPool);
 
-class DemoList : public Qelm_UI_AbstractUIElementWithScroll<int> {
+class DemoList : public Qelm_UI_AbstractUIElementWithScroll<DemoCard> {
 public:
     void Fields(FieldList& f) override {
         Qelm_UI_AbstractUIElementWithScroll::Fields(f);
@@ -60,8 +60,8 @@ public:
     int chosen = -1;
     std::vector<int> Shown() const {
         std::vector<int> items;
-        for (int i = 0; i < GetAmountElements(); ++i) {
-            items.push_back(GetCardByIndex(i)->itemData());
+        for (const Card& card : cards()) {
+            items.push_back(card.itemData());
         }
         return items;
     }
@@ -75,10 +75,7 @@ protected:
         }
         return items;
     }
-    Card& GetNewCard() override { return GetComponent<DemoCardPool>()->Get(); }
-    void ReturnObjectToPool(Card& card) override {
-        GetComponent<DemoCardPool>()->ReturnToPool(static_cast<DemoCard&>(card));
-    }
+    Pool& cardPool() override { return *GetComponent<DemoCardPool>(); }
     void MouseUpElement(const int& item, Card&) override { chosen = item; }
 
 private:

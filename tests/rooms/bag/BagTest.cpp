@@ -101,8 +101,8 @@ protected:
 
     static std::vector<std::string> Names(const UI_AbstractBagManager& list) {
         std::vector<std::string> names;
-        for (int i = 0; i < list.GetAmountElements(); ++i) {
-            names.push_back(list.GetCardByIndex(i)->itemData()->getObjCat()->nameItem);
+        for (const auto& card : list.cards()) {
+            names.push_back(card.itemData()->getObjCat()->nameItem);
         }
         return names;
     }
