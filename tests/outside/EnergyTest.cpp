@@ -20,7 +20,7 @@ TEST(EnergyPanel, SaysHowMuchThereIsAndWhenThereIsMore) {
     GameData::SetConfig(config);
     TimeResetManager::Instance();
     engine::InstantiateText(world, "<object name='canvas'><Canvas/><include "
-                                   "file='panels/outside/UI_EnergyManager.xml'/></object>");
+                                   "file='panels/store/UI_EnergyManager.xml'/></object>");
     auto& panel = *world.Find("canvas")->GetComponentBelow<UI_EnergyManager>();
     const auto text = [&](const char* name) {
         return std::string(panel.object().FindBelow(name)->GetComponent<engine::Label>()->text());

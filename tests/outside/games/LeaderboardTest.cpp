@@ -12,7 +12,7 @@ protected:
         if (std::getenv("GAME_PICTURES")) TestDevice();
         engine::InstantiateText(world,
                                 "<object name='canvas'><Canvas/><include "
-                                "file='panels/games/UI_GameRoomRankingPanel.xml'/></object>");
+                                "file='panels/outside/games/UI_GameRoomRankingPanel.xml'/></object>");
         UI_GameRoomRankingPanel::gameRoomId = RoomInformation::TileGameRoom;
         Step(0.1f);
         Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr);
