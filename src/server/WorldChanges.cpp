@@ -20,18 +20,18 @@ void WorldChanges::Add(UserStatistic id, int amount) {
 void WorldChanges::Give(ItemType type, int idItem, int amount) {
     const WorldCatalogs& catalogs = _world.catalogs;
     if (amount < 1 || !catalogs.Find(type, idItem)) return;
-    OwnedItem* owned = type == ItemType::OBJECT ? nullptr : _player.Find(type, idItem);
+    WorldItem* owned = type == ItemType::OBJECT ? nullptr : _player.Find(type, idItem);
     if (owned && type != ItemType::COMPONENT) return;
     _gains.push_back({type, idItem, amount});
     if (owned) {
         owned->amount += amount;
-        std::erase_if(_given, [&](const OwnedItem& told) {
+        std::erase_if(_given, [&](const WorldItem& told) {
             return told.itemType == type && told.idItem == idItem;
         });
         _given.push_back(*owned);
         return;
     }
-    OwnedItem item{.itemType = type,
+    WorldItem item{.itemType = type,
                    .idItem = idItem,
                    .addExperience = catalogs.Worth(type, idItem) > 0,
                    .timeStamp = _world.now()};

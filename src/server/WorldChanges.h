@@ -34,12 +34,12 @@ public:
     services::DataObject TellPrize(RewardType type, int pack = 0) const;
 
     services::DataArray statistics() const;
-    const std::vector<OwnedItem>& given() const { return _given; }
+    const std::vector<WorldItem>& given() const { return _given; }
 
 private:
     WorldServer& _world;
     WorldPlayer& _player;
     std::vector<UserStatisticInformation> _statistics;
-    std::vector<OwnedItem> _given; // as it stands in the bag now
+    std::vector<WorldItem> _given; // as it stands in the bag now
     std::vector<StructItemData> _gains;
 };

@@ -19,8 +19,8 @@ static void WriteValue(DataObject& out, std::string_view key, const DataArray& a
 } // namespace services
 
 template<>
-struct Describe<OwnedItem> {
-    static constexpr RecordInfo Info{"OwnedItem"};
+struct Describe<WorldItem> {
+    static constexpr RecordInfo Info{"WorldItem"};
     static void Keys(auto& key, auto& r) {
         key("itemType", r.itemType);
         key("idItem", r.idItem);
@@ -32,7 +32,7 @@ struct Describe<OwnedItem> {
         key("timeStamp", r.timeStamp);
     }
 };
-DEFINE_RECORD(OwnedItem);
+DEFINE_RECORD(WorldItem);
 
 template<>
 struct Describe<PlayerRecord> {
@@ -81,21 +81,21 @@ int& WorldPlayer::Number(UserStatistic id) {
     }
 }
 
-OwnedItem* WorldPlayer::Find(ItemType type, int idItem) {
-    const auto found = std::ranges::find_if(items, [&](const OwnedItem& item) {
+WorldItem* WorldPlayer::Find(ItemType type, int idItem) {
+    const auto found = std::ranges::find_if(items, [&](const WorldItem& item) {
         return item.itemType == type && item.idItem == idItem;
     });
     return found == items.end() ? nullptr : &*found;
 }
 
-OwnedItem* WorldPlayer::FindObject(std::string_view idInstance) {
-    const auto found = std::ranges::find_if(items, [&](const OwnedItem& item) {
+WorldItem* WorldPlayer::FindObject(std::string_view idInstance) {
+    const auto found = std::ranges::find_if(items, [&](const WorldItem& item) {
         return item.itemType == ItemType::OBJECT && item.idInstance == idInstance;
     });
     return found == items.end() ? nullptr : &*found;
 }
 
-void WorldPlayer::Remove(const OwnedItem& item) {
+void WorldPlayer::Remove(const WorldItem& item) {
     items.erase(items.begin() + (&item - items.data()));
 }
 

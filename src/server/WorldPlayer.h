@@ -16,7 +16,7 @@ class WorldRoom;
 
 // Something that a player owns and has not placed, as its record travels. Objects are found by
 // their instance, all else by kind and id; only components are counted.
-struct OwnedItem {
+struct WorldItem {
     ItemType itemType = ItemType::OBJECT;
     int idItem = 0;
     std::string idInstance; // of an object
@@ -26,7 +26,7 @@ struct OwnedItem {
     bool addExperience = false; // its first use earns some
     std::int64_t timeStamp = 0; // when it was got
 };
-RECORD(OwnedItem);
+RECORD(WorldItem);
 
 // What the world stores of a player.
 struct PlayerRecord {
@@ -40,7 +40,7 @@ struct PlayerRecord {
     bool moderator = false; // set by hand, in the file
     OnboardingStatus onboarding;
     std::int64_t registered = 0, lastSeen = 0; // by the world's clock
-    std::vector<OwnedItem> items;
+    std::vector<WorldItem> items;
 };
 RECORD(PlayerRecord);
 
@@ -52,10 +52,10 @@ public:
 
     int& Number(UserStatistic id);
 
-    OwnedItem* Find(ItemType type, int idItem); // null: he has none
-    OwnedItem* FindObject(std::string_view idInstance);
+    WorldItem* Find(ItemType type, int idItem); // null: he has none
+    WorldItem* FindObject(std::string_view idInstance);
     bool Owns(ItemType type, int idItem) { return Find(type, idItem) != nullptr; }
-    void Remove(const OwnedItem& item);
+    void Remove(const WorldItem& item);
 
     // How he is described: to himself with his purse, to others without. "skin" only where the
     // catalogs that it needs are there.

@@ -51,7 +51,7 @@ void WorldServer::Load() {
         auto player = std::make_unique<WorldPlayer>();
         static_cast<PlayerRecord&>(*player) = std::move(*record);
         if (const DataObject* states = in.GetObject("states")) player->SetStates(*states);
-        for (OwnedItem& item : player->items) {
+        for (WorldItem& item : player->items) {
             const auto* row =
                 item.itemType == ItemType::OBJECT ? catalogs.objects.GetItem(item.idItem) : nullptr;
             if (row) WorldCatalogs::Complete(*row, item.materialInstance, item.extraProps);

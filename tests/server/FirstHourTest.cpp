@@ -18,7 +18,7 @@ protected:
     // The clothes that he has, in the colours that they come with.
     services::DataArray FirstLook() {
         Skin skin(BodySectionCount);
-        for (const OwnedItem& item : ana.me().items) {
+        for (const WorldItem& item : ana.me().items) {
             if (item.itemType != ItemType::BODY_PARTS) continue;
             auto* row = world.catalogs.bodyParts.GetItem(item.idItem);
             auto& section = skin[std::size_t(row->bodySection)];
@@ -46,7 +46,7 @@ protected:
     }
     std::vector<std::string> Bag() {
         std::vector<std::string> instances;
-        for (const OwnedItem& item : ana.me().items) {
+        for (const WorldItem& item : ana.me().items) {
             if (item.itemType == ItemType::OBJECT) instances.push_back(item.idInstance);
         }
         return instances;

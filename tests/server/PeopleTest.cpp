@@ -89,7 +89,7 @@ TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
                    DataObject{}.PutInt("tradeStepConfirmationIndex", step));
     };
     // Whatever may be exchanged.
-    const auto tradeable = std::ranges::find_if(ana.player->items, [&](const OwnedItem& item) {
+    const auto tradeable = std::ranges::find_if(ana.player->items, [&](const WorldItem& item) {
         return item.itemType == ItemType::OBJECT &&
                world.catalogs.objects.GetItem(item.idItem)->isExchangeable;
     });

@@ -53,12 +53,12 @@ void InitLanguages::Load(const std::filesystem::path& folder) {
         Qelm_Language::AddLanguageFromXMLString(each.code, text);
     }
 
+    Qelm_Language::SetCurrentLanguage("EN"); // stays for a code that is unknown
     const std::string stored = Qelm_PersistentDataManager::GetString("currentLanguage");
     if (!stored.empty()) {
         Qelm_Language::SetCurrentLanguage(stored);
         return;
     }
-    Qelm_Language::SetCurrentLanguage("EN");
     const char* code = CodeOfDevice();
     Qelm_Language::SetCurrentLanguage(code);
     Qelm_PersistentDataManager::SaveString("currentLanguage", code);

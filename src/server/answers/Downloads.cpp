@@ -102,9 +102,9 @@ void SendBankCatalog(const WorldRequest& r) {
 
 template<ItemType type>
 void SendBag(const WorldRequest& r) {
-    std::vector<OwnedItem> items;
+    std::vector<WorldItem> items;
     std::ranges::copy_if(r.player.items, std::back_inserter(items),
-                         [](const OwnedItem& item) { return item.itemType == type; });
+                         [](const WorldItem& item) { return item.itemType == type; });
     r.Answer(DataObject{}.PutArray(type == ItemType::BODY_PARTS ? "bodyParts" : "objects",
                                    ListToTrama(items)));
 }

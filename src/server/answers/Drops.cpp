@@ -243,12 +243,12 @@ void Trade(const WorldRequest& r) {
     if (!isThere) return r.Refuse();
     const std::vector<StructItemData>& price = event->npcTradingItems[std::size_t(station)];
     const bool canPay = std::ranges::all_of(price, [&](const StructItemData& item) {
-        const OwnedItem* owned = r.player.Find(item.itemType, item.idItem);
+        const WorldItem* owned = r.player.Find(item.itemType, item.idItem);
         return owned && owned->amount >= item.amount;
     });
     if (!canPay) return r.Refuse();
     for (const StructItemData& item : price) {
-        OwnedItem& owned = *r.player.Find(item.itemType, item.idItem);
+        WorldItem& owned = *r.player.Find(item.itemType, item.idItem);
         if (owned.amount -= item.amount; owned.amount <= 0) r.player.Remove(owned);
     }
     WorldChanges changes(r.world, r.player);

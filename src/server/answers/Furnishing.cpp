@@ -32,7 +32,7 @@ RoomLayout& LayoutOf(const WorldRequest& r) {
 // Of what the request says of the object only its place counts.
 void AddObject(const WorldRequest& r) {
     const DataObject* wish = r.in.GetObject("object");
-    const OwnedItem* item = r.player.FindObject(r.in.GetText("idInstance"));
+    const WorldItem* item = r.player.FindObject(r.in.GetText("idInstance"));
     if (!IsAtHome(r) || !wish || !item) return r.Refuse();
     RoomLayout& layout = LayoutOf(r);
     RoomObjectData object{.objCat = r.world.catalogs.objects.GetItem(item->idItem),
@@ -47,7 +47,7 @@ void AddObject(const WorldRequest& r) {
     if (!object.objCat || int(layout.objects().size()) >= MostObjects || !layout.Add(object)) {
         return r.Refuse();
     }
-    const OwnedItem placed = *item;
+    const WorldItem placed = *item;
     r.player.Remove(*item);
     if (object.addExperience) {
         Experience::Earned(r.player, ItemType::OBJECT, placed.idItem);
@@ -90,7 +90,7 @@ void RemoveObject(const WorldRequest& r) {
     const RoomObjectData* object = layout.Find(r.in.GetText("idInstance"));
     WorldPlayer* owner = object ? r.world.FindPlayer(object->userId) : nullptr;
     if (!MayEdit(r) || !owner || !layout.IsLoose(*object)) return r.Refuse();
-    const OwnedItem item{.itemType = ItemType::OBJECT,
+    const WorldItem item{.itemType = ItemType::OBJECT,
                          .idItem = object->objCat->idItem,
                          .idInstance = object->idInstance,
                          .materialInstance = object->materialInstance,
@@ -124,7 +124,7 @@ bool MayUse(const WorldRequest& r, const Paint& paint, int id, const ObjectCatal
 
 // Its first use at home earns experience.
 void Use(const WorldRequest& r, const Paint& paint, int id) {
-    OwnedItem* item = r.player.Find(paint.type, id);
+    WorldItem* item = r.player.Find(paint.type, id);
     if (!item || !item->addExperience || !IsAtHome(r)) return;
     item->addExperience = false;
     Experience::Earned(r.player, paint.type, id);

@@ -77,12 +77,12 @@ bool HasIngredients(const WorldRequest& r, const WorldFormula& formula,
     auto next = instances.begin();
     for (const StructItemData& unit : formula.ingredients) {
         if (unit.itemType != ItemType::TAG) {
-            const OwnedItem* owned = r.player.Find(unit.itemType, unit.idItem);
+            const WorldItem* owned = r.player.Find(unit.itemType, unit.idItem);
             if (!owned || owned->amount < unit.amount) return false;
             continue;
         }
         for (int i = 0; i < unit.amount; ++i, ++next) {
-            const OwnedItem* object =
+            const WorldItem* object =
                 next == instances.end() ? nullptr : r.player.FindObject(*next);
             if (!object || !r.world.catalogs.objects.GetItem(object->idItem)->HasTag(unit.idItem)) {
                 return false;
@@ -109,7 +109,7 @@ void Craft(const WorldRequest& r) {
 
     for (const StructItemData& unit : formula->second.ingredients) {
         if (unit.itemType == ItemType::TAG) continue;
-        OwnedItem& owned = *r.player.Find(unit.itemType, unit.idItem);
+        WorldItem& owned = *r.player.Find(unit.itemType, unit.idItem);
         if (owned.amount -= unit.amount; owned.amount <= 0) r.player.Remove(owned);
     }
     for (const std::string& instance : instances) {

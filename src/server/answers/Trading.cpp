@@ -101,7 +101,7 @@ void Begin(const WorldRequest& r) {
 void Offer(const WorldRequest& r) {
     const auto trade = Find(r);
     Side& mine = trade->Of(r.player);
-    const OwnedItem* item = r.player.FindObject(r.in.GetText("idInstance"));
+    const WorldItem* item = r.player.FindObject(r.in.GetText("idInstance"));
     if (!item || mine.steps > 0 || mine.offered.size() >= MostObjects ||
         std::ranges::count(mine.offered, item->idInstance) ||
         !r.world.catalogs.objects.GetItem(item->idItem)->isExchangeable) {
@@ -127,17 +127,17 @@ void TakeBack(const WorldRequest& r) {
 }
 
 void Complete(const WorldRequest& r, const Trade& trade) {
-    std::array<std::vector<OwnedItem>, 2> given;
+    std::array<std::vector<WorldItem>, 2> given;
     for (std::size_t i = 0; i < 2; ++i) {
         for (const std::string& instance : trade.sides[i].offered) {
-            const OwnedItem* item = trade.sides[i].player->FindObject(instance);
+            const WorldItem* item = trade.sides[i].player->FindObject(instance);
             if (!item) return Cancel(r, trade); // it stands in a room meanwhile
             given[i].push_back(*item);
         }
     }
     for (std::size_t i = 0; i < 2; ++i) {
         WorldPlayer &from = *trade.sides[i].player, &to = *trade.sides[1 - i].player;
-        for (OwnedItem& item : given[i]) {
+        for (WorldItem& item : given[i]) {
             from.Remove(*from.FindObject(item.idInstance));
             item.timeStamp = r.world.now();
             to.items.push_back(item);

@@ -68,7 +68,7 @@ TEST(Language, IsTheStoredOneElseTheDevices) {
     for (const Case& c : {Case{"", "sv_SE.UTF-8", "SV", "SV"},
                           {"", "fil_PH.UTF-8", "EN", "EN"},
                           {"IT", "sv_SE.UTF-8", "IT", "IT"},
-                          {"XX", "de_DE.UTF-8", "FIL", "XX"}}) {
+                          {"XX", "de_DE.UTF-8", "EN", "XX"}}) {
         SCOPED_TRACE(c.current);
         for (const char* code : {"FIL", "ID", "SV", "IT", "DE", "FR", "PT", "EN", "ES"}) {
             Qelm_Language::RemoveLanguage(code);

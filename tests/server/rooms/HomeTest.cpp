@@ -11,7 +11,7 @@ class HomeTest : public StoredWorldTest {
 protected:
     // The first object in the bag that is of this row.
     static std::string Of(Visitor& visitor, int idItem) {
-        const OwnedItem* item = visitor.me().Find(ItemType::OBJECT, idItem);
+        const WorldItem* item = visitor.me().Find(ItemType::OBJECT, idItem);
         return item ? item->idInstance : "none";
     }
     static DataObject Add(Visitor& visitor, const std::string& instance, const char* cell) {
@@ -89,7 +89,7 @@ TEST_F(HomeTest, KeepsUpWithPiecesThatGetNewParts) {
     std::size_t parts = 0;
     {
         Visitor ana(*world, "Ana");
-        for (OwnedItem& item : ana.me().items) {
+        for (WorldItem& item : ana.me().items) {
             if (item.idItem != Chair || item.itemType != ItemType::OBJECT) continue;
             parts = item.materialInstance.size();
             item.materialInstance.pop_back();
