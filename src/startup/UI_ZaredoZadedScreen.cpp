@@ -4,7 +4,6 @@
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
-#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarPreview.h"
@@ -13,9 +12,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Label.h"
 #include "outside/games/UI_GameRoomRankingPanel.h"
-#include "protocol/SmartfoxManager.h"
 #include "startup/ProviderManager.h"
 #include "startup/ScreenTools.h"
 #include "startup/UI_AddNewRoomButton.h"
@@ -56,7 +53,6 @@ void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
     f("_containerNavigationButtons", _containerNavigationButtons);
     f("_btnGameRoom", _btnGameRoom)("_handTutorialMinigame", _handTutorialMinigame);
     f("_btnClothes", _btnClothes)("_btnSettings", _btnSettings)("_corner", _corner);
-    f("_txtGoldCoins", _txtGoldCoins)("_txtSilverCoins", _txtSilverCoins);
     f("_btnAddNewRoom", _btnAddNewRoom)("_connectAccountPanel", _connectAccountPanel);
     f("_btnLimitedOffer", _btnLimitedOffer);
     f("_chooseArea", _chooseArea)("_popUpSettings", _popUpSettings);
@@ -79,7 +75,6 @@ void UI_ZaredoZadedScreen::OnStarted() {
     _btnAddNewRoom->OnGoToNewRoom += {this, &Self::OnGoToRoom};
     UI_ChooseAreaManager::OnRoomSelected() += {this, &Self::OnGoToRoom};
     SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, AVATAR_CUSTOMIZATION);
-    SmartfoxManager::OnStatisticUpdate += {this, [this](const auto&) { ShowCoins(); }};
 }
 
 // --- Opening ---
@@ -123,14 +118,7 @@ void UI_ZaredoZadedScreen::OnOpen() {
     OnZaredoZadedRoomReady().Invoke(++_zaredoZadedImpresionNumber);
 }
 
-void UI_ZaredoZadedScreen::ShowCoins() {
-    const UserInformation& user = GameData::userInformation();
-    _txtGoldCoins->SetText(Qelm_Utils::GetNumberWithGroups(user.coins));
-    _txtSilverCoins->SetText(Qelm_Utils::GetNumberWithGroups(user.silverCoins));
-}
-
 void UI_ZaredoZadedScreen::ShowScreen() {
-    ShowCoins();
     _containerNavigationButtons->SetActive(true);
     _btnAddNewRoom->Hide();
     _corner->SetActive(true);

@@ -9,7 +9,6 @@
 
 namespace engine {
 class Button;
-class Label;
 } // namespace engine
 class AvatarPreview;
 class UI_AddNewRoomButton;
@@ -59,7 +58,6 @@ protected:
 
 private:
     bool JumpToOtherRoom();
-    void ShowCoins();
     void ShowScreen();
     void HideScreen();
     void PlayMusic();
@@ -102,7 +100,6 @@ private:
     engine::Ref<engine::Button> _btnClothes, _btnSettings, _btnGameRoom;
     engine::Ref<engine::SceneObject> _handTutorialMinigame;
     engine::Ref<engine::Button> _connectAccountPanel; // invites guests
-    engine::Ref<engine::Label> _txtGoldCoins, _txtSilverCoins;
     engine::Ref<UI_AddNewRoomButton> _btnAddNewRoom;
     engine::Ref<UI_LimitedOfferGenericPanelIcon> _btnLimitedOffer;
     engine::Ref<UI_ChooseAreaManager> _chooseArea;

@@ -89,6 +89,7 @@ TEST_F(TradersTest, ATapFromAfarLeadsToHim) {
         world.System<engine::Navigation>().Wait();
         Step(0.5f);
         SeasonalNpcController& santa = *Traders().front();
+        EXPECT_TRUE(santa.CanTap()) << "one arrives beside him in " << area;
         me().object().SetPosition(santa.object().position() + Vec3(-5, 0, -5));
         room().GetCameraSystem()->SetDirectPosition(santa.object().position());
         Step(1.5f);

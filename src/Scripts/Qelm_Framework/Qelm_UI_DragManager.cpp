@@ -34,6 +34,7 @@ void Qelm_UI_DragManager::MoveTo(float position) {
 void Qelm_UI_DragManager::MouseDown() {
     if (!_enable) return;
     _isDragging = true;
+    _hasLetGo = false;
     _clickPosition = _lastPosition = Qelm_InputFunctions::mousePosition();
     _initialContainerPosition = _content->anchoredPosition();
 }
@@ -48,10 +49,17 @@ void Qelm_UI_DragManager::MouseUp() {
     UpdateDirection(pointer);
 }
 
+void Qelm_UI_DragManager::LetGo() {
+    if (!_isDragging) return;
+    _isDragging = _forcePosition = false;
+    _hasLetGo = _controlElasticity = true;
+    _finalPosition = _initialContainerPosition;
+}
+
 // A drag across the list is left to whatever the list is in.
 bool Qelm_UI_DragManager::TakesDrag(const engine::Pointer& pointer) {
     const Vec2 moved = glm::abs(pointer.position - pointer.pressedAt);
-    return _enable && moved[axis()] >= moved[1 - axis()];
+    return _enable && !_hasLetGo && moved[axis()] >= moved[1 - axis()];
 }
 
 void Qelm_UI_DragManager::OnDragBegin(const engine::Pointer&) {

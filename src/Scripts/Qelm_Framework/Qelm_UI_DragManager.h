@@ -27,6 +27,8 @@ public:
 
     void MouseDown();
     void MouseUp();
+    // The finger carries something else from here on: the contents return to where it found them.
+    void LetGo();
 
     // The finger's way since it came down, in pixels; 0 when it is up.
     float GetDelta() const;
@@ -81,6 +83,7 @@ private:
     engine::Vec2 _clickPosition{0}, _lastPosition{0};             // pixels
     DIRECTION_DRAG_BAG _direction = DIRECTION_DRAG_BAG::RIGHT;
     bool _isDragging = false;
+    bool _hasLetGo = false; // of the finger that is still down
     bool _controlElasticity = false;
     bool _forcePosition = false;
     bool _enable = true;

@@ -50,6 +50,13 @@ void SeasonalNpcController::Fields(engine::FieldList& f) {
     f("_animator", _animator)("_dustEffect", _dustEffect);
 }
 
+// Before the player's avatar, who may arrive beside him.
+void SeasonalNpcController::OnCreated() {
+    auto& surroundings = *GetComponent<engine::Collider>();
+    surroundings.Entered += {this, &SeasonalNpcController::Enter};
+    surroundings.Left += {this, &SeasonalNpcController::Leave};
+}
+
 void SeasonalNpcController::OnStarted() {
     using enum SeasonalEventId;
     static constexpr Manner Manners[] = {
@@ -79,9 +86,6 @@ void SeasonalNpcController::OnStarted() {
         return object().SetActive(false);
     _manner = manner;
 
-    auto& surroundings = *GetComponent<engine::Collider>();
-    surroundings.Entered += {this, &SeasonalNpcController::Enter};
-    surroundings.Left += {this, &SeasonalNpcController::Leave};
     CameraSystem::ConfigureBlendCamera(*_virtualCamera, SecondsToLook, SecondsToLook);
     Qelm_Multiuser::Instance().Suscribe(this, IncomingDropSystemNpcReward::Id);
 }

@@ -33,6 +33,7 @@ public:
     bool isTalking() const { return flagInNpc; }
 
 protected:
+    void OnCreated() override;
     void OnStarted() override;
 
 private:

@@ -107,6 +107,6 @@ void UI_BagObjectManager::PullOut() {
     const auto* model = Qelm_Loader::Instance().GetItem(_held->objCat->namePrefab);
     if (!model || !model->hasSucceeded()) return;
     const auto item = std::exchange(_held, nullptr);
-    _dragBagManager->MouseUp();
+    _dragBagManager->LetGo();
     CurrentRoom::Instance()->GetInputBuildManager()->StartDraggingBagObject(*item, scale);
 }
