@@ -16,7 +16,7 @@ ENGINE_COMPONENT(UI_SeasonalRankingPanel);
 void UI_SeasonalRankingPanel::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractUIElementWithScroll::Fields(f);
     f("_elementType", _elementType)("_seasonalEventId", _seasonalEventId)("_help", _help);
-    f("_rankingCardPool", _rankingCardPool)("_loader", _loader);
+    f("_rankingCardPool", _rankingCardPool)("_loader", _loader)("_txtCentralMsg", _txtCentralMsg);
     f("_btnHelp", _btnHelp)("_btnClose", _btnClose);
     f.Optional("_references", _references);
 }
@@ -33,6 +33,7 @@ void UI_SeasonalRankingPanel::Open() {
     if (isOpen()) return;
     Qelm_UI_AbstractUIElementWithScroll::Open();
     _loader->SetActive(true);
+    _txtCentralMsg->SetActive(false);
     CleanViewportOfSnaphots();
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_halloween_open_rankings_" +
                                                   std::string(engine::EnumName(_seasonalEventId)));
@@ -52,6 +53,7 @@ void UI_SeasonalRankingPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& tra
     _loader->SetActive(false);
     ResetPosition();
     ShowObjects();
+    _txtCentralMsg->SetActive(_listRankingData.empty());
 }
 
 void UI_SeasonalRankingPanel::OnButtonHelpMouseDown() {

@@ -32,7 +32,7 @@ private:
     SeasonalEventId _seasonalEventId = SeasonalEventId::NONE;
     std::string _help; // the key of a text
     engine::Ref<UI_SeasonalRankingCardPool> _rankingCardPool;
-    engine::Ref<engine::SceneObject> _loader;
+    engine::Ref<engine::SceneObject> _loader, _txtCentralMsg; // while nobody has collected
     engine::Ref<engine::Button> _btnHelp, _btnClose;
     engine::Ref<UI_CommonReferences> _references;
     std::vector<DropSystemRankingData> _listRankingData; // the best first
