@@ -238,7 +238,7 @@ def shirt_b(sex):
     under, _ = top_shape(sex, loose(0.010, 0.254, sleeve=0.0085, cuff=0.001))
     m.add(main, trunk_part(chest, 0.256, 0.501), chest, CHEST)
     m.add(main, pair(sleeve_part(shape, 0.40)), shape, CHEST, bones=ARM_BONES)
-    m.add(second, pair(drop_hidden(sleeve_part(under, 1.0), common(shape, side(sleeve_end, sleeve_end - f.arm_path(0.2)[-1])), 0.003)), under, ((0.16, 0.40), 0.05), bones=ARM_BONES)
+    m.add(second, pair(drop_hidden(sleeve_part(under, 1.0), common(grow(shape, 0.006), side(sleeve_end, sleeve_end - f.arm_path(0.2)[-1])), 0.003)), under, ((0.16, 0.40), 0.05), bones=ARM_BONES)
     roll_neck(m, second, top=0.520, radius=0.046)
     return m.done()
 

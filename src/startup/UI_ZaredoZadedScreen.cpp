@@ -53,6 +53,7 @@ void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
     f("_containerNavigationButtons", _containerNavigationButtons);
     f("_btnGameRoom", _btnGameRoom)("_handTutorialMinigame", _handTutorialMinigame);
     f("_btnClothes", _btnClothes)("_btnSettings", _btnSettings)("_corner", _corner);
+    f("_seasonal", _seasonal);
     f("_btnAddNewRoom", _btnAddNewRoom)("_connectAccountPanel", _connectAccountPanel);
     f("_btnLimitedOffer", _btnLimitedOffer);
     f("_chooseArea", _chooseArea)("_popUpSettings", _popUpSettings);
@@ -122,6 +123,7 @@ void UI_ZaredoZadedScreen::ShowScreen() {
     _containerNavigationButtons->SetActive(true);
     _btnAddNewRoom->Hide();
     _corner->SetActive(true);
+    _seasonal->SetActive(true);
     _connectAccountPanel->object().SetActive(GameData::userInformation().providerType ==
                                                  ProviderType::GUEST &&
                                              ProviderManager::Instance().CanLink());
@@ -138,6 +140,7 @@ void UI_ZaredoZadedScreen::HideScreen() {
     _containerNavigationButtons->SetActive(false);
     _btnAddNewRoom->Hide();
     _corner->SetActive(false);
+    _seasonal->SetActive(false);
     _connectAccountPanel->object().SetActive(false);
     _btnClothes->object().SetActive(false);
     _btnGameRoom->object().SetActive(false);

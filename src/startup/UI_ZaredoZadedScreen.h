@@ -96,7 +96,7 @@ private:
     engine::Ref<AvatarPreview> _avatarPreview;
     engine::Ref<UI_CommonReferences> _references;
     engine::Ref<engine::Button> _btnHome, _btnNeightbour, _btnPark, _btnForest, _btnPublic;
-    engine::Ref<engine::SceneObject> _containerNavigationButtons, _corner;
+    engine::Ref<engine::SceneObject> _containerNavigationButtons, _corner, _seasonal;
     engine::Ref<engine::Button> _btnClothes, _btnSettings, _btnGameRoom;
     engine::Ref<engine::SceneObject> _handTutorialMinigame;
     engine::Ref<engine::Button> _connectAccountPanel; // invites guests
