@@ -67,9 +67,12 @@ def renumber(nodes, number, place):
 def build(pieces):
     land = Land("Outside_1001", (-31, 46, -13, 81), height, outline, water=WATER)
     path = lambda x, z: np.min([way.outside(x, z) for way in PATHS], axis=0)
-    land.layer("Path", "sand", lambda x, z, y, steep: trodden(x, z) + 0.18 * bumps(x, z, 1.6))
+    way = lambda x, z: trodden(x, z) + 0.18 * bumps(x, z, 1.6)
+    land.layer("Path", "sand", lambda x, z, y, steep: way(x, z))
+    land.layer("Kerb", "stone", lambda x, z, y, steep: way(x, z) - 0.24)
     land.layer("Bank", "straw", lambda x, z, y, steep: y - WATER - 0.45)
     land.layer("Meadow", "lime", lambda x, z, y, steep: 0.25 - bumps(x, z, 5.5, 2))
+    land.layer("Shade", "green", lambda x, z, y, steep: 0.42 + bumps(x, z, 4.5, 5))
 
     land.put(pieces["Temple"], 5, 68.6, 90, name="Temple", room=5.5)
     land.put(pieces["Temple_circle"], *CIRCLE, y=7.2, name="TempleArea", room=3)

@@ -13,7 +13,7 @@ PATHS = [
     Way((-24, 0.2, 2.5), (-14.5, 0, 2.5), (-8, 2.5, 2.5), (-3, 7, 2.5), width=2.6),
     Way((-3, 7, 2.5), (3, 3, 2.5), (10, -1, 2.5), width=2.2),
     Way((-3, 7, 2.5), (1, 13, 2.5), (3, 20, 2.5), (8, 23.4, 2.5), (13.4, 20, 2.5), (14, 13, 2.5), (9, 9.5, 2.5), (2, 9, 2.5), (-3, 7, 2.5), width=2.0),
-    Way((-3, 7, 2.5), (-9, 11, 2.6), (-14.5, 14.5, 2.9), width=2.2),
+    Way((-3, 7, 2.5), (-9, 11, 2.6), (-14.5, 15.2, 2.9), (-17.5, 17.4, 2.9), width=2.2),
 ]
 PLACES = [(*FOUNTAIN, 2.5, 4.2), (*START, 2.5, 2.6), (10, -2, 2.5, 4.4), (-15.5, 15.5, 2.9, 3.4)]  # x, z, height, radius
 
@@ -40,9 +40,11 @@ def build(pieces):
     plaza = lambda x, z: np.hypot(x - FOUNTAIN[0], z - FOUNTAIN[1])
     land.layer("Plaza", "mist", lambda x, z, y, steep: plaza(x, z) - 3.6)
     land.layer("Path", "sand", lambda x, z, y, steep: path(x, z))
+    land.layer("Kerb", "stone", lambda x, z, y, steep: np.minimum(path(x, z), plaza(x, z) - 3.6) - 0.24)
     land.layer("Sand", "straw", lambda x, z, y, steep: np.hypot(x - 10, z + 2) - 4.2 + 0.3 * bumps(x, z, 2))
     land.layer("Bank", "straw", lambda x, z, y, steep: y - WATER - 0.3)
     land.layer("Meadow", "lime", lambda x, z, y, steep: 0.3 - bumps(x, z, 3.6, 1))
+    land.layer("Shade", "green", lambda x, z, y, steep: 0.42 + bumps(x, z, 3.2, 4))
 
     put = land.put
     put(pieces["Fountain_a"], *FOUNTAIN, 0, 1.5, room=2.2)
