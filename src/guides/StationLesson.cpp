@@ -93,7 +93,7 @@ void StationLesson::SendBirdOut(BirdController& bird) {
 
 void StationLesson::OnBird(BirdController::STATE state) {
     if (!_hasSentBird) return;
-    if (state == BirdController::STATE::FLYING_OUT) {
+    if (state == BirdController::STATE::FLYING_OUT && !std::exchange(_isExplained, true)) {
         Presenter::Say("contextTutorial.birdsCanFetchComponents", "Idea");
     } else if (state == BirdController::STATE::COLLECT_REWARD) {
         UI_SystemManager::Instance().HideMessage();

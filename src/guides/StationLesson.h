@@ -46,5 +46,6 @@ private:
     bool _asksItself;
     bool _isAsked = false;
     bool _hasSentBird = false;
+    bool _isExplained = false; // what birds do
     RoomHold _hold; // while the bird flies
 };

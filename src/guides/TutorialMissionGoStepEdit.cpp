@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
 #include "guides/RoomAim.h"
@@ -224,9 +225,10 @@ void Self::WithFirst(const Objects& objects, std::string_view keyForNone, void (
     _object = objects.front();
     Hold(room().GetCameraSystem()->canMoveCamera.Hold());
     // Floors and walls begin in a corner of the room.
+    const engine::SceneObject& object = _object->object();
     const bool isSurface = !_object->roomObjectData().objCat->isRemovable;
-    const Vec3 offset = isSurface ? Vec3(2, -1, 2) : Vec3(0, -1, 0);
-    room().AlignCameraToPosition(_object->object().position() + offset, {this, then});
+    const Vec3 place = isSurface ? engine::BoundsBelow(object).Center() : object.position();
+    room().AlignCameraToPosition(place - Vec3(0, 1, 0), {this, then});
 }
 
 void Self::PointAtObject() {

@@ -58,10 +58,13 @@ protected:
     }
 
     void PlayAll(int deeds, bool withTroubles = false) {
-        for (int i = 0, idle = 0; i < deeds && !TutorialStatusId::CanRunTaskMissions(); ++i) {
+        constexpr int patience = 40; // what he sees ends by itself; else he has to close it
+        int idle = 0, waiting = 0;
+        for (int i = 0; i < deeds && !TutorialStatusId::CanRunTaskMissions(); ++i) {
             const bool isLed = DoWhatIsSaid();
             if (isLed && withTroubles) GetIntoTrouble();
-            idle = isLed || IsToWait() ? 0 : idle + 1;
+            waiting = IsToWait() ? waiting + 1 : 0;
+            idle = isLed || (waiting > 0 && waiting < patience) ? 0 : idle + 1;
             if (idle < 6) continue;
             LookForAMission();
             Play(1);

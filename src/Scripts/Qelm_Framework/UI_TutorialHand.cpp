@@ -110,12 +110,16 @@ void UI_TutorialHand::OnLateUpdate() {
     const auto moment = static_cast<float>(std::fmod(world().time() - _since, TIME_POINT));
     const float part = engine::Evaluate(engine::Ease::OutCubic, moment / TIME_POINT);
     const Vec2 room = _picture->Size();
-    const Vec2 side(at.x + room.x > canvas.size().x ? -1 : 1, at.y < room.y ? 1 : -1);
+    const Vec2 half = room * 0.5f; // the shortest way
+    const Vec2 side(at.x + room.x + half.x > canvas.size().x ? -1 : 1,
+                    at.y < room.y + half.y ? 1 : -1);
     if (drags) {
         _picture->SetAnchoredPosition(at + (end->anchoredPosition() - at) * part);
     } else {
-        const Vec2 start = side * glm::max(0.6f * from->Size() / canvas.scaleFactor(), room * 0.5f);
-        _picture->SetAnchoredPosition(at + start * (1 - part));
+        const Vec2 edge(side.x < 0 ? 0 : canvas.size().x, side.y < 0 ? 0 : canvas.size().y);
+        const Vec2 way = glm::min(glm::max(0.6f * from->Size() / canvas.scaleFactor(), half),
+                                  glm::abs(edge - at) - room);
+        _picture->SetAnchoredPosition(at + side * way * (1 - part));
     }
     const float size = drags ? 1 : 1 + (Pressed - 1) * part;
     _picture->object().SetLocalScale(Vec3(side.x * size, -side.y * size, 1));

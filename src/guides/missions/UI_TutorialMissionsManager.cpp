@@ -50,6 +50,7 @@ void UI_TutorialMissionsManager::Close() {
 }
 
 void UI_TutorialMissionsManager::OnTabSelected(int index) {
+    if (index != _indexTab) ResetPosition();
     _indexTab = index;
     AudioManager::Instance().Play(AUDIO_CLIPS::TASK_PANEL_OPEN);
     ShowObjects();
@@ -123,7 +124,6 @@ engine::Routine UI_TutorialMissionsManager::KeepShowingTheFirst() {
                                                   TEMPLE_SECRET_CODE,
                                                   CATALOG_WORKSHOP,
                                                   TASK_NOTIFICATION,
-                                                  TUTORIAL_MISSIONS,
                                                   MSG_PANEL};
     while (!GameData::tutorialMissionsBag().AreAllTasksComplete()) {
         const UI_SystemManager& panels = UI_SystemManager::Instance();

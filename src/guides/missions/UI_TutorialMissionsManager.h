@@ -16,7 +16,6 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::TUTORIAL_MISSIONS; }
     void Open() override;
     void Close() override;
-    bool ForceClose() const override { return true; }
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
     // Of the mission of that kind; null while it isn't shown.
