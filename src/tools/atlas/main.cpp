@@ -8,6 +8,7 @@
 #include <pugixml.hpp>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdint>
 #include <cstdio>
@@ -16,6 +17,7 @@
 #include <memory>
 #include <span>
 #include <string>
+#include <string_view>
 #include <tuple>
 #include <vector>
 
@@ -29,6 +31,10 @@ constexpr int LargestShared = PageSize / 3; // what is larger has a page of its 
 constexpr int LargestPicture = 2048;
 constexpr int Gap = 2;        // keeps neighbours apart when a picture is drawn smaller
 constexpr double Density = 2; // pixels for one unit of a picture's own size, unless it is huge
+
+// Folders that many screens need come first, together.
+constexpr std::array<std::string_view, 7> Common{"general", "white",   "statistics", "hub",
+                                                 "scenery", "chooser", "hud"};
 
 struct Picture {
     std::string key;
@@ -56,7 +62,7 @@ Picture Draw(const fs::path& file) {
     const double scale = std::min(Density, LargestPicture / std::max(width, height));
 
     Picture picture{.key = file.stem().string(),
-                    .group = file.parent_path().string(),
+                    .group = file.parent_path().filename().string(),
                     .width = static_cast<int>(std::ceil(width * scale)),
                     .height = static_cast<int>(std::ceil(height * scale)),
                     .density = scale};
@@ -100,7 +106,8 @@ std::vector<Page> Place(std::vector<Picture>& pictures) {
         pages.push_back({picture.width, picture.height});
     }
     std::ranges::sort(small, {}, [](const Picture& picture) {
-        return std::tuple(picture.group, -picture.height, picture.key);
+        return std::tuple(std::ranges::find(Common, picture.group), picture.group, -picture.height,
+                          picture.key);
     });
     int x = Gap, y = PageSize, shelf = 0; // no page yet
     for (Picture& picture : small) {

@@ -99,7 +99,8 @@ for kind in COINS:
         else:
             chest(p, kind, tier == 6)
     for tier in range(1, 7):
-        picture(f'UI_Bank_{kind}_{tier}', 'rewards', kind, tier, size=240 if tier == 2 else 96)(money)  # 2: of prizes
+        group = 'statistics' if (kind, tier) == ('Gold', 1) else 'rewards'  # the way to the bank
+        picture(f'UI_Bank_{kind}_{tier}', group, kind, tier, size=240 if tier == 2 else 96)(money)  # 2: of prizes
 
 for tier in range(6):
     def silver(p, tier):
