@@ -14,16 +14,16 @@ struct Node {
     static constexpr int AMOUNT_UNITS_Z_AVATAR = 6;
 
     Tile tile;
-    bool isCarpet = false;
     std::string _idInstanceObject; // of the object that fills the cell; empty: none
+    bool isCarpet = false;
 
     // Of the last search only.
+    bool closed = false;
+    int orientation = 0; // facing on arrival, 0 to 7
     int gCost = 0, hCost = 0;
     Node* parent = nullptr;
-    int orientation = 0; // facing on arrival, 0 to 7
     std::uint32_t search = 0;
     std::uint32_t openedAs = 0; // its turn in the open list
-    bool closed = false;
 
     int gridx() const { return tile.gridx; }
     int gridy() const { return tile.gridy; }

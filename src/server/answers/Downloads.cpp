@@ -1,5 +1,5 @@
-// What a client downloads when it starts: the catalogs, which are the same for all and written
-// once, and what the player owns.
+// What a client downloads when it starts: the catalogs, which are the same for all, and what the
+// player owns.
 #include "server/Seasons.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"
@@ -11,79 +11,65 @@ using services::DataObject;
 
 namespace {
 
-struct Catalogs {
-    std::map<std::string_view, DataObject> answers;
-    std::vector<SeasonalEventId> season; // for which they were written
-};
-
 template<class Rows>
-DataArray Write(const Rows& rows) {
+DataObject Write(const char* key, const Rows& rows) {
     DataArray array;
     for (const auto* row : rows) {
         array.AddObject(ToTrama(*row));
     }
-    return array;
+    return DataObject{}.PutArray(key, std::move(array));
+}
+
+// As an argument of a template.
+struct Key {
+    char text[16]{};
+    consteval Key(const char* from) {
+        std::copy_n(from, std::char_traits<char>::length(from), text);
+    }
+};
+
+// Written anew for each who asks: all together take as much memory as their rows.
+template<Key key, auto catalog>
+void SendCatalog(const WorldRequest& r) {
+    r.Answer(Write(key.text, (r.world.catalogs.*catalog).rows()));
+}
+
+void SendBodyParts(const WorldRequest& r) {
+    r.Answer(Write("bodyParts", r.world.catalogs.bodyParts.GetAllBodyParts()));
 }
 
 // What is collected in a season is active while it lasts; the client drops all else from the bag.
-DataArray WriteComponents(const WorldCatalogs& catalogs,
-                          const std::vector<SeasonalEventId>& season) {
+void SendComponents(const WorldRequest& r) {
+    const auto season = SeasonAt(r.world.now());
     DataArray array;
-    for (const ComponentCatalogItem* each : catalogs.components.rows()) {
+    for (const ComponentCatalogItem* each : r.world.catalogs.components.rows()) {
         ComponentCatalogItem row = *each;
         row.activeInCatalog |= IsComponentOfSeason(row.idItem, season);
         array.AddObject(ToTrama(row));
     }
-    return array;
+    r.Answer(DataObject{}.PutArray("components", std::move(array)));
 }
 
-DataArray WriteDrops(const WorldCatalogs& catalogs, const std::vector<SeasonalEventId>& season) {
+void SendDrops(const WorldRequest& r) {
+    const auto season = SeasonAt(r.world.now());
     DataArray array;
-    for (const DropSystemEventCatalogItem* each : catalogs.drops.rows()) {
+    for (const DropSystemEventCatalogItem* each : r.world.catalogs.drops.rows()) {
         DropSystemEventCatalogItem row = *each;
         row.activeInCatalog |= std::ranges::count(season, SeasonalEventId(row.idItem)) > 0;
         array.AddObject(ToTrama(row));
     }
-    return array;
+    r.Answer(DataObject{}.PutArray("dropSystem", std::move(array)));
 }
 
-DataArray WriteFormulas(const WorldCatalogs& catalogs) {
+void SendFormulas(const WorldRequest& r) {
     DataArray array;
-    for (const auto& [idItem, formula] : catalogs.formulas) {
+    for (const auto& [idItem, formula] : r.world.catalogs.formulas) {
         array.AddObject(DataObject{}
                             .PutInt("idItem", idItem)
                             .PutBool("activeInCatalog", formula.isActive)
                             .PutArray("craftFormula", ListToTrama(formula.ingredients)));
     }
-    return array;
-}
-
-void WriteAll(const WorldCatalogs& rows, Catalogs& catalogs) {
-    const auto add = [&](const char* command, const char* key, DataArray array) {
-        catalogs.answers[command] = DataObject{}.PutInt("state", 0).PutArray(key, std::move(array));
-    };
-    add("GetCatalogObjects", "objects", Write(rows.objects.rows()));
-    add("GetCatalogColors", "colors", Write(rows.colors.rows()));
-    add("GetCatalogStickers", "stickers", Write(rows.stickers.rows()));
-    add("GetCatalogTextures", "textures", Write(rows.textures.rows()));
-    add("GetCatalogComponent", "components", WriteComponents(rows, catalogs.season));
-    add("GetCatalogEmoji", "objects", Write(rows.emoji.rows()));
-    add("GetCatalogAnimations", "objects", Write(rows.animations.rows()));
-    add("GetCatalogZarvelTrack", "zarvelTrack", Write(rows.track.rows()));
-    add("GetCatalogTasks", "tasks", Write(rows.tasks.rows()));
-    add("GetCatalogBodyParts", "bodyParts", Write(rows.bodyParts.GetAllBodyParts()));
-    add("GetCatalogCraftingFormulas", "objects", WriteFormulas(rows));
-    add("GetCatalogDropSystem", "dropSystem", WriteDrops(rows, catalogs.season));
-}
-
-void SendCatalog(const WorldRequest& r) {
-    auto& catalogs = r.world.Of<Catalogs>();
-    const auto season = SeasonAt(r.world.now());
-    if (catalogs.answers.empty() || catalogs.season != season) {
-        catalogs.season = season;
-        WriteAll(r.world.catalogs, catalogs);
-    }
-    r.Answer(catalogs.answers.at(r.command));
+    r.Answer(DataObject{}.PutArray("objects", std::move(array)));
 }
 
 // An offer's clock runs at the client from here on. It costs money, and that only a world with play
@@ -134,19 +120,21 @@ void SendSkin(const WorldRequest& r) {
 } // namespace
 
 static const bool registered = WorldCommands::Add({
-    {"GetCatalogObjects", SendCatalog, WorldCommand::Light},
-    {"GetCatalogColors", SendCatalog, WorldCommand::Light},
-    {"GetCatalogStickers", SendCatalog, WorldCommand::Light},
-    {"GetCatalogTextures", SendCatalog, WorldCommand::Light},
-    {"GetCatalogComponent", SendCatalog, WorldCommand::Light},
-    {"GetCatalogEmoji", SendCatalog, WorldCommand::Light},
-    {"GetCatalogAnimations", SendCatalog, WorldCommand::Light},
-    {"GetCatalogZarvelTrack", SendCatalog, WorldCommand::Light},
-    {"GetCatalogTasks", SendCatalog, WorldCommand::Light},
+    {"GetCatalogObjects", SendCatalog<"objects", &WorldCatalogs::objects>, WorldCommand::Light},
+    {"GetCatalogColors", SendCatalog<"colors", &WorldCatalogs::colors>, WorldCommand::Light},
+    {"GetCatalogStickers", SendCatalog<"stickers", &WorldCatalogs::stickers>, WorldCommand::Light},
+    {"GetCatalogTextures", SendCatalog<"textures", &WorldCatalogs::textures>, WorldCommand::Light},
+    {"GetCatalogComponent", SendComponents, WorldCommand::Light},
+    {"GetCatalogEmoji", SendCatalog<"objects", &WorldCatalogs::emoji>, WorldCommand::Light},
+    {"GetCatalogAnimations", SendCatalog<"objects", &WorldCatalogs::animations>,
+     WorldCommand::Light},
+    {"GetCatalogZarvelTrack", SendCatalog<"zarvelTrack", &WorldCatalogs::track>,
+     WorldCommand::Light},
+    {"GetCatalogTasks", SendCatalog<"tasks", &WorldCatalogs::tasks>, WorldCommand::Light},
     {"GetCatalogBankBundle", SendBankCatalog, WorldCommand::Light},
-    {"GetCatalogBodyParts", SendCatalog, WorldCommand::Light},
-    {"GetCatalogCraftingFormulas", SendCatalog, WorldCommand::Light},
-    {"GetCatalogDropSystem", SendCatalog, WorldCommand::Light},
+    {"GetCatalogBodyParts", SendBodyParts, WorldCommand::Light},
+    {"GetCatalogCraftingFormulas", SendFormulas, WorldCommand::Light},
+    {"GetCatalogDropSystem", SendDrops, WorldCommand::Light},
     {"GetBagObjects", SendBag<ItemType::OBJECT>, WorldCommand::Light},
     {"GetBagStickers", SendBag<ItemType::STICKER>, WorldCommand::Light},
     {"GetBagTextures", SendBag<ItemType::TEXTURE>, WorldCommand::Light},
