@@ -10,38 +10,66 @@
 
 namespace engine {
 
+static constexpr int kSamples = 4; // of a pixel
+
 static unsigned MakeRenderbuffer(GLenum format, int width, int height, int samples) {
     unsigned name = 0;
     glGenRenderbuffers(1, &name);
     glBindRenderbuffer(GL_RENDERBUFFER, name);
-    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples > 1 ? samples : 0, format, width,
-                                     height);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
     return name;
 }
 
-RenderTarget::RenderTarget(int width, int height, int samples)
+static void CheckFramebuffer() {
+    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
+        throw std::runtime_error("the graphics driver refuses a render target");
+}
+
+// Several for each pixel, enough for the largest picture that has asked for them.
+struct RenderTarget::Samples {
+    Samples(int width, int height) : width(width), height(height) {
+        glGenFramebuffers(1, &frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, frame);
+        color = MakeRenderbuffer(GL_RGBA8, width, height, kSamples);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
+        depth = MakeRenderbuffer(GL_DEPTH24_STENCIL8, width, height, kSamples);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER,
+                                  depth);
+        CheckFramebuffer();
+    }
+    ~Samples() {
+        glDeleteFramebuffers(1, &frame);
+        glDeleteRenderbuffers(1, &color);
+        glDeleteRenderbuffers(1, &depth);
+    }
+
+    static std::shared_ptr<Samples> For(int width, int height) {
+        static std::weak_ptr<Samples> latest;
+        std::shared_ptr<Samples> samples = latest.lock();
+        if (samples && samples->width >= width && samples->height >= height) return samples;
+        if (samples) width = std::max(width, samples->width);
+        if (samples) height = std::max(height, samples->height);
+        latest = samples = std::make_shared<Samples>(width, height);
+        return samples;
+    }
+
+    int width, height;
+    unsigned frame = 0, color = 0, depth = 0;
+};
+
+RenderTarget::RenderTarget(int width, int height, Edges edges)
     : RenderTarget(std::make_shared<Texture>(
                        Image{std::max(width, 1), std::max(height, 1), Image::Format::Rgba, {}}),
-                   samples) {}
+                   edges) {}
 
-RenderTarget::RenderTarget(TextureRef texture, int samples)
-    : _width(texture->width()), _height(texture->height()), _samples(samples),
+RenderTarget::RenderTarget(TextureRef texture, Edges edges)
+    : _width(texture->width()), _height(texture->height()), _edges(edges),
       _texture(std::move(texture)) {
     _color = MakeGpuTexture(GL_RGBA8, _width, _height);
-
     glGenFramebuffers(1, &_resolved);
     glBindFramebuffer(GL_FRAMEBUFFER, _resolved);
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, _color, 0);
-    _drawn = _resolved;
-    if (_samples > 1) {
-        glGenFramebuffers(1, &_drawn);
-        glBindFramebuffer(GL_FRAMEBUFFER, _drawn);
-        _sampledColor = MakeRenderbuffer(GL_RGBA8, _width, _height, _samples);
-        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER,
-                                  _sampledColor);
-    }
-    if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE)
-        throw std::runtime_error("the graphics driver refuses a render target");
+    CheckFramebuffer();
 
     Device::Get()._copies[_texture->id()] = {_texture, _color,  _texture->version(),
                                              _width,   _height, false};
@@ -50,18 +78,23 @@ RenderTarget::RenderTarget(TextureRef texture, int samples)
 RenderTarget::~RenderTarget() {
     if (Device::Exists()) Device::Get()._copies.erase(_texture->id());
     glDeleteFramebuffers(1, &_resolved);
-    if (_drawn != _resolved) glDeleteFramebuffers(1, &_drawn);
     glDeleteTextures(1, &_color);
-    glDeleteRenderbuffers(1, &_sampledColor);
     glDeleteRenderbuffers(1, &_depth);
 }
 
-void RenderTarget::Bind() const {
-    glBindFramebuffer(GL_FRAMEBUFFER, _drawn);
+void RenderTarget::BindColor() const {
+    if (_edges == Smooth) {
+        _samples = Samples::For(_width, _height);
+        _isResolved = false;
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, _edges == Smooth ? _samples->frame : _resolved);
     glViewport(0, 0, _width, _height);
-    _isResolved = false;
-    if (_depth) return;
-    _depth = MakeRenderbuffer(GL_DEPTH24_STENCIL8, _width, _height, _samples);
+}
+
+void RenderTarget::Bind() const {
+    BindColor();
+    if (_edges == Smooth || _depth) return;
+    _depth = MakeRenderbuffer(GL_DEPTH24_STENCIL8, _width, _height, 0);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, _depth);
 }
 
@@ -72,7 +105,7 @@ void RenderTarget::BindResolved() const {
 }
 
 void RenderTarget::Clear(float r, float g, float b, float a) const {
-    Bind();
+    BindColor();
     glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDepthMask(GL_TRUE);
@@ -81,9 +114,9 @@ void RenderTarget::Clear(float r, float g, float b, float a) const {
 }
 
 void RenderTarget::Resolve() const {
-    if (_drawn == _resolved || std::exchange(_isResolved, true)) return;
+    if (std::exchange(_isResolved, true)) return;
     glDisable(GL_SCISSOR_TEST);
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, _drawn);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, _samples->frame);
     glBindFramebuffer(GL_DRAW_FRAMEBUFFER, _resolved);
     glBlitFramebuffer(0, 0, _width, _height, 0, 0, _width, _height, GL_COLOR_BUFFER_BIT,
                       GL_NEAREST);

@@ -2,19 +2,21 @@
 
 #include "engine/render/Texture.h"
 
+#include <memory>
+
 namespace engine {
 
 // A framebuffer of our own: colour with alpha (premultiplied) and depth.
 class RenderTarget {
 public:
-    // For pictures that are small, or have to keep transparent edges.
-    static constexpr int Smooth = 4;
+    // Smooth is for pictures that are small, or have to keep transparent edges. `Resolve` makes
+    // them readable; until then no other smooth one may be drawn, since all share their samples.
+    enum Edges { Rough, Smooth };
 
-    // With more than one sample, edges are smoothed; `Resolve` then makes the picture readable.
-    RenderTarget(int width, int height, int samples = 1);
+    RenderTarget(int width, int height, Edges edges = Rough);
 
     // As the contents of a picture that others already hold.
-    explicit RenderTarget(TextureRef texture, int samples = 1);
+    explicit RenderTarget(TextureRef texture, Edges edges = Rough);
     ~RenderTarget();
     RenderTarget(const RenderTarget&) = delete;
     RenderTarget& operator=(const RenderTarget&) = delete;
@@ -39,11 +41,16 @@ public:
     unsigned framebuffer() const { return _resolved; }
 
 private:
-    int _width, _height, _samples;
-    unsigned _drawn = 0, _resolved = 0;
-    unsigned _color = 0, _sampledColor = 0;
+    struct Samples;
+
+    void BindColor() const;
+
+    int _width, _height;
+    Edges _edges;
+    unsigned _resolved = 0, _color = 0;
     mutable unsigned _depth = 0; // made when something is drawn that needs it
-    mutable bool _isResolved = false;
+    mutable std::shared_ptr<Samples> _samples;
+    mutable bool _isResolved = true;
     TextureRef _texture;
 };
 

@@ -39,8 +39,8 @@ TEST(Device, PicturesKeepTheirTopRowOnTopThroughTargets) {
     Device& device = TestDevice();
     auto picture = std::make_shared<Texture>(
         Image{1, 2, Image::Format::Rgba, {255, 0, 0, 255, 0, 0, 128, 128}});
-    for (int samples : {1, 4}) {
-        RenderTarget first(8, 8, samples), second(8, 8);
+    for (const auto edges : {RenderTarget::Rough, RenderTarget::Smooth}) {
+        RenderTarget first(8, 8, edges), second(8, 8);
         first.Clear(0, 0, 0, 0);
         DrawOver(device.Upload(picture));
         first.Resolve();
