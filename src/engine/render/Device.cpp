@@ -10,7 +10,7 @@
 
 namespace engine {
 
-static constexpr std::uint64_t kKeptFrames = 600;
+static constexpr std::uint64_t kKeptFrames = 600, kTrimFrames = 300;
 
 static Device* current = nullptr;
 
@@ -25,7 +25,7 @@ bool Device::Exists() {
 
 Device::Device(const Options& options) {
     if (current) throw std::logic_error("there is one Device per process");
-    // Drawing in software takes and returns large buffers every frame: keep them.
+    // Drawing in software takes and returns large buffers every frame: keep them (see Collect).
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
 
@@ -55,6 +55,8 @@ Device::Device(const Options& options) {
     }
     SDL_GL_SetSwapInterval(options.window ? 1 : 0);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    _isSoftware = renderer && std::string_view(renderer).starts_with("llvmpipe");
     current = this;
 }
 
@@ -114,7 +116,8 @@ unsigned Device::Upload(const TextureRef& texture) {
 }
 
 void Device::Collect() {
-    ++_frame;
+    // What others have freed since goes back to the system now and then.
+    if (++_frame % kTrimFrames == 0) malloc_trim(0);
     std::erase_if(_copies, [this](const auto& entry) {
         const Copy& copy = entry.second;
         const bool isUsed = !copy.owned || copy.lastUse + kKeptFrames >= _frame;

@@ -39,6 +39,9 @@ public:
     // There is a window object also without a display, so that events have somewhere to go.
     SDL_Window* window() const { return _window; }
 
+    // Whether the processor draws.
+    bool isSoftware() const { return _isSoftware; }
+
     // The OpenGL name of the picture's copy in graphics memory, uploaded when it is new or changed.
     // Copies of pictures that are gone, or that nothing has drawn for a while, are freed by Show
     // and Collect.
@@ -62,6 +65,7 @@ private:
 
     SDL_Window* _window = nullptr;
     void* _context = nullptr;
+    bool _isSoftware = false;
     std::unordered_map<std::uint64_t, Copy> _copies;
     std::uint64_t _frame = 0;
 };

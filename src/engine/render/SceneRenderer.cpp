@@ -35,6 +35,7 @@ constexpr std::array<std::pair<std::uint32_t, const char*>, 6> kDefinitions{{
 }};
 
 constexpr int kBoneTexels = 1024; // in a row
+constexpr std::size_t kFlushedTriangles = 50'000;
 constexpr int kFirstInstanceAttribute = 5;
 
 std::uint32_t FeaturesOf(const SceneDrawList::Item& item, const Material::Look& look) {
@@ -249,6 +250,13 @@ void SceneRenderer::DrawBatch(ShaderProgram& program, std::size_t first, std::si
                             int(count));
     ++_statistics.drawCalls;
     _statistics.triangles += part.indexCount / 3 * count;
+
+    // The threads of a software driver begin when told, while we go on listing.
+    _unflushed += part.indexCount / 3 * count;
+    if (Device::Get().isSoftware() && _unflushed > kFlushedTriangles) {
+        glFlush();
+        _unflushed = 0;
+    }
 }
 
 // The outlined surfaces are marked where they can be seen, then drawn again a little aside to all

@@ -83,6 +83,7 @@ private:
     unsigned _instanceBuffer = 0, _spriteBuffer = 0, _spriteArray = 0, _emptyArray = 0;
     unsigned _bones = 0;
     int _boneRows = 0;
+    std::size_t _unflushed = 0; // triangles
     Mat4 _viewProjection{1};
     Statistics _statistics, _lastFrame;
 };
