@@ -17,6 +17,7 @@ UserInformation OfflineUser::Make() {
     user.experience = 100;
     user.energy = 200;
     user.heartsAvailable = 3;
+    user.disableTrades = true; // there is nobody to trade with
     user.ready = true;
     return user;
 }

@@ -305,8 +305,11 @@ ObjectRoomHistory& SelectedObjectManager::BeginChange() {
 }
 
 void SelectedObjectManager::OnAnswer(const std::string& idInstance, bool isRefused) {
-    if (!_objectSelected || _objectSelected->roomObjectData().idInstance != idInstance) return;
-    if (_asked.answers > 0) {
+    if (!_objectSelected) return;
+    const RoomObjectData& data = _objectSelected->roomObjectData();
+    const bool isOther = data.idInstance != idInstance;
+    if (isOther && !data.objCat->affectSameType) return; // painting one wall paints all
+    if (!isOther && _asked.answers > 0) {
         _asked.isRefused |= isRefused;
         if (--_asked.answers > 0) return;
         if (_asked.isRefused) _objectSelected->objectRoomHistory() = std::move(_asked.before);

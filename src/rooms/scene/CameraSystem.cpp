@@ -128,9 +128,9 @@ void CameraSystem::HandleFingers() {
 void CameraSystem::Press(const Vec2& pointer) {
     _isClickOverUI = world().System<Interface>().IsOver(pointer);
     _clickMousePosition = pointer;
-    if (_isClickOverUI || !canMoveCamera) return;
     // A tap on a view that still glides only stops it.
-    _canWalkOnMouseUp = _objectToFollow || !cameraTarget->IsMoving();
+    _canWalkOnMouseUp = !canMoveCamera || _objectToFollow || !cameraTarget->IsMoving();
+    if (_isClickOverUI || !canMoveCamera) return;
     if (!_objectToFollow) cameraTarget->StopMoving();
     _isMouseDown = true;
     _hasPinch = _hasDragTheScene = false;

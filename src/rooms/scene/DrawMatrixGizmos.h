@@ -18,10 +18,9 @@ public:
 protected:
     void OnStarted() override;
     void OnUpdate() override;
-
-private:
     void Draw(const Matrix& grid);
 
+private:
     static constexpr std::size_t Kinds = 14;
     std::array<bool, Kinds> _isShown{};
     engine::Ref<engine::SceneObject> _cubes;

@@ -86,7 +86,10 @@ void RoomSceneManager::OnDestroyed() {
 // --- Into the room ---
 
 Routine RoomSceneManager::Join() {
-    if (!GameData::roomInformation()) {
+    // It may have been lost on the way here, during an advert.
+    const bool isLost =
+        Qelm_Multiuser::Instance().GetConnectionState() == Qelm_ConnectionState::CONNECTION_LOST;
+    if (isLost || !GameData::roomInformation()) {
         GoToZaredoZaded(false);
         co_return;
     }

@@ -65,6 +65,11 @@ TEST_F(CameraSystemTest, TellsTapsFromDrags) {
     Finger(0, Phase::Ended, {640, 300});
     EXPECT_EQ(taps, 0);
     EXPECT_LT(camera().object().position().x, 9);
+
+    const auto still = camera().canMoveCamera.Hold(); // guided scenes wait for a tap
+    Finger(0, Phase::Began, {640, 300});
+    Finger(0, Phase::Ended, {640, 300});
+    EXPECT_EQ(taps, 1);
 }
 
 // What was under the finger stays there, on any device and at any distance.

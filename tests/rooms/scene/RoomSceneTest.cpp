@@ -77,6 +77,8 @@ TEST_F(RoomSceneTest, WhateverGoesWrongLeadsBackToTheHub) {
         EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "no answer to the join";
         EXPECT_EQ(server.state, Qelm_ConnectionState::CONNECTION_LOST)
             << "nobody knows where the server has the player";
+        Enter(0);
+        EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "without a connection nobody waits";
     }
     {
         StubbornServer server(OutputUserLeaveRoom::Id);
