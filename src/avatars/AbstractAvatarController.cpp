@@ -71,6 +71,8 @@ void AbstractAvatarController::Victory() {
 }
 
 void AbstractAvatarController::Fall(float yPosition, float time, float delay) {
+    _isFalling = true;
+    if (_state == State::WALKING) SetStateIdle();
     const auto height = [this] { return object().position().y; };
     const auto setHeight = [this](float y) {
         const Vec3 at = object().position();

@@ -34,7 +34,8 @@ public:
     void SetSeat(int orientation);
     void Victory();
 
-    // Down to a height in the world, where it vanishes: it begins after twice the delay.
+    // Down to a height in the world, where it vanishes: it begins after twice the delay. Until then
+    // it stays where it is, whatever way it still had to go.
     void Fall(float yPosition, float time, float delay);
 
     // --- Where it stands ---
@@ -74,6 +75,7 @@ protected:
     AvatarData _avatarData;
     engine::Ref<engine::Animator> _animator;
     State _state = State::IDLE;
+    bool _isFalling = false;
     Matrix* _matrix = nullptr;
 
 private:

@@ -26,7 +26,7 @@ void AvatarControllerInside::Initialice(AvatarData avatarData, Matrix& matrix, b
 
 void AvatarControllerInside::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* tick = trama.As<IncomingWalkAvatars>();
-    if (!tick) return;
+    if (!tick || _isFalling) return;
     if (const TileWalk* step = GetMyWalkData(tick->listTileWalk)) return SetStateWalking(*step);
     if (_state == State::WALKING) Arrive();
 }

@@ -127,6 +127,19 @@ TEST_F(WalkingInside, TapsThatDoNotWalk) {
     EXPECT_EQ(requests.text, "");
 }
 
+TEST_F(WalkingInside, WhoFallsGetsNoFurther) {
+    Tap(Tile{13, 5, 2});
+    Run(0.9f);
+    me.Fall(-12, 1, 0.5f);
+    Run(0.5f);
+    const Vec3 at = me.object().position();
+    EXPECT_LT(at.z, Matrix::GetVector3FromTile(11, 5, 2).z);
+    Run(1.4f);
+    const Vec3 below = me.object().position();
+    EXPECT_EQ(Vec3(below.x, at.y, below.z), at);
+    EXPECT_LT(below.y, at.y - 2);
+}
+
 // The server's steps lead an avatar that is elsewhere to where the others see it.
 TEST_F(WalkingInside, JumpsOnlyWhenLeftFarBehind) {
     const auto step = [](const std::string& user, const Tile& to, int orientation) {

@@ -118,9 +118,12 @@ TEST_F(WalkingOutside, TapsGoToStationsThenTradersThenTheGround) {
     tree.canTap = false;
     EXPECT_EQ(tap({&crown, &stall, &ground}), std::vector{Vec3(0, 0, 5)});
     EXPECT_EQ(tap({&ground}), std::vector{Vec3(3, 0, 0)});
+    tap({&stall});
+    tree.canTap = true;
+    tap({&crown});
     const auto hold = taps.canWalk.Hold();
     EXPECT_TRUE(tap({&ground}).empty());
     trader.isNear = true;
     EXPECT_TRUE(tap({&stall}).empty());
-    EXPECT_EQ(trader.log, "awaits forgets talks ");
+    EXPECT_EQ(trader.log, "awaits forgets awaits forgets talks ");
 }

@@ -9,6 +9,7 @@
 #include "rooms/walk/NpcClickController.h"
 
 #include <algorithm>
+#include <utility>
 
 using engine::SceneObject;
 
@@ -38,12 +39,15 @@ void WalkOutsideManager::OnClickToWalk(const Hits& hits, bool canMoveCamera) {
         OnTapStation.Invoke(*station);
         CurrentRoom* room = CurrentRoom::Instance();
         const bool setsOut = avatar->avatarComponentCollectionController().TapStation(*station);
-        if (setsOut && room) room->StartWalking();
+        if (!setsOut) return;
+        CancelWalkToNpc();
+        if (room) room->StartWalking();
         return;
     }
     if (GenericNpcController* npc = TappedNpc(hits)) {
         if (npc->CanTap()) return npc->OnNPCClicked();
         if (!canWalk) return;
+        CancelWalkToNpc();
         npc->WalkToNpc();
         _npcControllerWalkingTo = npc;
         return CommitWalk(*avatar, npc->GetWalkPosition());
@@ -52,8 +56,13 @@ void WalkOutsideManager::OnClickToWalk(const Hits& hits, bool canMoveCamera) {
         return hit.object && hit.object->name() == "Collider";
     });
     if (floor == hits.end() || !canWalk || !canMoveCamera) return;
-    if (_npcControllerWalkingTo) _npcControllerWalkingTo->CancelWalkToNpc();
+    CancelWalkToNpc();
     CommitWalk(*avatar, floor->point);
+}
+
+// The player goes elsewhere now, maybe past him.
+void WalkOutsideManager::CancelWalkToNpc() {
+    if (const auto npc = std::exchange(_npcControllerWalkingTo, nullptr)) npc->CancelWalkToNpc();
 }
 
 void WalkOutsideManager::CommitWalk(AbstractAvatarController& avatar, const engine::Vec3& point) {

@@ -13,6 +13,7 @@ private:
     void OnClickToWalk(const Hits& hits, bool canMoveCamera) override;
     void OnInterruptAvatarWalk() override;
     void CommitWalk(AbstractAvatarController& avatar, const engine::Vec3& point);
+    void CancelWalkToNpc();
 
     engine::Ref<GenericNpcController> _npcControllerWalkingTo;
 };
