@@ -19,6 +19,7 @@ TEST_F(OnboardingTest, TellsItsStoryToTheEnd) {
     Play(3);
     CurrentRoom::Instance()->GetComponent<OnboardingManager>()->CreateOnboardingStep(
         "publicRoomWelcome");
+    EXPECT_TRUE(PlayUntil([&] { return IsShown("hand/tip"); })); // at the button of the welcome
     const std::string& step = GameData::userInformation().onboardingStatus.onboardingID;
     for (int i = 0; i < 400 && step != "complete"; ++i) {
         DoWhatIsSaid();

@@ -1,15 +1,66 @@
 #include "guides/OwnWorld.h"
 
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
+#include "engine/core/World.h"
 #include "protocol/SmartfoxManager.h"
 #include "server/InnerDoor.h"
 #include "services/gameserver/TcpGameServerClient.h"
+
+using services::DataObject;
+using services::GameServerEvent;
+
+namespace {
+
+// What the world says is under way for a while.
+class LongWay final : public services::GameServerClient, public engine::Trackable {
+public:
+    LongWay(std::shared_ptr<WorldServer> world, const float& seconds)
+        : _door(std::move(world), Qelm_TimeUtils::Now), _seconds(seconds) {
+        for (std::size_t kind = 0; kind < GameServerEvent::Kinds; ++kind) {
+            _door.AddListener(GameServerEvent::Kind(kind), {this, [this](const auto& event) {
+                                                                _coming.emplace_back(
+                                                                    Now() + _seconds, event);
+                                                            }});
+        }
+    }
+
+    void Connect(const std::string& host, int port) override { _door.Connect(host, port); }
+    void Login(const std::string& userName, const std::string& password, const std::string& zone,
+               const DataObject& parameters) override {
+        _door.Login(userName, password, zone, parameters);
+    }
+    void SendExtension(const std::string& command, const DataObject& parameters,
+                       const services::GameServerRoom* room) override {
+        _door.SendExtension(command, parameters, room);
+    }
+    void ProcessEvents() override {
+        _door.ProcessEvents();
+        while (!_coming.empty() && _coming.front().first <= Now()) {
+            const GameServerEvent event = std::move(_coming.front().second);
+            _coming.pop_front();
+            Raise(event);
+        }
+    }
+
+private:
+    static double Now() { return engine::World::Current().time(); }
+    void Close() override {
+        _door.Disconnect();
+        _coming.clear();
+    }
+
+    InnerDoor _door;
+    const float& _seconds;
+    std::deque<std::pair<double, GameServerEvent>> _coming;
+};
+
+} // namespace
 
 OwnWorld::OwnWorld()
     : _server(
           std::make_shared<WorldServer>(WorldServer::Settings{.seed = 1}, Qelm_TimeUtils::Now())) {
     SmartfoxManager::SetClientFactory(
-        [server = _server] { return std::make_shared<InnerDoor>(server, Qelm_TimeUtils::Now); });
+        [this] { return std::make_shared<LongWay>(_server, secondsUntilAnswer); });
 }
 
 OwnWorld::~OwnWorld() {

@@ -17,6 +17,8 @@ public:
     void SetTutorial(const OnboardingStatus& status);
     void Disconnect();
 
+    float secondsUntilAnswer = 0; // as if it were far away
+
 private:
     WorldPlayer& player() const;
 

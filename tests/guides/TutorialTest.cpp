@@ -58,6 +58,7 @@ protected:
     }
 
     void PlayAll(int deeds, bool withTroubles = false) {
+        if (withTroubles) own.secondsUntilAnswer = 0.5f;
         constexpr int patience = 40; // what he sees ends by itself; else he has to close it
         int idle = 0, waiting = 0;
         for (int i = 0; i < deeds && !TutorialStatusId::CanRunTaskMissions(); ++i) {

@@ -53,6 +53,7 @@ void AbstractContextTutorialStep::Count(const std::string& event) {
 // --- Shown, led ---
 
 void AbstractContextTutorialStep::Go() {
+    FirstItemPack::Preload();
     button().LoadTaskIcon(Description(), Icon());
     button().OnPressDown += {this, &AbstractContextTutorialStep::Press};
     auto& server = Qelm_Multiuser::Instance();

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "data/GameData.h"
 #include "data/tutorials/ItemPacks.h"
+#include "rooms/objects/ObjectPreview.h"
 
 #include <random>
 
@@ -17,5 +19,13 @@ struct FirstItemPack {
         if (pack == kitchen) pack = 0;
         Qelm_PersistentDataManager::SaveInteger(key, pack);
         return pack;
+    }
+
+    // So that nobody has to wait for the furniture when it comes out of the box.
+    static void Preload() {
+        for (const std::string_view model : ItemPacks::All[GetPackIndex()]) {
+            if (auto* row = GameData::objectCatalog().GetItemByPrefabName(model))
+                ObjectPreview(*row, row->materialInstance).Load();
+        }
     }
 };

@@ -19,6 +19,7 @@
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
 #include "tutorials/TutorialMissionGoManager.h"
+#include "tutorials/UI_GenericServices.h"
 
 #include <algorithm>
 
@@ -51,7 +52,8 @@ const std::vector<Self::Step>& Self::Steps() {
     static const std::vector<Step> steps = {
         {"publicRoomWelcome",
          "publicRoomWelcome",
-         {say("welcome.label.msg1b", "Hello!"), say("welcome.label.msg5b", "Presenting")},
+         {Deed{&Self::Welcome, "welcome.label.msg1b", "Hello!"},
+          say("welcome.label.msg5b", "Presenting")},
          {}},
         {"homePackReward",
          "homePackReward",
@@ -121,6 +123,7 @@ static void Count(std::string_view event) {
 void Self::Go() {
     Qelm_Multiuser::Instance().Suscribe(this, IncomingOnboardingStepComplete::Id);
     if (_step.id == "publicRoomWelcome") Count("begin");
+    if (_step.id == "finalPackReward") FirstItemPack::Preload();
     Begin(_step.before);
 }
 
@@ -170,6 +173,21 @@ void Self::Say(const Deed& deed) {
 void Self::Tell(const Deed& deed) {
     Presenter::Say(deed.text, deed.pose);
     Next();
+}
+
+void Self::Welcome(const Deed& deed) {
+    const UI_GenericServices* services = UI_GenericServices::Current();
+    Presenter::Say(deed.text, deed.pose, {_patience.get(), [this, services](auto) {
+                                              services->HideHand();
+                                              Next();
+                                          }});
+    engine::CallLater(*_patience, 1,
+                      {_patience.get(), [services] {
+                           const auto* message =
+                               UI_SystemManager::Instance().GetElementByElementType(
+                                   UI_ElementType::MSG_PANEL);
+                           services->ShowHand({message->object().FindBelow("_btnCloseCenter")});
+                       }});
 }
 
 void Self::Note(const Deed& deed) {

@@ -48,7 +48,8 @@ private:
 
     // --- Deeds: each ends with Next ---
     void Say(const Deed& deed);
-    void Tell(const Deed& deed); // and go on
+    void Tell(const Deed& deed);    // and go on
+    void Welcome(const Deed& deed); // and show how one answers
     void Lead(const Deed& deed);
     void Buy(const Deed& deed);
     void PlaceAll(const Deed& deed);

@@ -5,6 +5,10 @@
 
 class UI_RoomMessage;
 
+namespace engine {
+class Button;
+}
+
 // The widgets that lie over the room, for code that reaches into another screen, and the switches
 // that hold or release them in groups. What the scene does not have is left out.
 class UI_RoomReferences : public UI_CommonReferences {
