@@ -305,18 +305,14 @@ Routine UI_RewardPanelAuraManager::ClosePage(const Page& page) {
     Play(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
     _tilting->SetActive(false);
     _tilting->Hide();
-    Collect(page);
+    const bool cardsTakeOff = Collect(page);
     Shrink(_txtTitle->object());
     co_await Seconds(0.05f);
     Shrink(_txtAmount->object());
     Shrink(_btnClaim->object(), 0.1f);
     Shrink(_taskPanel->object(), 0.3f);
     co_await Seconds(0.1f);
-    // Otherwise each card hides when its icon takes off.
-    const auto& flying = page.animationItemData;
-    if (flying.empty() || page.typeReward == RewardType::ITEM_PACK ||
-        flying.size() > page.nameImage.size())
-        Shrink(_imgRewardController->object());
+    if (!cardsTakeOff) Shrink(_imgRewardController->object());
     co_await Seconds(0.15f);
     Shrink(*_glowEffectImage);
     co_await Seconds(0.15f);
@@ -324,11 +320,13 @@ Routine UI_RewardPanelAuraManager::ClosePage(const Page& page) {
     co_await Seconds(0.15f);
 }
 
-void UI_RewardPanelAuraManager::Collect(const Page& page) {
+bool UI_RewardPanelAuraManager::Collect(const Page& page) {
     const bool isCoins =
         page.typeReward == RewardType::GOLD || page.typeReward == RewardType::SILVER;
-    isCoins ? FlyCoins(page) : FlyItems(page);
+    if (isCoins) FlyCoins(page);
+    const bool cardsTakeOff = !isCoins && FlyItems(page);
     ShowNumbers(page.listUserStatisticInformation);
+    return cardsTakeOff;
 }
 
 engine::Vec2 UI_RewardPanelAuraManager::GetImageRewardPosition() const {
@@ -359,13 +357,14 @@ void UI_RewardPanelAuraManager::FlyCoins(const Page& page) {
     holder->SetActive(true);
 }
 
-void UI_RewardPanelAuraManager::FlyItems(const Page& page) {
+bool UI_RewardPanelAuraManager::FlyItems(const Page& page) {
     UI_AnimationRewardManager::Items items = page.animationItemData;
-    if (items.empty()) return;
+    if (items.empty()) return false;
     for (auto& item : items) {
         item.sourcePosition = GetImageRewardPosition();
     }
-    if (page.typeReward != RewardType::ITEM_PACK) _imgRewardController->FillGameObjects(items);
+    const bool cardsTakeOff =
+        page.typeReward != RewardType::ITEM_PACK && _imgRewardController->FillGameObjects(items);
 
     const float time = page.typeReward == RewardType::TRADED_OBJECTS ? 1.5f : 0.8f;
     _animationManager->ResetValues();
@@ -381,8 +380,12 @@ void UI_RewardPanelAuraManager::FlyItems(const Page& page) {
          .time = time});
     _animationManager->ShowIconBagWithScale(0.5f);
     _animationManager->HideIconBagWithScale(_animationManager->GetTotalTime(items, time), 0.5f);
+    return cardsTakeOff;
 }
 
 void UI_RewardPanelAuraManager::StopAnimations() {
-    _animationManager->StopAnimations();
+    auto* screen =
+        UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::REWARD_PANEL_AURA);
+    if (screen)
+        static_cast<UI_RewardPanelAuraManager*>(screen)->_animationManager->StopAnimations();
 }

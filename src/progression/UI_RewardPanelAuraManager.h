@@ -47,13 +47,14 @@ public:
 
     static engine::Event<const Pages&>& OnRewardPanelComplete(); // all pages have closed
 
+    static void StopAnimations(); // what still flies is gone: another screen comes
+
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::REWARD_PANEL_AURA; }
     void OpenWithParameters(std::any pages) override;
 
     void OnTapScreen() { _flagCanClosePanel = false; }
     bool OnAndroidBackButtonPressed() override;
-    void StopAnimations(); // of what flies
 
 protected:
     void OnStarted() override;
@@ -67,9 +68,9 @@ private:
 
     engine::Animator* FindGift(int index) const; // null: no such box
     void Reset(const Page& page);
-    void Collect(const Page& page);
+    bool Collect(const Page& page); // whether each card hides when its icon takes off
     void FlyCoins(const Page& page);
-    void FlyItems(const Page& page);
+    bool FlyItems(const Page& page);
     engine::Vec2 GetImageRewardPosition() const;
     bool isLastPage() const { return _currentIndexParameter + 1 >= _parameters.size(); }
 

@@ -15,6 +15,11 @@ void UI_CatalogWorkshopComponentsInventoryManager::OnClose() {
     _animationManager->Close();
 }
 
+void UI_CatalogWorkshopComponentsInventoryManager::OnRemoved(const BagItem&) {
+    engine::CallLater(*this, SecondsOfFlight,
+                      {this, &UI_CatalogWorkshopComponentsInventoryManager::ListAnew});
+}
+
 BagItems UI_CatalogWorkshopComponentsInventoryManager::GetListElements() {
     BagItems items;
     for (const auto& item : GameData::componentBag().items()) {

@@ -15,9 +15,11 @@ public:
     }
     ItemType itemType() const override { return ItemType::COMPONENT; }
 
+    static constexpr float SecondsOfFlight = 1.5f;
     void StartAnimationComponents(const CraftFormulaCatalogItem& formula);
 
 protected:
+    void OnRemoved(const BagItem&) override; // it is seen until it has flown off
     void OnClose() override;
     BagItems GetListElements() override;
 

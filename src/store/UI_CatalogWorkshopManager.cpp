@@ -21,7 +21,6 @@ ENGINE_COMPONENT(UI_CatalogWorkshopManager);
 
 namespace {
 
-constexpr float SecondsOfFlight = 1.5f; // of the materials
 constexpr int TagSeats = 6;
 constexpr int FirstChair = 1164, FirstTable = 1333;
 
@@ -164,7 +163,7 @@ void UI_CatalogWorkshopManager::TakeIngredients(const CraftFormulaCatalogItem& f
 }
 
 engine::Routine UI_CatalogWorkshopManager::AfterCraft() {
-    co_await engine::Seconds(SecondsOfFlight);
+    co_await engine::Seconds(UI_CatalogWorkshopComponentsInventoryManager::SecondsOfFlight);
     if (!isOpen()) co_return;
     ShowObjects(_index);
     ShowRefillRewardedVideoPopUp();

@@ -73,6 +73,15 @@ TEST_F(PrizeScreenTest, ShowsPageAfterPageAndGivesWhatItShows) {
     EXPECT_THAT(Object("_containerMovingItems").children(), IsEmpty());
 }
 
+TEST_F(PrizeScreenTest, MorePrizesThanThereAreCardsDisappearAsWell) {
+    Show({Components({1, 1, 1, 1, 1, 1})});
+    Step(2);
+    EXPECT_TRUE(IsShown("UI_RewardPanelAuraManager/left"));
+    TapScreen();
+    Step(0.5f);
+    EXPECT_LT(Object("UI_RewardPanelAuraManager/_imgRewardController").localScale().x, 0.1f);
+}
+
 TEST_F(PrizeScreenTest, KeepsPrizesThatComeWhileOthersAreShown) {
     const int coins = GameData::userInformation().coins;
     Show({Gold(10)});

@@ -40,6 +40,7 @@ void UI_TutorialMissionsManager::OnStarted() {
 
 void UI_TutorialMissionsManager::Open() {
     if (TutorialStatusId::CanShowHandOnFirstTutorialMissions()) _indexTab = 0;
+    UI_RewardPanelAuraManager::StopAnimations();
     if (!_tabManager->SetTab(_indexTab)) OnTabSelected(_indexTab);
     Qelm_UI_AbstractUIElementWithScroll::Open();
 }

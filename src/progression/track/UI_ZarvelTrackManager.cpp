@@ -10,6 +10,7 @@
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "progression/track/UI_LeavesEffectManager.h"
 #include "progression/track/UI_ZarvelTrackCardController.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
 
@@ -98,6 +99,7 @@ void UI_ZarvelTrackManager::OpenWithParameters(std::any parameters) {
         reached->zarvelTrackStatus = ZarvelTrackStatus::SELECTED;
     }
     HoldPlayer(reached != nullptr);
+    UI_RewardPanelAuraManager::StopAnimations();
     _leavesEffectManager->Open();
     _leavesEffectManager->StartEffectIn();
 }
@@ -169,14 +171,17 @@ UI_ZarvelTrackCardController* UI_ZarvelTrackManager::GetCardSelected() const {
 void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem& step) {
     PrizeBundleData prize = *_tramaAddExperience;
     prize.taskRewardType = step.objCat->rewardType;
-    prize.indexGiftAnimation = -1; // the card has been the box
+    auto page = UI_RewardPanelAuraParameters::Of(prize, {});
+    if (!page) {
+        ShowNumbers(prize.listUserStatisticInformation);
+        return GoOn();
+    }
+    page->title = std::exchange(page->amount, {}); // what is new stands over it
+    page->showClaimButton = true;
     SuscribeCloseUIElement({this, &UI_ZarvelTrackManager::OnRewardPanelClose},
                            UI_ElementType::REWARD_PANEL_AURA);
-    UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
-        {prize}, Qelm_Language::GetTextByKey("generic.label.great"),
-        {.isGiven = true, .showClaimButton = true});
-    // Without anything to show it stays closed.
-    if (!UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA)) GoOn();
+    UI_SystemManager::Instance().OpenWithParameters(
+        UI_ElementType::REWARD_PANEL_AURA, std::vector<UI_RewardPanelAuraParameters>{*page});
 }
 
 void UI_ZarvelTrackManager::GoOn() {

@@ -13,8 +13,8 @@ void UI_AbstractBagManager::Fields(engine::FieldList& f) {
 
 void UI_AbstractBagManager::OnCreated() {
     Qelm_UI_ScrollList::OnCreated();
-    ItemBag::OnAdd(itemType()) += {this, &UI_AbstractBagManager::OnBagChanged};
-    ItemBag::OnRemove(itemType()) += {this, &UI_AbstractBagManager::OnBagChanged};
+    ItemBag::OnAdd(itemType()) += {this, &UI_AbstractBagManager::OnAdded};
+    ItemBag::OnRemove(itemType()) += {this, &UI_AbstractBagManager::OnRemoved};
     _bagBtnPlus->object().SetParent(_content);
     _bagBtnPlus->Clicked += {this, &UI_AbstractBagManager::OpenStore};
 }

@@ -32,6 +32,7 @@ protected:
 
     void ListAnew() { _isStale = true; } // in the next frame, where the player has scrolled to
     void ListIfChanged();                // from its start
+    virtual void OnRemoved(const BagItem&) { ListAnew(); }
 
     Pool& cardPool() override { return *_pool; }
     void OnAddCard(Card&) override;
@@ -39,7 +40,7 @@ protected:
     static SelectedObjectManager* Selection(); // null until the room has been joined
 
 private:
-    void OnBagChanged(const BagItem&) { ListAnew(); }
+    void OnAdded(const BagItem&) { ListAnew(); }
     void ListAgain();
     void OpenStore();
 
