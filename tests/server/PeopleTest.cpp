@@ -27,6 +27,10 @@ TEST_F(PeopleTest, NeighboursMakeTheWorldWhole) {
     const auto homes = ana.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 1})");
     ASSERT_EQ(homes.GetArray("roomInformation").size(), 6u);
     EXPECT_EQ(homes.GetArray("roomInformation").GetObject(0).GetText("roomName"), "Pepe");
+    const auto found =
+        ana.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 3, "userName": "pEp"})");
+    ASSERT_EQ(found.GetArray("roomInformation").size(), 1u);
+    EXPECT_EQ(found.GetArray("roomInformation").GetObject(0).GetText("roomName"), "Pepe");
 
     ana.Ask("friendlistAddFriend", R"({"userInformationReceive": {"userId": "1002"}})");
     EXPECT_EQ(ana.Heard("friendlistNewFriend").GetInt("state"), 0);

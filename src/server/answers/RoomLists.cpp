@@ -47,6 +47,23 @@ std::vector<RoomInformation> RoomsOf(const WorldServer& world, const std::string
         [](const WorldRoom& room) { return !room.isRoomEnterHome; });
 }
 
+// One may type a part of the name. Whose name it is as a whole comes first.
+std::vector<RoomInformation> RoomsOfPeopleCalled(const WorldServer& world, std::string_view name) {
+    const std::string key = WorldServer::NameKey(name);
+    if (key.empty()) return {};
+    auto rooms = Collect(
+        world,
+        [&](const WorldRoom& room) {
+            return room.IsPrivateRoom() &&
+                   WorldServer::NameKey(room.userName).find(key) != std::string::npos;
+        },
+        [](const WorldRoom& room) {
+            return std::tuple(WorldServer::NameKey(room.userName).size(), !room.isRoomEnterHome);
+        });
+    if (rooms.size() > MostNeighbours) rooms.resize(MostNeighbours);
+    return rooms;
+}
+
 std::vector<RoomInformation> Neighbours(const WorldRequest& r) {
     auto rooms = Collect(
         r.world,
@@ -69,10 +86,8 @@ std::vector<RoomInformation> Find(const WorldRequest& r, Search search) {
         return Neighbours(r);
     case Search::Public:
         return Collect(world, isPublic, PlaceOfPublic);
-    case Search::ByName: {
-        const WorldPlayer* player = world.FindPlayerByName(r.in.GetText("userName"));
-        return player ? RoomsOf(world, player->userId) : std::vector<RoomInformation>();
-    }
+    case Search::ByName:
+        return RoomsOfPeopleCalled(world, r.in.GetText("userName"));
     case Search::All:
         return Collect(
             world,
