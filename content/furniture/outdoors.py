@@ -223,7 +223,7 @@ def drops():
         drop("boneDropSystemPrefab", "Bone", ("Bone", bone.turn(z=35).at(0.17, 0, 0), "paper", "stone")),
         drop("candyDropSystemPrefab", "Sweet", ("Sweet", sweet, "lilac", "fabric"), ("Stripe", ring(0.125, 0.03, 12, 4).at(0, 0.245, 0), "orange", "fabric")),
         drop("candyChristmnasDropSystemPrefab", "Candy cane", ("Cane", bar(curve(cane, 2), 0.045, 7), "white", "plastic"), ("Stripes", [ring(0.045, 0.02, 8, 4, 0.045).at(0, y, 0) for y in (0.08, 0.18, 0.28)] + [ring(0.045, 0.02, 8, 4, 0.045).turn(z=90).at(0.11, 0.49, 0)], "red", "plastic")),
-        drop("snowDropSystemPrefab", "Snowflake", ("Snow", lying(join(*(join(bar([(0, 0.28, 0), (0, 0.5, 0)], 0.026, 5), bar([(0, 0.4, 0), (0.06, 0.47, 0)], 0.02, 4), bar([(0, 0.4, 0), (-0.06, 0.47, 0)], 0.02, 4)).at(0, -0.28, 0).turn(z=i * 60).at(0, 0.28, 0) for i in range(6)))), "ice", "stone")),
+        drop("snowDropSystemPrefab", "Snowballs", ("Snow", [ball(0.135, 10, 7).at(*at) for at in ((-0.12, 0, 0.07), (0.13, 0, 0.07), (0, 0.2, 0.01))], "white", "stone"), ("Ice", ball(0.135, 10, 7).at(0, 0, -0.13), "ice", "stone")),
         drop("cookieDropSystemPrefab", "Biscuit", ("Biscuit", lying(cylinder(0.2, 0.07, 14, 0.02, bottom=True).turn(x=90).at(0, 0.27, -0.035)), "tan", "wood"), ("Chocolate", lying(join(*chips)), "walnut", "wood")),
         drop("heartDropSystemPrefab", "Heart", ("Heart", lying(board(heart(0.44), 0.14, 0.05).at(0, 0.04, 0)), "red", "plastic")),
         drop("petalDropSystemPrefab", "Petals", ("Petals", [petal(a).at(x, 0.05, z) for a, x, z in ((20, 0, 0.05), (140, 0.12, -0.06), (250, -0.13, -0.03))], "rose", "fabric")),

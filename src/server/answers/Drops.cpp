@@ -76,9 +76,9 @@ void LetFall(WorldServer& world, WorldRoom& room, const DropSystemEventCatalogIt
     std::vector<DropSystemDropInstanceData> ofEvent;
     std::ranges::copy_if(lying, std::back_inserter(ofEvent),
                          [&](const auto& drop) { return drop.idEventItem == event.idItem; });
-    // A lone player finds some too, one after the other.
+    // A lone player finds some too.
     const bool isLonely = int(room.people.size()) < rules.minUsersInRoom;
-    const int most = isLonely ? 1 : rules.simultaneousAmountDrops;
+    const int amount = rules.simultaneousAmountDrops, most = isLonely ? (amount + 1) / 2 : amount;
     if (int(ofEvent.size()) >= most) {
         if (!rules.replaceSimultaneousDrop || ofEvent.empty()) return;
         Remove(world, room, ofEvent.front());
@@ -116,12 +116,17 @@ void KeepFalling(WorldServer& world) {
                     continue;
                 auto& due = next[event->idItem];
                 if (due > world.now()) continue;
+                const std::int64_t missed =
+                    (world.now() - due) / std::max(1000, rules.intervalMilliseconds);
                 const float share =
                     rules.randomPercentageInterval * (world.Random(2001) - 1000) / 1e5f;
                 due =
                     world.now() + std::max<std::int64_t>(
                                       1000, std::int64_t(rules.intervalMilliseconds * (1 + share)));
-                LetFall(world, *room, *event, rules);
+                // Also what nobody saw fall while the room was empty.
+                for (int i = 0; i <= missed && i < rules.simultaneousAmountDrops; ++i) {
+                    LetFall(world, *room, *event, rules);
+                }
             }
         }
     }
