@@ -136,7 +136,7 @@ def people(p):
     person(p, 44, 48, 1.02, '#D98A4B', CORAL, long=True)
 
 
-@picture('UI_Icon_Room', 'chooser')
+@picture('UI_Icon_Room', 'chooser', size=96)
 def room(p):
     p.solid(corners([(64, 6, 8), (118, 34, 6), (118, 92, 6), (64, 122, 8), (10, 92, 6), (10, 34, 6)]), SAND, 0)
     p.flat(corners([(64, 64), (116, 92), (64, 120), (12, 92)], 5), WOOD)
