@@ -29,7 +29,7 @@ def floor_lamp(key, number, name, style="cone", pole="oak", paint="cream", foot=
     bottom, upper, tall = shades[style]
     piece.part("Shade", shade(bottom, upper, tall).at(0, top - tall, 0), paint, "light")
     piece.switch("Shade")
-    return piece.sticker(cone_sheet(bottom + 0.004, upper + 0.004, tall, 0.24).at(0, top - tall, 0))
+    return piece.sticker(cone_sheet(bottom + 0.004, upper + 0.004, tall, 0.24).at(0, top - tall, 0), paint="coral")
 
 
 def table_lamp(key, number, name, style="vase", paint="cream", body="teal", **more):
