@@ -120,6 +120,7 @@ void RoomSceneManager::ReceiveJoinRoom(const IncomingJoinRoom* joined) {
     if (!joined || joined->state() != Qelm_TramaResult::OPERATION_SUCCEED) {
         return GoToZaredoZaded(false);
     }
+    if (_wantsToLeave) return AskToLeave();
     Build(*joined);
     StartRoutine(MakeReady());
 }
@@ -222,7 +223,10 @@ void RoomSceneManager::TryGoToSpecificRoom(const RoomInformation& roomInformatio
     AskToLeave();
 }
 
+// The back key works while the room is loaded, too, but the server lets nobody go before he is in.
 void RoomSceneManager::AskToLeave() {
+    _wantsToLeave = true;
+    if (!_hasAnswer) return;
     StartRoutine(LeaveAnyway());
     Qelm_Multiuser::Instance().Send(OutputUserLeaveRoom({GameData::userInformation().userId}));
 }

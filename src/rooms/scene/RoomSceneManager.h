@@ -55,4 +55,5 @@ private:
     PreloadObjectsManager _preloadObjectsManager;
     std::vector<SeatUnit> _listSittables;
     bool _hasAnswer = false; // to the join
+    bool _wantsToLeave = false;
 };

@@ -81,6 +81,16 @@ TEST_F(RoomSceneTest, WhateverGoesWrongLeadsBackToTheHub) {
         EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "without a connection nobody waits";
     }
     {
+        StubbornServer slow(OutputJoinRoomRequest::Id);
+        Enter(0);
+        StubbornServer server(OutputUserLeaveRoom::Id); // he isn't in the room yet
+        room().GetRoomSceneManager()->TryGoToZaredoZaded();
+        Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
+        Qelm_Multiuser::Instance().Send(OutputJoinRoomRequest());
+        Step(0.1f);
+        EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "back key while the room was loaded";
+    }
+    {
         StubbornServer server(OutputUserLeaveRoom::Id);
         Enter(0);
         room().GetRoomSceneManager()->TryGoToZaredoZaded();
