@@ -66,7 +66,8 @@ void UI_AvatarCustomizationManager::Fields(engine::FieldList& f) {
 
 void UI_AvatarCustomizationManager::OnStarted() {
     using Self = UI_AvatarCustomizationManager;
-    BackButtons::Instance().Suscribe(this, BackButtons::LAYER_0);
+    // After the bank, which may lie over it.
+    BackButtons::Instance().Suscribe(this, BackButtons::LAYER_1);
     SetAvatarCustomizationPanelState(CHANGE_SKIN);
     _tabManager->SetTab(0);
     _catalogClothesManager->SetTab(0);
