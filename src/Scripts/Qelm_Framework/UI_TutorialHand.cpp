@@ -73,7 +73,8 @@ SceneObject* UI_TutorialHand::WhatLiesOver(const SceneObject& target, Vec2 pixel
 
 std::optional<Rect> UI_TutorialHand::FindWayOut(const SceneObject& cover) const {
     const auto* panel = cover.GetComponentInParents<Qelm_UI_AbstractElement>();
-    if (!panel) return std::nullopt;
+    // Whoever left a trade would leave another player standing.
+    if (!panel || panel->elementType() == UI_ElementType::TRADE_PANEL) return std::nullopt;
     for (const char* name : {"_btnClose", "_btnCloseCenter"}) {
         SceneObject* button = panel->object().FindBelow(name);
         const auto place = Find({button});
