@@ -67,6 +67,7 @@ void AbstractAvatarController::SetSeat(int orientation) {
 }
 
 void AbstractAvatarController::Victory() {
+    if (_state == State::WALKING) SetStateIdle(); // its arrival would end the cheer
     SetTrigger("Victory");
 }
 

@@ -16,6 +16,7 @@
 #include "protocol/avatar/Walking.h"
 #include "protocol/outside/Stations.h"
 #include "protocol/room/RoomUsers.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 
@@ -205,7 +206,10 @@ Routine TempleSecretCodeManager::ShowSuccess(RedeemedCode prize) {
 bool TempleSecretCodeManager::ShowPrize(const RedeemedCode& prize) {
     auto page = UI_RewardPanelAuraParameters::Of(
         prize, Qelm_Language::GetTextByKey("generic.label.awesome"));
-    if (!page) return false;
+    if (!page) {
+        ShowNumbers(prize.listUserStatisticInformation);
+        return false;
+    }
     page->autoClaimTime = SecondsOfPrize;
     page->callback = {this, [this](const auto&) { _isPrizeShown = false; }};
     return UI_SystemManager::Instance().OpenWithParameters(

@@ -127,6 +127,15 @@ TEST_F(WalkingInside, TapsThatDoNotWalk) {
     EXPECT_EQ(requests.text, "");
 }
 
+TEST_F(WalkingInside, CheersOnWhenItArrives) {
+    Tap(Tile{7, 5, 2});
+    Run(0.4f);
+    EXPECT_EQ(me.state(), State::WALKING);
+    me.Victory();
+    Run(1);
+    EXPECT_EQ(me.GetAnimator()->clipName(), "TK_victory");
+}
+
 TEST_F(WalkingInside, WhoFallsGetsNoFurther) {
     Tap(Tile{13, 5, 2});
     Run(0.9f);
