@@ -8,22 +8,22 @@
 #include "tutorials/UI_GenericServices.h"
 
 static void Show(std::string_view textKey, bool isPresented, Presenter::Anchor anchor,
-                 Presenter::Answered answered) {
+                 bool showFadePanel, Presenter::Answered answered) {
     const std::string text =
         Qelm_Format(Qelm_Language::GetTextByKey(textKey), {GameData::userInformation().userName});
     UI_MsgPanelManager::SetCloseTextButtonType(Qelm_Language::GetTextByKey("generic.label.ok"),
-                                               text, anchor, false, std::move(answered));
+                                               text, anchor, showFadePanel, std::move(answered));
     UI_MsgPanelManager::SetRawImageVisible(isPresented);
     UI_SystemManager::Instance().ShowMessage();
 }
 
 void Presenter::Say(std::string_view textKey, std::string_view pose, Answered answered,
-                    Anchor anchor) {
-    Show(textKey, true, anchor, std::move(answered));
+                    Anchor anchor, bool showFadePanel) {
+    Show(textKey, true, anchor, showFadePanel, std::move(answered));
     if (const UI_GenericServices* services = UI_GenericServices::Current())
         services->commonReferences()->SetPresenterAnimation(pose);
 }
 
 void Presenter::Note(std::string_view textKey, Answered answered, Anchor anchor) {
-    Show(textKey, false, anchor, std::move(answered));
+    Show(textKey, false, anchor, false, std::move(answered));
 }

@@ -12,7 +12,7 @@ struct Presenter {
 
     // The poses are the states of content/controllers/Presenter_Controller.xml.
     static void Say(std::string_view textKey, std::string_view pose, Answered answered = {},
-                    Anchor anchor = Anchor::UPPER_RIGHT);
+                    Anchor anchor = Anchor::UPPER_RIGHT, bool showFadePanel = false);
 
     // A hint that nobody presents.
     static void Note(std::string_view textKey, Answered answered = {},

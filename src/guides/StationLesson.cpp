@@ -15,10 +15,7 @@
 
 static constexpr int IdBird = 1;
 
-StationLesson::StationLesson(Type type, int idTree, engine::Callback<void()> learnt,
-                             engine::Callback<void()> ask)
-    : _type(type), _idTree(idTree), _learnt(std::move(learnt)), _ask(std::move(ask)),
-      _asksItself(!_ask) {
+StationLesson::StationLesson(Type type, int idTree) : _type(type), _idTree(idTree) {
     TutorialMissionGoStepCollect::SetIdTreeToTap(idTree);
     TutorialMissionGoManager::OnEventMissionComplete += {this, &StationLesson::OnGuideEnd};
     Qelm_Multiuser::Instance().Suscribe(
@@ -44,42 +41,50 @@ ForestController* StationLesson::Forest() {
     return outside ? dynamic_cast<ForestController*>(outside->GetOutsideController()) : nullptr;
 }
 
-BirdController* StationLesson::Bird() const {
+BirdController* StationLesson::Bird() {
     const ForestController* forest = Forest();
     return forest ? forest->GetBirdManager()->GetBirdControllerFromId(IdBird) : nullptr;
+}
+
+void StationLesson::CallBirdHome() {
+    if (BirdController* bird = Bird()) bird->SetStateIdle();
+}
+
+bool StationLesson::IsToWait() const {
+    const BirdController* bird = _type == Type::BIRD ? Bird() : nullptr;
+    if (!bird || bird->CanGoCollection() || bird->CanCollectReward()) return false;
+    Presenter::Note("generic.label.birdWaitComeBack");
+    NotNow();
+    return true;
 }
 
 // --- The player has tapped the station ---
 
 void StationLesson::OnGuideEnd(TutotialMissionGoId id, StepResult result) {
     if (id != GuideOf(_type) || result != StepResult::STEP_COMPLETED) return;
-    if (_type == Type::BIRD) return TapNest();
-    Ask();
+    _type == Type::BIRD ? TapNest() : AskServer();
 }
 
-void StationLesson::Ask() {
-    if (!_asksItself) return _ask();
-    if (GameData::userInformation().energy < EnergyFor(_type)) {
+void StationLesson::AskServer() {
+    if (_isAsked) return;
+    const bool costsEnergy = !Ask && _type != Type::BIRD;
+    if (costsEnergy && GameData::userInformation().energy < EnergyFor(_type)) {
         UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
-        return;
+        return NotNow();
     }
-    if (std::exchange(_isAsked, true)) return;
+    _isAsked = true;
+    if (Ask) return Ask();
     Qelm_Multiuser::Instance().Send(OutputComponentCollectionTutorial({_type}));
 }
 
 void StationLesson::TapNest() {
     BirdController* bird = Bird();
-    if (!bird) return;
-    if (bird->CanCollectReward()) {
-        if (_hasSentBird) return Ask();
-        const auto& flight = bird->birdStatus;
-        Qelm_Multiuser::Instance().Send(
-            OutputBirdCollectReward({IdBird, flight ? flight->idInstance : 0}));
-    } else if (bird->CanGoCollection()) {
-        SendBirdOut(*bird);
-    } else {
-        Presenter::Note("generic.label.birdWaitComeBack");
-    }
+    if (!bird || IsToWait()) return;
+    if (bird->CanGoCollection()) return SendBirdOut(*bird);
+    if (_hasSentBird) return AskServer();
+    const auto& flight = bird->birdStatus;
+    Qelm_Multiuser::Instance().Send(
+        OutputBirdCollectReward({IdBird, flight ? flight->idInstance : 0}));
 }
 
 void StationLesson::SendBirdOut(BirdController& bird) {
@@ -94,9 +99,11 @@ void StationLesson::SendBirdOut(BirdController& bird) {
 void StationLesson::OnBird(BirdController::STATE state) {
     if (!_hasSentBird) return;
     if (state == BirdController::STATE::FLYING_OUT && !std::exchange(_isExplained, true)) {
-        Presenter::Say("contextTutorial.birdsCanFetchComponents", "Idea");
-    } else if (state == BirdController::STATE::COLLECT_REWARD) {
+        Ask ? Presenter::Say("onboarding.componentCollection.bird.msg1", "Presenting 2")
+            : Presenter::Say("contextTutorial.birdsCanFetchComponents", "Idea");
+    } else if (state == BirdController::STATE::FLY_BACK) {
         UI_SystemManager::Instance().HideMessage();
+    } else if (state == BirdController::STATE::COLLECT_REWARD) {
         _hold.clear();
         TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::COLLECT_BIRD);
     }
@@ -115,18 +122,17 @@ bool StationLesson::IsOwnCollection(const Qelm_AbstractIncomingTrama& trama) con
 }
 
 void StationLesson::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
-    const auto* collected = trama.As<IncomingComponentCollectionTutorial>();
     const bool succeeded = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
-    if (collected && !succeeded) _isAsked = false;
-    if (!succeeded) return;
-    if (collected) {
-        if (collected->componentCollectionType != _type || !std::exchange(_isAsked, false)) return;
+    if (const auto* collected = trama.As<IncomingComponentCollectionTutorial>()) {
+        if (!_isAsked || (succeeded && collected->componentCollectionType != _type)) return;
+        _isAsked = false;
+        if (!succeeded) return NotNow();
         _hasSentBird = false;
         Show(collected->listStructItemData);
-    } else if (!IsOwnCollection(trama)) {
-        return;
+        Learnt();
+    } else if (succeeded && IsOwnCollection(trama)) {
+        Learnt();
     }
-    _learnt();
 }
 
 void StationLesson::Show(const std::vector<StructItemData>& reward) const {

@@ -18,11 +18,17 @@ class StationLesson : public engine::Trackable, public IReceiveTrama {
 public:
     using Type = GuidedCollection::Type;
 
-    // `learnt` comes when the player has it, also after an ordinary collection. With `ask` the
-    // server is asked by who wants the lesson, and he shows what it gives.
-    StationLesson(Type type, int idTree, engine::Callback<void()> learnt,
-                  engine::Callback<void()> ask = {});
+    StationLesson(Type type, int idTree);
+
+    engine::Callback<void()> Learnt; // he has it, also after an ordinary collection
+    engine::Callback<void()> NotNow; // he lacks the energy, or the bird is away: lead him again
+    // Who sets this asks the server himself, and shows what it gives.
+    engine::Callback<void()> Ask;
     void Show(const std::vector<StructItemData>& reward) const;
+
+    // The bird is on a flight. He is told so, and NotNow follows.
+    bool IsToWait() const;
+    static void CallBirdHome();
 
     static TutotialMissionGoId GuideOf(Type type);
     static int EnergyFor(Type type);
@@ -32,9 +38,9 @@ public:
 
 private:
     void OnGuideEnd(TutotialMissionGoId id, StepResult result);
-    void Ask();
+    void AskServer();
 
-    BirdController* Bird() const;
+    static BirdController* Bird(); // null: the player is elsewhere
     void TapNest();
     void SendBirdOut(BirdController& bird);
     void OnBird(BirdController::STATE state);
@@ -42,10 +48,8 @@ private:
 
     Type _type;
     int _idTree;
-    engine::Callback<void()> _learnt, _ask;
-    bool _asksItself;
     bool _isAsked = false;
     bool _hasSentBird = false;
     bool _isExplained = false; // what birds do
-    RoomHold _hold; // while the bird flies
+    RoomHold _hold;            // while the bird flies
 };

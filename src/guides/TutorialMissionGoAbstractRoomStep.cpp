@@ -29,8 +29,9 @@ void TutorialMissionGoAbstractRoomStep::Start() {
         UI_SystemManager::Instance().Close(CATALOG);
     }
     if (_ownPanel != NONE) {
-        for (const UI_ElementType panel : {BAG, CATALOG, CATALOG_WORKSHOP, BANK_PANEL, ENERGY_PANEL,
-                                           TASK_ONBOARDING_PANEL, FRIENDLIST_AND_OPEN_CHAT}) {
+        for (const UI_ElementType panel :
+             {BAG, CATALOG, CATALOG_WORKSHOP, BANK_PANEL, ENERGY_PANEL, TASK_ONBOARDING_PANEL,
+              TUTORIAL_MISSIONS, FRIENDLIST_AND_OPEN_CHAT}) {
             Panel::SuscribeOpenUIElement({this, &Self::OnOpenPanel}, panel);
             Panel::SuscribeCloseUIElement({this, &Self::OnClosePanel}, panel);
         }
@@ -47,8 +48,9 @@ bool TutorialMissionGoAbstractRoomStep::IsOwn(const Qelm_UI_AbstractElement& pan
            (panel.elementType() == CATALOG && _ownPanel == CATALOG_WORKSHOP);
 }
 
+// He may look at his missions at any time.
 void TutorialMissionGoAbstractRoomStep::OnOpenPanel(Qelm_UI_AbstractElement& panel) {
-    if (!IsOwn(panel)) Fail();
+    if (!IsOwn(panel) && panel.elementType() != TUTORIAL_MISSIONS) Fail();
 }
 
 void TutorialMissionGoAbstractRoomStep::OnClosePanel(Qelm_UI_AbstractElement& panel) {

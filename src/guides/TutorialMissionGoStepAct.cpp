@@ -107,6 +107,7 @@ void Self::RateRoom() {
     auto& heart = *references().iconHeart->GetComponent<UI_ButtonHeart>();
     if (!heart.IsPopUpOpen()) return Fail();
     heart.OnSendHeart += {this, &Self::Complete};
+    Qelm_UI_AbstractElement::SuscribeCloseUIElement({this, &Self::OnMessageClosed}, MSG_PANEL);
     auto* message = UI_SystemManager::Instance().GetElementByElementType(MSG_PANEL);
     PointAt(static_cast<UI_MsgPanelManager*>(message)->GetBtnAgree());
 }

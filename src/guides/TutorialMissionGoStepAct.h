@@ -31,6 +31,7 @@ private:
     void OnChatResult(UI_AvatarManager::CHAT_RESULT result);
 
     void RateRoom();
+    void OnMessageClosed(Qelm_UI_AbstractElement&) { Retry(); }
     void Buy();
     void Craft();
     void ControlCraft();

@@ -1,14 +1,13 @@
 #include "guides/TutorialMissionGoStepEdit.h"
 
-#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
-#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
+#include "guides/Presenter.h"
 #include "guides/RoomAim.h"
 #include "guides/RoomPanels.h"
 #include "guides/UI_RoomServices.h"
@@ -125,10 +124,7 @@ Self::Objects Self::OnFloor() {
 }
 
 void Self::Refuse(std::string_view key) {
-    UI_MsgPanelManager::SetCloseTextButtonType(
-        Qelm_Language::GetTextByKey("generic.label.ok"), Qelm_Language::GetTextByKey(key),
-        UI_MsgPanelManager::AnchorPanel::UPPER_LEFT, false, {});
-    UI_SystemManager::Instance().ShowMessage();
+    Presenter::Note(key, {}, Presenter::Anchor::UPPER_LEFT);
     Fail();
 }
 

@@ -15,13 +15,8 @@ public:
     using Steps = std::span<const TutorialMissionStepsId>;
     using ResultCallback = engine::Callback<void(StepResult)>; // completed or failed
 
-    TutorialMissionGoGenericGo(TutotialMissionGoId goId, Steps steps, ResultCallback callback)
-        : _goId(goId), _steps(steps), _callback(std::move(callback)) {}
-
-    TutotialMissionGoId goId() const { return _goId; }
-    // Null: what is due can't be done in this scene. The guide waits for the next one.
-    const TutorialMissionGoAbstractStep* currentStep() const { return _currentStep.get(); }
-    TutorialMissionStepsId currentStepId() const { return _steps[_stepIndex]; }
+    TutorialMissionGoGenericGo(Steps steps, ResultCallback callback)
+        : _steps(steps), _callback(std::move(callback)) {}
 
     void Go(); // with nothing left to do it reports at once
 
@@ -30,10 +25,10 @@ private:
     void OnStepReported(StepResult result);
     void OnStepComplete();
 
-    TutotialMissionGoId _goId;
     Steps _steps;
     ResultCallback _callback;
     std::size_t _stepIndex = 0;
+    // Null: what is due can't be done in this scene. The guide waits for the next one.
     std::unique_ptr<TutorialMissionGoAbstractStep> _currentStep;
     std::optional<StepResult> _result;                          // of the current step
     std::vector<TutorialMissionGoAbstractStep::Holding> _holds; // of steps that have ended

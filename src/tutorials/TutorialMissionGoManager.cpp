@@ -94,7 +94,7 @@ void TutorialMissionGoManager::RunTutorialGo(Id id, EndCallback callback) {
     const auto steps = StepsOf(id);
     if (steps.empty()) return;
     now.mission = std::make_unique<TutorialMissionGoGenericGo>(
-        id, steps, TutorialMissionGoGenericGo::ResultCallback{&now, &Running::OnMissionComplete});
+        steps, TutorialMissionGoGenericGo::ResultCallback{&now, &Running::OnMissionComplete});
     now.mission->Go();
 }
 
@@ -102,15 +102,11 @@ Id TutorialMissionGoManager::GetTutorialMissionGoId() {
     return Now().id;
 }
 
-const TutorialMissionGoGenericGo* TutorialMissionGoManager::GetCurrentMission() {
-    return Now().mission.get();
-}
-
 void TutorialMissionGoManager::DestroyCurrentMission() {
     Now().mission.reset();
 }
 
-void TutorialMissionGoManager::DestroyCurrentMissionAndClean() {
+void TutorialMissionGoManager::StopMission() {
     DestroyCurrentMission();
     Now().id = Id::NONE;
 }

@@ -18,7 +18,7 @@ public:
     // In place of the one that runs, whose callback hears nothing. A change of scene drops the
     // callback; the event is always raised.
     static void RunTutorialGo(TutotialMissionGoId id, EndCallback callback = {});
-    static void StopMission() { DestroyCurrentMissionAndClean(); }
+    static void StopMission();
     static inline engine::Event<TutotialMissionGoId, StepResult> OnEventMissionComplete;
 
     // Also while it waits for the next scene.
@@ -26,9 +26,7 @@ public:
         return GetTutorialMissionGoId() != TutotialMissionGoId::NONE;
     }
     static TutotialMissionGoId GetTutorialMissionGoId();
-    static const TutorialMissionGoGenericGo* GetCurrentMission(); // null: none, or it waits
 
     static void ChangeScene();           // goes on with the running mission in the new scene
     static void DestroyCurrentMission(); // its hand hides; the mission stays to be continued
-    static void DestroyCurrentMissionAndClean(); // the mission is forgotten too
 };

@@ -1,14 +1,16 @@
 #include "rooms/hud/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "guides/context/ContextTutorialManager.h"
+#include "guides/StationLesson.h"
 #include "guides/missions/UI_TutorialMissionsManager.h"
+#include "outside/ForestController.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"
 #include "protocol/tasks/Tasks.h"
 #include "protocol/tutorials/Steps.h"
 
 using enum ContextTutorialId;
+using Version = OnboardingStatus::TUTORIAL_VERSION;
 using Status = OnboardingStatus::TUTORIAL_STATUS;
 using testing::ElementsAre;
 
@@ -20,17 +22,20 @@ protected:
     void Begin(ContextTutorialId step, Status status = Status::CONTEXT_TUTORIAL) {
         auto& player = GameData::userInformation();
         player.onboardingStatus = {
-            .contextTutorialID = step,
-            .tutorialVersion =
-                OnboardingStatus::TUTORIAL_VERSION::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
-            .tutorialStatus = status};
+            .contextTutorialID = step, .tutorialVersion = version, .tutorialStatus = status};
         for (const auto id :
              {OutputContextTutorialStepComplete::Id, OutputTutorialMissionToCollect::Id,
               OutputTutorialMissionComplete::Id}) {
             Qelm_Multiuser::Instance().SuscribeSendTrama(this, id);
         }
-        Enter(0);
+        inForest ? Enter(RoomInformation::Forest, TypeScene::Outside) : Enter(0);
         Step(1);
+    }
+    void BeginMissions() {
+        EXPECT_TRUE(GameData::taskCatalog().Initialize(LocalCatalog::GetCatalogTasks()));
+        GameData::tutorialMissionsBag().Initialize(LocalBag::GetBagTutorialMissions());
+        GameData::tutorialMissionsBag().ready = true;
+        Begin(COMPLETE, Status::TUTORIAL_MISSIONS);
     }
     void SendTramaCallback(const Qelm_AbstractTrama& trama) override {
         told.emplace_back(trama.TramaID());
@@ -46,10 +51,17 @@ protected:
         Tap("_btnClaim");
         Step(5);
     }
+    // Whether the hand leads there.
+    bool IsPointedAt(const char* name) {
+        const auto tip = The<engine::RectTransform>("hand/tip").ScreenRect().Center();
+        return IsShown("hand/tip") && The<engine::RectTransform>(name).ScreenRect().Contains(tip);
+    }
     std::string Asked() { return TextOf("buttonContextualTutorial/_txtTitleAction"); }
     static const std::string& me() { return GameData::userInformation().userId; }
 
     std::vector<std::string> told;
+    Version version = Version::SHORT_CONTEXT_THEN_TUTORIAL_MISSION;
+    bool inForest = false;
 };
 
 TEST_F(ContextTutorialTest, EachPrizeBringsTheNextStep) {
@@ -79,11 +91,48 @@ TEST_F(ContextTutorialTest, TheLastPrizeBringsTheMissions) {
     EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::MSG_PANEL));
 }
 
+TEST_F(ContextTutorialTest, TheLastPrizeOfTheLongOneBringsTheDailyTasks) {
+    version = Version::CONTEXT_TUTORIAL;
+    Begin(CHAT_MSG);
+    Deliver(IncomingUserOpenChat({me(), "hi"}));
+    Reward(COMPLETE, Status::NONE);
+    Tap("_btnCloseCenter");
+    Step(1);
+    EXPECT_TRUE(IsPointedAt("iconTasks"));
+    Tap("iconTasks");
+    Step(1);
+    EXPECT_FALSE(IsShown("hand/tip"));
+}
+
+TEST_F(ContextTutorialTest, WhoFindsTheBirdAwayCanAskAgain) {
+    inForest = true;
+    Begin(COLLECT_BIRD);
+    auto* birds = StationLesson::Forest()->GetBirdManager();
+    birds->GetBirdControllerFromId(1)->Initialize(BirdStatus{.timeStampLeft = 3600 * 1000});
+    for (int i = 0; i < 2; ++i) {
+        Tap("buttonContextualTutorial");
+        Step(1);
+        EXPECT_EQ(TextOf("UI_MsgPanelManager/_txtDescription"),
+                  Qelm_Language::GetTextByKey("generic.label.birdWaitComeBack"));
+        Tap("_btnCloseCenter");
+        Step(1);
+        EXPECT_TRUE(IsPointedAt("buttonContextualTutorial"));
+    }
+}
+
+TEST_F(ContextTutorialTest, WhoClosesTheMissionsIsLedToThemAgain) {
+    BeginMissions();
+    EXPECT_TRUE(IsPointedAt("iconTasks"));
+    Tap("iconTasks");
+    Step(2);
+    EXPECT_FALSE(IsPointedAt("iconTasks"));
+    UI_SystemManager::Instance().Close(UI_ElementType::TUTORIAL_MISSIONS);
+    Step(1);
+    EXPECT_TRUE(IsPointedAt("iconTasks"));
+}
+
 TEST_F(ContextTutorialTest, AMissionIsDoneThenCollected) {
-    EXPECT_TRUE(GameData::taskCatalog().Initialize(LocalCatalog::GetCatalogTasks()));
-    GameData::tutorialMissionsBag().Initialize(LocalBag::GetBagTutorialMissions());
-    GameData::tutorialMissionsBag().ready = true;
-    Begin(COMPLETE, Status::TUTORIAL_MISSIONS);
+    BeginMissions();
     const auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(109);
     ASSERT_TRUE(mission);
     Deliver(IncomingUserSetEmoji({me(), 1}));
@@ -96,10 +145,13 @@ TEST_F(ContextTutorialTest, AMissionIsDoneThenCollected) {
     auto& panel = dynamic_cast<UI_TutorialMissionsManager&>(
         *UI_SystemManager::Instance().Open(UI_ElementType::TUTORIAL_MISSIONS));
     Step(1);
-    EXPECT_FALSE(panel.GetCardByIdItem(109) && !panel.GetCardByIdItem(109)->GetButton());
+    auto* card = panel.GetCardByIdItem(109);
+    ASSERT_TRUE(card);
+    EXPECT_TRUE(card->GetButton());
     Deliver(IncomingTutorialMissionComplete(
         CollectedMission{mission->idInstance(), Status::TUTORIAL_MISSIONS_COMPLETE, {}}));
     EXPECT_TRUE(mission->complete);
+    EXPECT_FALSE(card->GetButton());
     EXPECT_EQ(GameData::userInformation().onboardingStatus.tutorialStatus,
               Status::TUTORIAL_MISSIONS_COMPLETE);
 }

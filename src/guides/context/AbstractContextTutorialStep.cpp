@@ -91,7 +91,7 @@ void AbstractContextTutorialStep::OnGuideEnd(TutotialMissionGoId, StepResult res
 }
 
 void AbstractContextTutorialStep::ShowAgain() {
-    if (_state != State::LED) return;
+    if (_state == State::DONE) return;
     _state = State::SHOWN;
     ShowHand();
 }

@@ -56,7 +56,8 @@ void ContextTutorialManager::SwitchToTutorialMissions() {
 
 void ContextTutorialManager::SayThatAllIsLearnt() {
     Presenter::Say("contextTutorial.finalMsg", "Hurray");
-    const UI_RoomReferences* references = CurrentRoom::Instance()->GetRoomUIReferences();
-    if (references->iconTasks)
-        UI_GenericServices::Current()->ShowHand({&references->iconTasks->object()});
+    const auto& services = *UI_GenericServices::Current();
+    services.ShowHand({&CurrentRoom::Instance()->GetRoomUIReferences()->iconTasks->object()});
+    Qelm_UI_AbstractElement::SuscribeOpenUIElement(
+        {this, [&services](auto&) { services.HideHand(); }}, UI_ElementType::TASK_PANEL);
 }

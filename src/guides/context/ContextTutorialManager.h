@@ -6,9 +6,6 @@
 // Leads newcomers from one thing to the next, in whatever room they are: each step's prize brings
 // the step that the server names, until it hands them over to the missions or their daily tasks.
 class ContextTutorialManager final : public engine::Component {
-public:
-    const AbstractContextTutorialStep* currentStep() const { return _step.get(); } // null: none
-
 protected:
     void OnStarted() override;
     void OnDestroyed() override;

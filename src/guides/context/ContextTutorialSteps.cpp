@@ -6,19 +6,19 @@
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
 #include "guides/Presenter.h"
+#include "guides/Question.h"
 #include "guides/StationLesson.h"
+#include "guides/TutorialMissionGoStepCollect.h"
+#include "guides/UI_RoomServices.h"
 #include "guides/context/AbstractContextTutorialStep.h"
-#include "progression/track/UI_ZarvelTrackManager.h"
 #include "protocol/avatar/Actions.h"
 #include "protocol/room/ObjectEdits.h"
 #include "protocol/room/RoomHearts.h"
 #include "protocol/store/Purchases.h"
 #include "rooms/hud/UI_ButtonHeart.h"
-#include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
-#include "social/UI_AvatarManager.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
 #include <algorithm>
@@ -46,27 +46,10 @@ bool CanCraft() {
     return GameData::craftFormulaCatalog().IsAnyItemAvailableToCraft();
 }
 
-void CloseBag() {
-    auto* bag = UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::BAG);
-    if (bag && bag->isOpen()) bag->Close();
-}
-UI_AvatarManager* ActionBar() {
-    return dynamic_cast<UI_AvatarManager*>(
-        UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::AVATAR_PANEL));
-}
-
-// The usual step: he does it in the action bar, or with the things in his room.
 class Step : public AbstractContextTutorialStep {
 public:
     using Info = AbstractContextTutorialStep::Info;
     explicit Step(const Info& info) : AbstractContextTutorialStep(info) {}
-
-protected:
-    void OnPress() override {
-        CloseBag();
-        if (UI_AvatarManager* bar = ActionBar()) bar->CloseIcons();
-        AbstractContextTutorialStep::OnPress();
-    }
 };
 
 // The very first one. The camera comes close to see the player move; everything waits meanwhile.
@@ -77,7 +60,6 @@ public:
     }
     ~PlayAnimationStep() override {
         if (AbstractAvatarController* avatar = Avatar()) avatar->timeDelayAnimation = 0;
-        if (UI_AvatarManager* bar = ActionBar()) bar->EnableIcons();
     }
 
 private:
@@ -106,12 +88,11 @@ private:
         const auto trigger = Trigger::GetAnimationTriggerFromId(chosen->idAnimation);
         _secondsOfAnimation = static_cast<float>(Trigger::GetAnimationDuration(trigger)) / 1000;
         avatar->timeDelayAnimation = static_cast<int>(SecondsToCome * 1000);
-        _hold = CurrentRoom::Instance()->HoldPlayer();
-        if (UI_AvatarManager* bar = ActionBar()) bar->DisableIcons();
     }
 
     void OnDone() override {
         Qelm_Multiuser::Instance().UnsuscribeSendTrama(this, OutputUserPlayAnimation::Id);
+        _hold = CurrentRoom::Instance()->HoldPlayer();
         if (AbstractAvatarController* avatar = Avatar()) {
             CameraSystem& camera = *CurrentRoom::Instance()->GetCameraSystem();
             camera.SetCloserCameraOn(avatar->object());
@@ -128,10 +109,12 @@ private:
 
 class PlaceAnItemStep final : public Step {
 public:
-    using Step::Step;
+    // At home he is welcomed first, also when a guide has led him there.
+    explicit PlaceAnItemStep(const Info& info) : Step(info) {
+        TutorialMissionGoManager::StopMission();
+    }
 
 private:
-    // He is welcomed first.
     void OnReady() override {
         if (!CurrentRoom::Instance()->IsMyRoom()) return;
         HideHand();
@@ -154,13 +137,9 @@ public:
 private:
     void OnPress() override {
         if (!CurrentRoom::Instance()->IsMyRoom()) return Lead(Guide::CHANGE_STICKER);
-        constexpr auto types = ObjectCatalogItem::ObjectTypesOnFloor;
-        const bool isInRoom =
-            !CurrentRoom::Instance()
-                 ->objectsRoomManager()
-                 ->GetListOfObjectsWithStickers({types.begin(), types.end()}, true)
-                 .empty();
+        const bool isInRoom = !UI_RoomServices::ObjectsForStickers().empty();
         ObjectsBag& bag = GameData::objectBag();
+        constexpr auto types = ObjectCatalogItem::ObjectTypesOnFloor;
         if (!isInRoom && bag.GetListOfObjectsWithStickers(types, false).empty()) {
             Presenter::Note("tutorialGo.errorMsg.noItemsWithStickersInRooms", {},
                             Presenter::Anchor::UPPER_RIGHT);
@@ -203,7 +182,7 @@ class ReceiveHeartStep final : public Step {
 public:
     using Step::Step;
     ~ReceiveHeartStep() override {
-        if (UI_ButtonHeart* heart = Heart(); heart && _isAsked) heart->HideTutorialStatus();
+        if (_asked) _asked->HideTutorialStatus();
     }
 
 private:
@@ -215,7 +194,7 @@ private:
 
     void OnReady() override { Press(); }
     void OnPress() override {
-        const UI_ButtonHeart* heart = Heart();
+        UI_ButtonHeart* heart = Heart();
         const auto status = heart ? heart->GetHeartStatus() : UI_ButtonHeart::HEART_STATUS{};
         if (heart && status == UI_ButtonHeart::HEART_STATUS::LOADING) {
             engine::CallLater(*this, 0.1f, {this, &ReceiveHeartStep::OnPress});
@@ -224,25 +203,20 @@ private:
         const bool canGive = heart && status == UI_ButtonHeart::HEART_STATUS::NO_HEART_SENT &&
                              GameData::userInformation().heartsAvailable > 0;
         if (!canGive) return SendComplete();
-        _isAsked = true;
+        _asked = heart;
         _hold = {references().canUse.Hold()};
-        UI_ZarvelTrackManager::OnZarvelTrackClose() += {this, [this](int) { Ask(); }};
-        Ask();
+        _question =
+            std::make_unique<Question>("onboarding.win.heart", "Lovely",
+                                       engine::Callback<void()>{this, &ReceiveHeartStep::Give});
     }
 
-    // Again, when the track has closed over it.
-    void Ask() {
-        if (_isGiven) return;
-        Presenter::Say("onboarding.win.heart", "Lovely", {this, [this](auto) { Give(); }});
-    }
     void Give() {
-        _isGiven = true;
-        Heart()->ShowTutorialStatus(false);
+        _asked->ShowTutorialStatus(false);
         Qelm_Multiuser::Instance().Send(OutputRoomHeartModify({true}));
     }
 
     void OnDone() override {
-        if (std::exchange(_isThanked, true)) return;
+        if (std::exchange(_isDone, true)) return;
         engine::CallLater(*this, 3, {this, &ReceiveHeartStep::Thank});
     }
     void Thank() {
@@ -250,11 +224,14 @@ private:
         if (panels.IsElementOpen(UI_ElementType::ZARVEL_TRACK) ||
             panels.IsElementOpen(UI_ElementType::LEAVES_EFFECT))
             return SendComplete();
-        Presenter::Say("contextTutorial.collectHeartsToClimbRankings", "Hurray",
-                       {this, [this](auto) { SendComplete(); }});
+        _question = std::make_unique<Question>(
+            "contextTutorial.collectHeartsToClimbRankings", "Hurray",
+            engine::Callback<void()>{this, &ReceiveHeartStep::SendComplete});
     }
 
-    bool _isAsked = false, _isGiven = false, _isThanked = false;
+    engine::Ref<UI_ButtonHeart> _asked; // for its heart
+    std::unique_ptr<Question> _question;
+    bool _isDone = false;
     RoomHold _hold;
 };
 
@@ -262,13 +239,27 @@ private:
 
 constexpr int NearTree = 605, FarTree = 203;
 
+void Explain(Type station) {
+    if (station == Type::WOOD) Presenter::Say("third.item.label.msg3", "Idea");
+    if (station == Type::RIVER)
+        Presenter::Say("onboarding.componentCollection.wood.msg1", "Hurray");
+}
+
 // One collection at one station.
 class CollectStep final : public Step {
 public:
-    CollectStep(const Info& info, Type type)
-        : Step(info), _lesson(type, NearTree, {this, &CollectStep::SendComplete}) {}
+    CollectStep(const Info& info, Type type) : Step(info), _type(type), _lesson(type, NearTree) {
+        _lesson.Learnt = {this, &CollectStep::SendComplete};
+        _lesson.NotNow = {this, &CollectStep::ShowAgain};
+    }
 
 private:
+    void OnReady() override { Explain(_type); }
+    void OnPress() override {
+        if (!_lesson.IsToWait()) Step::OnPress();
+    }
+
+    Type _type;
     StationLesson _lesson;
 };
 
@@ -278,10 +269,12 @@ private:
 //
 // Who lacks the energy for a station goes on without. Who then can't craft anything gets wood once
 // more, or the way to more energy. The place in this chain is kept from room to room.
+//
+// The player goes through it twice. The second time, for what a bird brings, he knows the way.
 class CollectAndCraftStep final : public Step {
 public:
-    CollectAndCraftStep(const Info& info, Type station, int idTree)
-        : Step(info), _station(station), _idTree(idTree), _stage(Stages()[info.id]) {}
+    CollectAndCraftStep(const Info& info, Type station)
+        : Step(info), _station(station), _stage(Stages()[info.id]) {}
 
 private:
     enum class Stage { WOOD, STATION, CRAFT };
@@ -291,6 +284,7 @@ private:
         return stages;
     }
 
+    bool IsFirst() const { return _station == Type::RIVER; }
     static bool HasEnergyFor(Type type) {
         return GameData::userInformation().energy >= StationLesson::EnergyFor(type);
     }
@@ -302,44 +296,36 @@ private:
 
     void OnDone() override {
         SendComplete();
-        if (contextTutorialId() == ContextTutorialId::COLLECT_BIRD_AND_CRAFT)
-            Count("custom_contextTutorial_complete");
+        if (!IsFirst()) Count("custom_contextTutorial_complete");
     }
     std::string Event() const {
-        const bool isRiver = _station == Type::RIVER;
         const std::string event = "custom_contextTutorial_collect";
-        if (_stage != Stage::STATION) return event + (isRiver ? "Wood1" : "Wood2");
-        return event + (isRiver ? "River" : "Bird");
+        if (_stage != Stage::STATION) return event + (IsFirst() ? "Wood1" : "Wood2");
+        return event + (IsFirst() ? "River" : "Bird");
     }
 
     void Run() {
         if (_stage == Stage::WOOD && !HasEnergyFor(Type::WOOD)) _stage = Stage::STATION;
         if (_stage == Stage::STATION && !HasEnergyFor(_station)) _stage = Stage::CRAFT;
-        switch (_stage) {
-        case Stage::WOOD:
-            Collect(Type::WOOD, "third.item.label.msg3", "Idea");
-            break;
-        case Stage::STATION:
-            Collect(_station, "onboarding.componentCollection.wood.msg1", "Hurray");
-            break;
-        case Stage::CRAFT:
-            if (CanCraft()) {
+        if (_stage == Stage::WOOD) return Collect(Type::WOOD);
+        if (_stage == Stage::STATION) return Collect(_station);
+        if (CanCraft()) {
+            if (IsFirst())
                 Presenter::Say("onboarding.componentCollection.timeToCraft", "Presenting 2");
-                Lead(Guide::CRAFT_ITEM);
-            } else if (HasEnergyFor(Type::WOOD)) {
-                Collect(Type::WOOD, "third.item.label.msg3", "Idea");
-            } else {
-                ShowAgain();
-                UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
-            }
-            break;
+            return Lead(Guide::CRAFT_ITEM);
         }
+        if (HasEnergyFor(Type::WOOD)) return Collect(Type::WOOD);
+        ShowAgain();
+        UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
     }
 
-    void Collect(Type type, const char* text, const char* pose) {
-        _lesson = std::make_unique<StationLesson>(
-            type, _idTree, engine::Callback<void()>{this, &CollectAndCraftStep::OnCollected});
-        if (type != Type::BIRD) Presenter::Say(text, pose);
+    void Collect(Type type) {
+        _lesson = std::make_unique<StationLesson>(type, IsFirst() ? NearTree : FarTree);
+        _lesson->Learnt = {this, &CollectAndCraftStep::OnCollected};
+        _lesson->NotNow = {this, &CollectAndCraftStep::ShowAgain};
+        TutorialMissionGoStepCollect::SetAlignCameraPos(IsFirst() ? 1 : 2);
+        if (_lesson->IsToWait()) return;
+        if (IsFirst()) Explain(type);
         Lead(StationLesson::GuideOf(type));
     }
 
@@ -356,7 +342,6 @@ private:
     }
 
     Type _station;
-    int _idTree;
     Stage& _stage;
     std::unique_ptr<StationLesson> _lesson;
     RoomHold _hold;
@@ -440,9 +425,9 @@ AbstractContextTutorialStep::GetFactory(ContextTutorialId id) {
     case RECEIVE_HEART:
         return std::make_unique<ReceiveHeartStep>(*info);
     case COLLECT_RIVER_AND_CRAFT:
-        return std::make_unique<CollectAndCraftStep>(*info, Type::RIVER, NearTree);
+        return std::make_unique<CollectAndCraftStep>(*info, Type::RIVER);
     case COLLECT_BIRD_AND_CRAFT:
-        return std::make_unique<CollectAndCraftStep>(*info, Type::BIRD, FarTree);
+        return std::make_unique<CollectAndCraftStep>(*info, Type::BIRD);
     default:
         return std::make_unique<Step>(*info);
     }

@@ -17,8 +17,9 @@ namespace {
 class TaskControllerStation final : public AbstractTaskController {
 public:
     TaskControllerStation(Task task, Report report, StationLesson::Type type)
-        : AbstractTaskController(std::move(task), std::move(report)),
-          _lesson(type, IdTree, {this, &TaskControllerStation::TaskComplete}) {}
+        : AbstractTaskController(std::move(task), std::move(report)), _lesson(type, IdTree) {
+        _lesson.Learnt = {this, &TaskControllerStation::TaskComplete};
+    }
 
 private:
     static constexpr int IdTree = 203;
@@ -102,7 +103,7 @@ void TutorialMissionsManager::CommitTaskComplete(const Task& mission) {
     Count("custom_tutorial_mission_to_collect", *mission);
     if (GameData::tutorialMissionsBag().AreAllTasksToCollect())
         Count("custom_tutorial_mission_all_to_collect");
-    TutorialMissionGoManager::DestroyCurrentMissionAndClean();
+    TutorialMissionGoManager::StopMission();
     StopWatching(mission->idInstance());
 }
 

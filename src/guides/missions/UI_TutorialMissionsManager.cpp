@@ -82,7 +82,7 @@ UI_TutorialMissionsController* UI_TutorialMissionsManager::GetCardByIdItem(int i
 void UI_TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* collected = trama.As<IncomingTutorialMissionComplete>();
     if (!collected || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED || !isOpen()) return;
-    TutorialMissionGoManager::DestroyCurrentMissionAndClean();
+    TutorialMissionGoManager::StopMission();
     const auto mission = GameData::tutorialMissionsBag().GetItemById(collected->idInstance);
     if (mission) {
         Qelm_AnalyticsManager::Instance().CustomEvent("custom_tutorial_mission_collected",
@@ -105,7 +105,7 @@ engine::Routine UI_TutorialMissionsManager::SayThatAllAreComplete() {
     co_await engine::Seconds(1.5f);
     Close();
     Presenter::Say("tutorialGo.label.allMissionsComplete", "Hurray", {},
-                   Presenter::Anchor::UPPER_CENTER);
+                   Presenter::Anchor::UPPER_CENTER, true);
 }
 
 // --- The first ones ---

@@ -10,6 +10,7 @@
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
 #include "guides/Presenter.h"
+#include "guides/RoomPanels.h"
 #include "guides/context/FirstItemPack.h"
 #include "guides/missions/UI_TutorialMissionNotification.h"
 #include "progression/UI_RewardPanelAuraManager.h"
@@ -18,6 +19,8 @@
 #include "rooms/hud/UI_ButtonHeart.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
+#include "store/UI_CatalogPreviewObjectBuyPanel.h"
+#include "store/UI_CatalogPreviewObjectManager.h"
 #include "tutorials/TutorialMissionGoManager.h"
 #include "tutorials/UI_GenericServices.h"
 
@@ -28,14 +31,15 @@ using Guide = TutotialMissionGoId;
 using Type = StationLesson::Type;
 
 const std::vector<Self::Step>& Self::Steps() {
-    const auto say = [](std::string_view text, std::string_view pose, bool isElsewhere = false) {
-        return Deed{&Self::Say, text, pose, Guide::NONE, 0, isElsewhere};
+    using enum Where;
+    const auto say = [](std::string_view text, std::string_view pose, Where where = ANYWHERE) {
+        return Deed{&Self::Say, text, pose, Guide::NONE, 0, where};
     };
-    const auto tell = [](std::string_view text, std::string_view pose) {
-        return Deed{&Self::Tell, text, pose};
+    const auto tell = [](std::string_view text, std::string_view pose, Where where = ANYWHERE) {
+        return Deed{&Self::Tell, text, pose, Guide::NONE, 0, where};
     };
-    const auto lead = [](Guide guide, bool isElsewhere = false) {
-        return Deed{&Self::Lead, {}, {}, guide, 0, isElsewhere};
+    const auto lead = [](Guide guide, Where where = ANYWHERE) {
+        return Deed{&Self::Lead, {}, {}, guide, 0, where};
     };
     const auto note = [](int tag, std::string_view text) {
         return Deed{&Self::Note, text, {}, Guide::NONE, tag};
@@ -79,8 +83,8 @@ const std::vector<Self::Step>& Self::Steps() {
         {"placeItemBoughtCollectReward", "placeItemBoughtCR", {firstPrize}, {prize}},
         {"collectWood",
          "collectWood",
-         {lead(Guide::RUN_FIRST_ONBOARDING_TASK, true),
-          say("third.item.label.msg3", "No worries", true), lead(Guide::GO_TO_FOREST),
+         {lead(Guide::RUN_FIRST_ONBOARDING_TASK, ELSEWHERE),
+          say("third.item.label.msg3", "No worries", ELSEWHERE), lead(Guide::GO_TO_FOREST),
           say("first.outdoors.label.msg1", "Amazed"),
           say("first.outdoors.label.msg2", "Presenting 2"), collect(Type::WOOD)},
          {collected, say("onboarding.componentCollection.wood.msg1", "Idea")}},
@@ -95,7 +99,7 @@ const std::vector<Self::Step>& Self::Steps() {
          {pause(3), lead(Guide::CLOSE_CATALOG)}},
         {"placeItemCrafted",
          "placeItemCrafted",
-         {tell("onboarding.place.crafted.item.label.msg1", "Thinking"), placeAll,
+         {tell("onboarding.place.crafted.item.label.msg1", "Thinking", IN_FOREST), placeAll,
           note(12, "onboarding.taskMessage.placeOneMoreItem")},
          {pause(1), say("onboarding.win.heart", "Lovely"), heart}},
         {"placeItemCraftedCollectReward", "placeItemCraftCR", {firstPrize}, {prize}},
@@ -138,7 +142,8 @@ void Self::Next() {
 }
 
 void Self::BeginDeed() {
-    while (!_deeds.empty() && _deeds.front().isElsewhere && CurrentRoom::IsForest()) {
+    const Where elsewhere = CurrentRoom::IsForest() ? Where::ELSEWHERE : Where::IN_FOREST;
+    while (!_deeds.empty() && _deeds.front().where == elsewhere) {
         _deeds = _deeds.subspan(1);
     }
     _patience = std::make_unique<Patience>();
@@ -167,7 +172,8 @@ void Self::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
 // --- Words ---
 
 void Self::Say(const Deed& deed) {
-    Presenter::Say(deed.text, deed.pose, {_patience.get(), Then()});
+    _patience->question = std::make_unique<Question>(
+        deed.text, deed.pose, engine::Callback<void()>{_patience.get(), Then()});
 }
 
 void Self::Tell(const Deed& deed) {
@@ -177,10 +183,11 @@ void Self::Tell(const Deed& deed) {
 
 void Self::Welcome(const Deed& deed) {
     const UI_GenericServices* services = UI_GenericServices::Current();
-    Presenter::Say(deed.text, deed.pose, {_patience.get(), [this, services](auto) {
-                                              services->HideHand();
-                                              Next();
-                                          }});
+    _patience->question = std::make_unique<Question>(
+        deed.text, deed.pose, engine::Callback<void()>{_patience.get(), [this, services] {
+                                                           services->HideHand();
+                                                           Next();
+                                                       }});
     engine::CallLater(*_patience, 1,
                       {_patience.get(), [services] {
                            const auto* message =
@@ -222,6 +229,8 @@ void Self::Buy(const Deed&) {
         {_patience.get(), [this](const Qelm_AbstractIncomingTrama& trama) {
              if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
              TutorialMissionGoManager::StopMission();
+             // Whoever knows the store is offered the coins that he lacks.
+             RoomPanels::store().GetPreviewObject().GetBuyPanel().canShowGetCredits = true;
              Next();
          }});
     TutorialMissionGoManager::RunTutorialGo(
@@ -246,9 +255,10 @@ void Self::PlaceAll(const Deed&) {
 
 void Self::Collect(const Deed& deed) {
     constexpr int IdTree = 105;
-    _lesson = std::make_unique<StationLesson>(
-        Type(deed.value), IdTree, engine::Callback<void()>(),
-        engine::Callback<void()>(_patience.get(), [this] { Next(); }));
+    _lesson = std::make_unique<StationLesson>(Type(deed.value), IdTree);
+    _lesson->Ask = {_patience.get(), [this] { Next(); }};
+    _lesson->NotNow = {_patience.get(), [this] { LeadAgainLater(); }};
+    StationLesson::CallBirdHome(); // from any other flight
     TutorialMissionGoManager::RunTutorialGo(deed.guide,
                                             {_patience.get(), [this](Guide, StepResult result) {
                                                  if (result != StepResult::STEP_COMPLETED)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "guides/Question.h"
 #include "guides/StationLesson.h"
 #include "protocol/tutorials/Steps.h"
 
@@ -26,12 +27,13 @@ public:
 
 private:
     using Self = OnboardingController;
+    enum class Where { ANYWHERE, IN_FOREST, ELSEWHERE };
     struct Deed {
         void (Self::*begin)(const Deed& deed);
         std::string_view text = {}, pose = {}; // what the presenter says, and how
         TutotialMissionGoId guide = TutotialMissionGoId::NONE;
-        int value = 0;            // seconds, or the tag whose picture stands beside the text
-        bool isElsewhere = false; // left out in the forest
+        int value = 0;                 // seconds, or the tag whose picture stands beside the text
+        Where where = Where::ANYWHERE; // left out in other places
     };
     struct Step {
         std::string_view id, event;
@@ -61,7 +63,9 @@ private:
     void GiveHeart(const Deed& deed);
 
     // What a deed waits for ends with the deed.
-    struct Patience : engine::Trackable {};
+    struct Patience : engine::Trackable {
+        std::unique_ptr<Question> question;
+    };
     auto Then() {
         return [this](const auto&...) { Next(); };
     }

@@ -14,12 +14,17 @@ void OnboardingManagerZaredoZaded::OnStarted() {
         {this, &OnboardingManagerZaredoZaded::OnZaredoZadedRoomReady};
 }
 
+// For the other steps any place will do.
 void OnboardingManagerZaredoZaded::OnZaredoZadedRoomReady(int) {
     if (!TutorialStatusId::OnboardingRunning()) return;
+    constexpr std::string_view atHome[] = {"publicRoomWelcome", "homePackReward",
+                                           "placeFirstItems",   "buyItem",
+                                           "placeItemBought",   "placeItemCrafted"};
     constexpr std::string_view inForest[] = {"collectWood", "collectBubble", "collectBird",
                                              "craftItem"};
     const std::string& step = GameData::userInformation().onboardingStatus.onboardingID;
     const bool isForest = std::ranges::count(inForest, step) > 0;
+    if (!isForest && std::ranges::count(atHome, step) == 0) return;
     auto& references = *GetComponent<UI_ZaredoZadedReferences>();
     references.DisableButtons();
     references.EnableButton(isForest ? ZaredoZadedButtons::FOREST : ZaredoZadedButtons::MY_ROOMS);

@@ -6,7 +6,6 @@
 ENGINE_COMPONENT(UI_ButtonBag);
 
 void UI_ButtonBag::Fields(engine::FieldList& f) {
-    UI_RoomButton::Fields(f);
     f("_imgIconBagClose", _imgIconBagClose)("_imgIconBagOpen", _imgIconBagOpen);
     f("_imgIconBagEffect", _imgIconBagEffect);
 }

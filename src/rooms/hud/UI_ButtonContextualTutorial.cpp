@@ -6,7 +6,6 @@
 ENGINE_COMPONENT(UI_ButtonContextualTutorial);
 
 void UI_ButtonContextualTutorial::Fields(engine::FieldList& f) {
-    UI_RoomButton::Fields(f);
     f("_txtTitleAction", _txtTitleAction)("_load2dObject", _load2dObject);
 }
 

@@ -30,7 +30,6 @@ static std::string TextOfOwnRoom(int hearts) {
 }
 
 void UI_ButtonHeart::Fields(engine::FieldList& f) {
-    UI_RoomButton::Fields(f);
     f("_txtAmountHearts", _txtAmountHearts).Optional("_heartExplosion", _heartExplosion);
 }
 

@@ -10,7 +10,6 @@
 ENGINE_COMPONENT(UI_ButtonTasks);
 
 void UI_ButtonTasks::Fields(engine::FieldList& f) {
-    UI_RoomButton::Fields(f);
     f("ImgMark", ImgMark);
 }
 
@@ -38,5 +37,4 @@ void UI_ButtonTasks::OpenTaskPanel() {
         : TutorialStatusId::CanRunTutorialMissions() ? UI_ElementType::TUTORIAL_MISSIONS
                                                      : UI_ElementType::TASK_PANEL;
     UI_SystemManager::Instance().Open(panel);
-    HideHand();
 }

@@ -6,7 +6,6 @@
 ENGINE_COMPONENT(UI_ButtonZaredoZaded);
 
 void UI_ButtonZaredoZaded::Fields(engine::FieldList& f) {
-    UI_RoomButton::Fields(f);
     f.Optional("_roomSceneManager", _roomSceneManager);
 }
 

@@ -25,7 +25,3 @@ void UI_RoomButton::ActivateEffectButton() {
 void UI_RoomButton::DeactivateEffectButton() {
     if (auto* effect = GetComponent<UI_EffectButton>()) effect->Deactivate();
 }
-
-void UI_RoomButton::SetHand(bool visible) {
-    if (_hand) _hand->SetActive(visible);
-}

@@ -8,11 +8,9 @@ class Button;
 }
 
 // Base of the buttons that lie over the room: what guided scenes do with them. They hold a button
-// back, hide it, make it ask for attention (with a UI_EffectButton beside it) or point at it.
+// back, hide it, or make it ask for attention (with a UI_EffectButton beside it).
 class UI_RoomButton : public engine::Component {
 public:
-    void Fields(engine::FieldList& f) override { f.Optional("_hand", _hand); }
-
     void Activate() { SetInteractable(true); }
     void Deactivate() { SetInteractable(false); } // it stays in sight, faded
     bool IsIconActive() const;
@@ -23,16 +21,10 @@ public:
     void ActivateEffectButton();
     void DeactivateEffectButton();
 
-    void ShowHand() { SetHand(true); }
-    void HideHand() { SetHand(false); }
-
 protected:
     void OnStarted() override;
     virtual void OnClick() = 0;
 
 private:
     void SetInteractable(bool interactable);
-    void SetHand(bool visible);
-
-    engine::Ref<engine::SceneObject> _hand;
 };

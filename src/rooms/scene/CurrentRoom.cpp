@@ -109,7 +109,7 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
 void CurrentRoom::CreateGameRoom(const GameRoomParameters* gameRoomParameters) {
     if (!gameRoomParameters) return;
     OnGameRoom.Invoke(*gameRoomParameters);
-    TutorialMissionGoManager::DestroyCurrentMissionAndClean();
+    TutorialMissionGoManager::StopMission();
     if (!IsTileGameRoom()) return;
     Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true);
     skyBoxNeon->SetActive(true);
