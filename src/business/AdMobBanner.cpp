@@ -44,13 +44,5 @@ void AdMobBanner::ShowInterstitialAd() {
 }
 
 void AdMobBanner::OnHappened(Kind kind, Happening happening) {
-    static constexpr const char* Texts[] = {
-        " paid.",
-        " recorded an impression.",
-        " was clicked.",
-        " full screen content opened.",
-        " full screen content closed.",
-        " failed to open full screen content.",
-    };
-    if (kind != Kind::RewardedVideo) engine::Log(NameOf(kind) + Texts[std::size_t(happening)]);
+    if (kind != Kind::RewardedVideo) engine::Log(NameOf(kind) + Adverts::Describe(happening));
 }

@@ -117,12 +117,12 @@ void AdNetworkAdMobManager::Show(Kind kind) {
 
 void AdNetworkAdMobManager::OnHappened(Kind kind, Happening happening) {
     if (kind == Kind::Banner) return;
+    Trace(std::string("AdMob ") + NameOf(kind) + " ad" + Adverts::Describe(happening));
     const Events& events = EventsOf(kind);
     switch (happening) {
     case Happening::Paid:
-        return Trace(std::string("AdMob ") + NameOf(kind) + " ad paid.");
     case Happening::Seen:
-        return Trace(std::string("AdMob ") + NameOf(kind) + " ad recorded an impression.");
+        return;
     case Happening::Clicked:
         return Raise(events.clicked);
     case Happening::Opened:

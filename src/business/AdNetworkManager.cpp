@@ -45,32 +45,44 @@ engine::Routine AdNetworkManager::StartNetwork() {
 
 // --- Between hub and room ---
 
-bool AdNetworkManager::IsInterstitialDue(bool isActive, int& counter, int first,
-                                         int interval) const {
-    if (!isActive || !Qelm_AdNetworkManager::Instance().IsInterstitialReady()) return false;
+// The log says why: the rules are changed from afar.
+bool AdNetworkManager::IsInterstitialDue(const std::string& place, bool isActive, int& counter,
+                                         int first, int interval) const {
+    const auto answer = [&place](bool isDue, const std::string& why) {
+        Trace(LOG_TYPE::ADVERTISING, "Interstitial " + place + " - " + why);
+        return isDue;
+    };
     const AdNetworkRemoteConfig& rules = _adNetworkRemoteConfig;
-    if (Qelm_PersistentDataManager::GetSessionNumber() < rules.minSessionToShowInterstitial ||
-        (!rules.canShowInterstitialsOnPayingUser &&
-         Qelm_PersistentDataManager::GetBoolean(IAP_Manager::PayingUser))) {
-        return false;
-    }
-    const int later = ++counter - first;
-    if (later <= 0 || interval == 0) return later == 0;
-    return interval == -1 || later % interval == 0;
+    const int run = Qelm_PersistentDataManager::GetSessionNumber();
+    if (!isActive) return answer(false, "Flag Disabled");
+    if (!Qelm_AdNetworkManager::Instance().IsInterstitialReady())
+        return answer(false, "Interstitial not ready");
+    if (run < rules.minSessionToShowInterstitial)
+        return answer(false, "minor sessionNumber:" + std::to_string(run));
+    if (!rules.canShowInterstitialsOnPayingUser &&
+        Qelm_PersistentDataManager::GetBoolean(IAP_Manager::PayingUser))
+        return answer(false, "Paying User");
+
+    const std::string count = std::to_string(++counter);
+    if (counter < first) return answer(false, "Minor First Counter:" + count);
+    if (counter == first) return answer(true, "Equal First Counter:" + count);
+    const bool isDue = interval == -1 || (interval != 0 && (counter - first) % interval == 0);
+    return answer(isDue,
+                  (isDue ? "Interval First Counter:" : "Not Interval First Counter:") + count);
 }
 
 bool AdNetworkManager::CanShowInterstitialToUserEnterRoom() {
     const AdNetworkRemoteConfig& rules = _adNetworkRemoteConfig;
-    return IsInterstitialDue(rules.canShowInterstitialsEnterRoom, _counterInterstitialEnterRoom,
-                             rules.firstIndexToShowInterstitialEnterRoom,
-                             rules.intervalToShowInterstitialEnterRoom);
+    return IsInterstitialDue(
+        "Enter Room", rules.canShowInterstitialsEnterRoom, _counterInterstitialEnterRoom,
+        rules.firstIndexToShowInterstitialEnterRoom, rules.intervalToShowInterstitialEnterRoom);
 }
 
 bool AdNetworkManager::CanShowInterstitialToUserExitRoom() {
     const AdNetworkRemoteConfig& rules = _adNetworkRemoteConfig;
-    return IsInterstitialDue(rules.canShowInterstitialsExitRoom, _counterInterstitialExitRoom,
-                             rules.firstIndexToShowInterstitialExitRoom,
-                             rules.intervalToShowInterstitialExitRoom);
+    return IsInterstitialDue(
+        "Exit Room", rules.canShowInterstitialsExitRoom, _counterInterstitialExitRoom,
+        rules.firstIndexToShowInterstitialExitRoom, rules.intervalToShowInterstitialExitRoom);
 }
 
 bool AdNetworkManager::ShowInterstitial() {

@@ -34,7 +34,8 @@ public:
 
 private:
     engine::Routine StartNetwork();
-    bool IsInterstitialDue(bool isActive, int& counter, int first, int interval) const;
+    bool IsInterstitialDue(const std::string& place, bool isActive, int& counter, int first,
+                           int interval) const;
     void CallbackAdNetwork(const std::string& eventValue, const std::string& idNetwork,
                            const Qelm_AdNetworkCallbackParams& parameter);
     void VideoHasGone();

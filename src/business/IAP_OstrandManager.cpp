@@ -151,7 +151,8 @@ void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& tram
     if (!credit) return;
     const bool isCredited = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
     if (credit->purchaseId.empty()) {
-        if (_askingServer.isActive()) OnMayBuy(isCredited);
+        const bool isAsked = credit->iapItemId == _currentItemIdInProccess; // no late answer
+        if (isAsked && _askingServer.isActive()) OnMayBuy(isCredited);
         return;
     }
     const auto found = std::ranges::find(_unconfirmed, credit->purchaseId, &Purchase::id);

@@ -121,6 +121,10 @@ TEST_F(PurchasesTest, NobodyPaysWhereNothingWouldBeCredited) {
     EXPECT_THAT(store->bought, IsEmpty());
     EXPECT_THAT(heard, ElementsAre("PURCHASE_FAIL BANK_GOLD_TIER_1",
                                    "PURCHASE_FAIL BANK_GOLD_TIER_1", "PURCHASE_FAIL SOLD_OUT"));
+    Buy("BANK_GOLD_TIER_2");
+    server.Answer({"", Gold});
+    EXPECT_THAT(store->bought, IsEmpty()) << "that was the answer for another one";
+    Step(IAP_OstrandManager::SecondsOfPatience + 1);
     server.isReachable = true;
     Buy();
     EXPECT_THAT(store->bought, ElementsAre(Gold)) << "and nothing is in the way afterwards";

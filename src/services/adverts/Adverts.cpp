@@ -14,6 +14,18 @@ Adverts& Adverts::Get() {
     return *Installed();
 }
 
+const char* Adverts::Describe(Happening happening) {
+    static constexpr const char* Texts[] = {
+        " paid.",
+        " recorded an impression.",
+        " was clicked.",
+        " full screen content opened.",
+        " full screen content closed.",
+        " failed to open full screen content.",
+    };
+    return Texts[std::size_t(happening)];
+}
+
 void Adverts::Install(std::unique_ptr<Adverts> kit) {
     Installed() = std::move(kit);
 }

@@ -15,6 +15,7 @@ class Adverts : public engine::Trackable {
 public:
     enum class Kind { Interstitial, RewardedVideo, Banner };
     enum class Happening { Paid, Seen, Clicked, Opened, Closed, FailedToOpen };
+    static const char* Describe(Happening happening); // " was clicked."
 
     // A network behind the kit.
     struct Mediator {
