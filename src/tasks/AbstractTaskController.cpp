@@ -289,7 +289,13 @@ private:
     void OnAdd(const std::shared_ptr<AbstractBagItem>& item) {
         if (!IsOutside() || item->getObjCat()->idItem != taskBagItem()->parameterId) return;
         if (std::exchange(_flagReceiveComponent, true)) return;
-        engine::CallLater(*this, 2, {this, &TaskControllerGetComponent::TaskComplete});
+        engine::CallLater(*this, 2, {this, &TaskControllerGetComponent::HasSeen});
+    }
+
+    // If it didn't count, the next one may.
+    void HasSeen() {
+        _flagReceiveComponent = false;
+        TaskComplete();
     }
 
     bool _flagReceiveComponent = false;
