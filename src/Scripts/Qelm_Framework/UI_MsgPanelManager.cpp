@@ -122,7 +122,7 @@ void UI_MsgPanelManager::OnStarted() {
     _cameraPresenter = presenter ? presenter->GetComponent<engine::Camera>() : nullptr;
     if (!_cameraPresenter) return;
     if (auto* picture = _rawImage->GetComponentBelow<engine::CameraPicture>(true)) {
-        picture->SetTexture(_cameraPresenter->ShowInPicture(512, 512));
+        picture->SetTexture(_cameraPresenter->ShowInPicture(320, 320));
     }
     SetStateCamera(isOpen() && settings.showRawImage);
 }

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-static constexpr std::uint64_t kKeptFrames = 600, kTrimFrames = 300;
+static constexpr std::uint64_t kKeptFrames = 600;
 
 static Device* current = nullptr;
 
@@ -25,7 +25,7 @@ bool Device::Exists() {
 
 Device::Device(const Options& options) {
     if (current) throw std::logic_error("there is one Device per process");
-    // Drawing in software takes and returns large buffers every frame: keep them (see Collect).
+    // Drawing in software takes and returns large buffers every frame: keep them.
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
 
@@ -116,8 +116,7 @@ unsigned Device::Upload(const TextureRef& texture) {
 }
 
 void Device::Collect() {
-    // What others have freed since goes back to the system now and then.
-    if (++_frame % kTrimFrames == 0) malloc_trim(0);
+    ++_frame;
     std::erase_if(_copies, [this](const auto& entry) {
         const Copy& copy = entry.second;
         const bool isUsed = !copy.owned || copy.lastUse + kKeptFrames >= _frame;

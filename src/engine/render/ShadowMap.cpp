@@ -161,7 +161,7 @@ void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction)
 // --- Drawing ---
 
 void ShadowMap::MakeTargets() {
-    _sharp = MakeTexture(GL_RG16F, kSize);
+    _sharp = MakeTexture(GL_R16F, kSize);
     _half = MakeTexture(GL_RGBA16F, kSize / 2);
     _halfFrame = MakeFrame(_half);
     _sharpFrame = MakeFrame(_sharp);
@@ -169,7 +169,7 @@ void ShadowMap::MakeTargets() {
     _canDraw = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
     glGenRenderbuffers(1, &_depthBuffer);
     glBindRenderbuffer(GL_RENDERBUFFER, _depthBuffer);
-    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT24, kSize, kSize);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT16, kSize, kSize);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, _depthBuffer);
     glGenBuffers(1, &_instances);
     glGenVertexArrays(1, &_empty);
