@@ -3,7 +3,9 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AdNetworkManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "business/AdNetworkAdMobManager.h"
 #include "business/EventConnectionState.h"
 #include "business/FirebaseInitialize.h"
@@ -11,6 +13,7 @@
 #include "business/IAP_Manager.h"
 #include "business/RemoteConfigManager.h"
 #include "business/Trace.h"
+#include "data/GameData.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Tween.h"
 #include "protocol/store/Purchases.h"
@@ -111,6 +114,11 @@ void AdNetworkManager::ShowVideoReward(const std::string& placement) {
     _placementId = placement;
     SilenceMusic(true);
     networks.ShowRewardedVideo({{"PLACEMENT", placement}});
+}
+
+std::string AdNetworkManager::TextOfVideoButton() {
+    return Qelm_Format(Qelm_Language::GetTextByKey("label.watch.videoAd"),
+                       {std::to_string(GameData::configWithClient().videoAdRefillEnergy)});
 }
 
 void AdNetworkManager::CallbackAdNetwork(const std::string& eventValue,

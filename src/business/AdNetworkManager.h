@@ -25,6 +25,7 @@ public:
     // Where it was asked for decides on the reward: "ENERGY_PANEL", "MINIGAME_PANEL" or
     // "REFILL_ON_CRAFTING". Does nothing while no video is ready (Qelm_AdNetworkManager).
     void ShowVideoReward(const std::string& placement);
+    static std::string TextOfVideoButton(); // with the energy that a video brings
 
     // Everything that the network tells, before it is dealt with here.
     engine::Event<const std::string&, const std::string&, const Qelm_AdNetworkCallbackParams&>

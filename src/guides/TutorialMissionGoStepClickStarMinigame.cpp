@@ -18,7 +18,7 @@ void Self::OnStart() {
                      ? outside->area()->GetComponentBelow<OnStarMinigameClick>()
                      : nullptr;
     if (!star) return Fail();
-    UI_MinigamesManager::OnMinigameComplete() += {this, &Self::Complete};
+    UI_MinigamesManager::OnMinigameComplete += {this, &Self::Complete};
     Hold(room().GetCameraSystem()->canMoveCamera.Hold());
     const auto point = [this, star = engine::Ref(star)] {
         // Who closes the game's panel is led to the star again.

@@ -157,7 +157,7 @@ void Self::WithSelected(const Objects& objects, std::string_view keyForNone, voi
         _idInstances.push_back(object->roomObjectData().idInstance);
     }
     _whenSelected = then;
-    SelectedObjectManager::OnObjectSelected() += {this, &Self::OnObjectSelected};
+    SelectedObjectManager::OnObjectSelected += {this, &Self::OnObjectSelected};
     WithFirst(objects, keyForNone, &Self::PointAtObject);
 }
 

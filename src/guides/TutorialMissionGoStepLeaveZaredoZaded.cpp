@@ -8,7 +8,7 @@
 using Self = TutorialMissionGoStepLeaveZaredoZaded;
 
 void Self::Start() {
-    UI_ZaredoZadedScreen::OnZaredoZadedButtonClicked() += {this, &Self::OnZaredoZadedButtonClicked};
+    UI_ZaredoZadedScreen::OnZaredoZadedButtonClicked += {this, &Self::OnZaredoZadedButtonClicked};
     (_references.*_way.button)->SetInteractable(true);
     AtEnd([services = engine::Ref(UI_GenericServices::Current())] {
         if (services) services->HideHand();

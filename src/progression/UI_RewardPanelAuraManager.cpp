@@ -10,6 +10,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/UI_RewardItemContainerController.h"
@@ -54,18 +55,10 @@ void Shrink(SceneObject& object, float delay = 0) {
 
 engine::Tween Fade(engine::Visual& visual, float opacity, float seconds) {
     engine::KillTweens(visual);
-    return engine::TweenValue(
-        visual, [&visual] { return visual.opacity(); },
-        [&visual](float now) { visual.SetOpacity(now); }, opacity, seconds);
+    return engine::FadeTo(visual, opacity, seconds);
 }
 
 } // namespace
-
-engine::Event<const UI_RewardPanelAuraManager::Pages&>&
-UI_RewardPanelAuraManager::OnRewardPanelComplete() {
-    static engine::Event<const Pages&> event;
-    return event;
-}
 
 void UI_RewardPanelAuraManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
@@ -165,7 +158,7 @@ Routine UI_RewardPanelAuraManager::ShowPages() {
     }
     const Pages shown(_parameters.begin(), _parameters.end());
     Close();
-    OnRewardPanelComplete().Invoke(shown);
+    OnRewardPanelComplete.Invoke(shown);
 }
 
 // --- A page appears ---

@@ -45,7 +45,7 @@ public:
                                         const std::string& title,
                                         const PrizePresentation& presentation = {});
 
-    static engine::Event<const Pages&>& OnRewardPanelComplete(); // all pages have closed
+    inline static engine::Event<const Pages&> OnRewardPanelComplete; // all pages have closed
 
     static void StopAnimations(); // what still flies is gone: another screen comes
 

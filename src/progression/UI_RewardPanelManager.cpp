@@ -5,20 +5,6 @@
 
 ENGINE_COMPONENT(UI_RewardPanelManager);
 
-engine::Event<>& UI_RewardPanelManager::OnOpenPanel() {
-    static engine::Event<> event;
-    return event;
-}
-engine::Event<>& UI_RewardPanelManager::OnClosePanel() {
-    static engine::Event<> event;
-    return event;
-}
-engine::Event<const std::optional<UI_RewardPanelManager::Numbers>&>&
-UI_RewardPanelManager::OnClickAccept() {
-    static engine::Event<const std::optional<Numbers>&> event;
-    return event;
-}
-
 void UI_RewardPanelManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_btnAccept", _btnAccept);
@@ -36,15 +22,15 @@ void UI_RewardPanelManager::OpenWithParameters(std::any numbers) {
 
 void UI_RewardPanelManager::OnOpen() {
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    OnOpenPanel().Invoke();
+    OnOpenPanel.Invoke();
 }
 
 void UI_RewardPanelManager::OnClose() {
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    OnClosePanel().Invoke();
+    OnClosePanel.Invoke();
 }
 
 void UI_RewardPanelManager::OnButtonClick() {
-    OnClickAccept().Invoke(_listUserStatisticInformation);
+    OnClickAccept.Invoke(_listUserStatisticInformation);
     Close();
 }

@@ -16,9 +16,9 @@ class UI_RewardPanelManager : public Qelm_UI_AbstractElement {
 public:
     using Numbers = std::vector<UserStatisticInformation>;
 
-    static engine::Event<>& OnOpenPanel();
-    static engine::Event<>& OnClosePanel();
-    static engine::Event<const std::optional<Numbers>&>& OnClickAccept();
+    inline static engine::Event<> OnOpenPanel;
+    inline static engine::Event<> OnClosePanel;
+    inline static engine::Event<const std::optional<Numbers>&> OnClickAccept;
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::REWARD_PANEL; }

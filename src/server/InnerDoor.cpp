@@ -1,6 +1,6 @@
 #include "server/InnerDoor.h"
 
-#include "services/gameserver/Digest.h"
+#include "services/Digest.h"
 
 using services::DataObject;
 using services::GameServerEvent;

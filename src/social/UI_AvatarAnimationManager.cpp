@@ -4,6 +4,7 @@
 #include "data/GameData.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/RectTransform.h"
 
 ENGINE_COMPONENT(UI_AvatarAnimationManager);
@@ -65,8 +66,5 @@ engine::Routine UI_AvatarAnimationManager::HideAfterwards() {
 
 void UI_AvatarAnimationManager::Slide(engine::RectTransform& rect, engine::Vec2 to) {
     engine::KillTweens(rect);
-    engine::TweenValue(
-        rect, [&rect] { return rect.anchoredPosition(); },
-        [&rect](engine::Vec2 position) { rect.SetAnchoredPosition(position); }, to, SecondsToSlide)
-        .SetEase(engine::Ease::OutExpo);
+    engine::SlideTo(rect, to, SecondsToSlide).SetEase(engine::Ease::OutExpo);
 }

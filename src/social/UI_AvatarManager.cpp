@@ -121,27 +121,28 @@ void UI_AvatarManager::CloseIcons() {
     _tradeStatusPanel->Hide();
 }
 
+// Only one fan is open at a time.
+void UI_AvatarManager::Switch(const Fan& pressed, engine::Event<>& opened,
+                              engine::Event<>& closed) {
+    pressed->OnSwitchButtonsAnimation();
+    for (const Fan& fan : {_avatarAnimationManager, _avatarEmojisManager, _avatarChatManager}) {
+        if (fan.get() != pressed.get()) fan->CloseIfOpen();
+    }
+    (pressed->IsOpen() ? opened : closed).Invoke();
+}
+
 void UI_AvatarManager::OnPressAnimationIcon() {
-    _avatarAnimationManager->OnSwitchButtonsAnimation();
-    _avatarEmojisManager->CloseIfOpen();
-    _avatarChatManager->CloseIfOpen();
     _tradeStatusPanel->Hide();
-    (_avatarAnimationManager->IsOpen() ? OnOpenAnimations : OnCloseAnimations).Invoke();
+    Switch(_avatarAnimationManager, OnOpenAnimations, OnCloseAnimations);
 }
 
 void UI_AvatarManager::OnPressEmojiIcon() {
-    _avatarEmojisManager->OnSwitchButtonsAnimation();
-    _avatarAnimationManager->CloseIfOpen();
-    _avatarChatManager->CloseIfOpen();
     _tradeStatusPanel->Hide();
-    (_avatarEmojisManager->IsOpen() ? OnOpenEmojis : OnCloseEmojis).Invoke();
+    Switch(_avatarEmojisManager, OnOpenEmojis, OnCloseEmojis);
 }
 
 void UI_AvatarManager::OnPressChatIcon() {
-    _avatarChatManager->OnSwitchButtonsAnimation();
-    _avatarAnimationManager->CloseIfOpen();
-    _avatarEmojisManager->CloseIfOpen();
-    (_avatarChatManager->IsOpen() ? OnOpenChats : OnCloseChats).Invoke();
+    Switch(_avatarChatManager, OnOpenChats, OnCloseChats);
 }
 
 void UI_AvatarManager::OnClickTradeButton() {

@@ -62,6 +62,7 @@ protected:
 private:
     using Fan = engine::Ref<UI_AvatarAnimationManager>;
 
+    void Switch(const Fan& pressed, engine::Event<>& opened, engine::Event<>& closed);
     void OnPressAnimationIcon();
     void OnPressEmojiIcon();
     void OnPressChatIcon();

@@ -8,6 +8,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "protocol/room/RoomUsers.h"
@@ -61,8 +62,7 @@ void UI_FriendPanel::OnOpen() {
 
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
     engine::KillTweens(*_popUp);
-    _popUp->SetLocalScale(Vec3(0.7f));
-    engine::ScaleTo(*_popUp, Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
+    engine::PopUp(*_popUp);
     ShowMainMenu();
 }
 

@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "social/UI_AvatarSnapshot.h"
@@ -53,10 +54,6 @@ engine::Routine UI_FriendlistNotificationManager::ShowAndClose() {
 }
 
 void UI_FriendlistNotificationManager::SlideTo(float x, float seconds) {
-    engine::RectTransform& card = *_cardTransform;
-    engine::KillTweens(card);
-    engine::TweenValue(
-        card, [&card] { return card.anchoredPosition(); },
-        [&card](engine::Vec2 position) { card.SetAnchoredPosition(position); }, engine::Vec2(x, 0),
-        seconds);
+    engine::KillTweens(*_cardTransform);
+    engine::SlideTo(*_cardTransform, {x, 0}, seconds);
 }

@@ -5,6 +5,7 @@
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/RectTransform.h"
 
 #include <algorithm>
@@ -12,10 +13,7 @@
 ENGINE_COMPONENT(UI_OpenChatPanel);
 
 static engine::Tween SlideRect(engine::RectTransform& rect, engine::Vec2 to, float seconds) {
-    engine::Tween slide = engine::TweenValue(
-        rect, [&rect] { return rect.anchoredPosition(); },
-        [&rect](engine::Vec2 position) { rect.SetAnchoredPosition(position); }, to, seconds);
-    return slide.SetEase(engine::Ease::OutExpo);
+    return engine::SlideTo(rect, to, seconds).SetEase(engine::Ease::OutExpo);
 }
 
 void UI_OpenChatPanel::Fields(engine::FieldList& f) {

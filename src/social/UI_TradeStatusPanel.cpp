@@ -6,6 +6,7 @@
 #include "data/GameData.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "protocol/trading/Trading.h"
 
@@ -22,8 +23,7 @@ void UI_TradeStatusPanel::OnCreated() {
 
 void UI_TradeStatusPanel::Show() {
     object().SetActive(true);
-    object().SetLocalScale(engine::Vec3(0.7f));
-    engine::ScaleTo(object(), engine::Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
+    engine::PopUp(object());
     const bool disabled = GameData::userInformation().disableTrades;
     Qelm_Language::SetTextByKey(*_txtTitle,
                                 disabled ? "label.helpEnablingTrade" : "label.helpDisablingTrade");

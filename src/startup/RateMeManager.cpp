@@ -9,6 +9,7 @@
 #include "business/RemoteConfigManager.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "progression/track/UI_ZarvelTrackManager.h"
 #include "services/device/Links.h"
@@ -56,9 +57,8 @@ void RateMeManager::Fields(engine::FieldList& f) {
 }
 
 void RateMeManager::Initialize() {
-    UI_ZaredoZadedScreen::OnZaredoZadedRoomReady() +=
-        {this, &RateMeManager::OnZaredoZadedRoomReady};
-    UI_ZarvelTrackManager::OnZarvelTrackClose() += {this, &RateMeManager::OnZarvelTrackClose};
+    UI_ZaredoZadedScreen::OnZaredoZadedRoomReady += {this, &RateMeManager::OnZaredoZadedRoomReady};
+    UI_ZarvelTrackManager::OnZarvelTrackClose += {this, &RateMeManager::OnZarvelTrackClose};
     _btnGo->Clicked += {this, &RateMeManager::OnButtonRatePressDown};
     _btnLater->Clicked += {this, &RateMeManager::OnButtonLaterPressDown};
     _btnDoNotAskAgain->Clicked += {this, &RateMeManager::OnButtonDoNotAskAgainPressDown};
@@ -147,8 +147,7 @@ void RateMeManager::Show() {
     Qelm_Language::SetTextByKey(*_txtTitle, "rateMe.title");
     Qelm_Language::SetTextByKey(*_txtDesc, "rateMe.desc");
     Qelm_Language::SetTextByKey(*_txtBtnDoNotAskAgain, "rateMe.doNotAskAgain");
-    _popUp->SetLocalScale(engine::Vec3(0.7f));
-    engine::ScaleTo(*_popUp, engine::Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
+    engine::PopUp(*_popUp);
     Track("custom_rateme_show");
 }
 

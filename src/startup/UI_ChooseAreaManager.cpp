@@ -22,11 +22,6 @@ static const char* TitleOf(RoomsSearchType typeSearch) {
     }
 }
 
-engine::Event<const RoomInformation&>& UI_ChooseAreaManager::OnRoomSelected() {
-    static engine::Event<const RoomInformation&> selected;
-    return selected;
-}
-
 void UI_ChooseAreaManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractUIElementWithScroll::Fields(f);
     f("_chooseAreaCardPool", _chooseAreaCardPool);
@@ -84,5 +79,5 @@ void UI_ChooseAreaManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama)
 }
 
 void UI_ChooseAreaManager::MouseUpElement(const RoomInformation& room, Card&) {
-    OnRoomSelected().Invoke(room);
+    OnRoomSelected.Invoke(room);
 }

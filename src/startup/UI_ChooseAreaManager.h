@@ -12,7 +12,7 @@ class UI_ChooseAreaManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_ChooseAreaCardController>,
       public IReceiveTrama {
 public:
-    static engine::Event<const RoomInformation&>& OnRoomSelected();
+    inline static engine::Event<const RoomInformation&> OnRoomSelected;
 
     // For the next opening.
     void SetSearchType(RoomsSearchType typeSearch, std::string userName);

@@ -9,7 +9,7 @@ ENGINE_COMPONENT(UI_CreateSkinScreen);
 using Wardrobe = UI_AvatarCustomizationManager;
 
 void UI_CreateSkinScreen::OnStarted() {
-    Wardrobe::OnNeedToExitAvatarCustomization() +=
+    Wardrobe::OnNeedToExitAvatarCustomization +=
         {this, &UI_CreateSkinScreen::OnNeedToExitAvatarCustomization};
 }
 

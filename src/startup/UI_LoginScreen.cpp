@@ -46,7 +46,7 @@ void UI_LoginScreen::Fields(engine::FieldList& f) {
 
 void UI_LoginScreen::OnStarted() {
     using Self = UI_LoginScreen;
-    UI_LogoAnimation::OnLogoAnimationComplete() += {this, &Self::OnLogoAnimationComplete};
+    UI_LogoAnimation::OnLogoAnimationComplete += {this, &Self::OnLogoAnimationComplete};
     _languagePopUp->OnChangeLanguage += {this, &Self::OnChangeLanguage};
 
     _btnConnect->Clicked += {this, &Self::OpenPanelProvidersButtons};

@@ -14,11 +14,6 @@ using engine::Vec3;
 
 bool UI_LogoAnimation::hasShown = false;
 
-engine::Event<>& UI_LogoAnimation::OnLogoAnimationComplete() {
-    static engine::Event<> complete;
-    return complete;
-}
-
 void UI_LogoAnimation::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_logoGame", _logoGame)("_txtVersion", _txtVersion);
@@ -64,7 +59,7 @@ engine::Routine UI_LogoAnimation::Play() {
 
 void UI_LogoAnimation::Complete() {
     isComplete = true;
-    if (OnLogoAnimationComplete().empty()) return;
-    OnLogoAnimationComplete().Invoke();
+    if (OnLogoAnimationComplete.empty()) return;
+    OnLogoAnimationComplete.Invoke();
     Close();
 }

@@ -10,7 +10,7 @@ class Label;
 // sign-in screen waits for its event, which comes at once when there is nothing to play.
 class UI_LogoAnimation : public Qelm_UI_AbstractElement {
 public:
-    static engine::Event<>& OnLogoAnimationComplete();
+    inline static engine::Event<> OnLogoAnimationComplete;
 
     bool isComplete = false;
 

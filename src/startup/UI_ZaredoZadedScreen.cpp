@@ -35,16 +35,6 @@ bool UI_ZaredoZadedScreen::_canPlayMusic = true;
 bool UI_ZaredoZadedScreen::_flagParkSecretCodeHasBeenShown = false;
 int UI_ZaredoZadedScreen::_zaredoZadedImpresionNumber = 0;
 
-engine::Event<ZaredoZadedButtons>& UI_ZaredoZadedScreen::OnZaredoZadedButtonClicked() {
-    static engine::Event<ZaredoZadedButtons> clicked;
-    return clicked;
-}
-
-engine::Event<int>& UI_ZaredoZadedScreen::OnZaredoZadedRoomReady() {
-    static engine::Event<int> ready;
-    return ready;
-}
-
 void UI_ZaredoZadedScreen::Fields(engine::FieldList& f) {
     UI_AbstractZaredoZadedScreen::Fields(f);
     f("_avatarPreview", _avatarPreview)("_references", _references);
@@ -74,7 +64,7 @@ void UI_ZaredoZadedScreen::OnStarted() {
     _popUpSettings->OnGoToLogin += {this, &Self::OnGoToLogin};
     _popUpSettings->OnGoToZaredoZaded += {this, &Self::OnGoToZaredoZaded};
     _btnAddNewRoom->OnGoToNewRoom += {this, &Self::OnGoToRoom};
-    UI_ChooseAreaManager::OnRoomSelected() += {this, &Self::OnGoToRoom};
+    UI_ChooseAreaManager::OnRoomSelected += {this, &Self::OnGoToRoom};
     SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, AVATAR_CUSTOMIZATION);
 }
 
@@ -116,7 +106,7 @@ void UI_ZaredoZadedScreen::OnOpen() {
     PlayMusic();
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_screen_zaredo_zaded");
     OpenSomePanelDependingState();
-    OnZaredoZadedRoomReady().Invoke(++_zaredoZadedImpresionNumber);
+    OnZaredoZadedRoomReady.Invoke(++_zaredoZadedImpresionNumber);
 }
 
 void UI_ZaredoZadedScreen::ShowScreen() {
@@ -249,27 +239,27 @@ void UI_ZaredoZadedScreen::OpenRooms(RoomsSearchType searchType) {
 
 void UI_ZaredoZadedScreen::OnClickMyAreas() {
     OpenRooms(RoomsSearchType::MINE);
-    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::MY_ROOMS);
+    OnZaredoZadedButtonClicked.Invoke(ZaredoZadedButtons::MY_ROOMS);
 }
 
 void UI_ZaredoZadedScreen::OnClickNeightbours() {
     OpenRooms(RoomsSearchType::NEIGHBOURS);
-    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::NEIGHBOURS);
+    OnZaredoZadedButtonClicked.Invoke(ZaredoZadedButtons::NEIGHBOURS);
 }
 
 void UI_ZaredoZadedScreen::OnClickBoulevard() {
     OpenRooms(RoomsSearchType::PUBLIC);
-    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::BOULEVARD);
+    OnZaredoZadedButtonClicked.Invoke(ZaredoZadedButtons::BOULEVARD);
 }
 
 void UI_ZaredoZadedScreen::OnClickJoinPark() {
     authFlowCallBack->GoToRoomPark();
-    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::PARK);
+    OnZaredoZadedButtonClicked.Invoke(ZaredoZadedButtons::PARK);
 }
 
 void UI_ZaredoZadedScreen::OnClickJoinForest() {
     authFlowCallBack->GoToRoomForest();
-    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::FOREST);
+    OnZaredoZadedButtonClicked.Invoke(ZaredoZadedButtons::FOREST);
 }
 
 void UI_ZaredoZadedScreen::OnGoToRoom(const RoomInformation& roomInformation) {
@@ -283,7 +273,7 @@ void UI_ZaredoZadedScreen::OnClickChangeSkin() {
     UI_AvatarCustomizationManager::SetAvatarCustomizationPanelState(
         AvatarCustomizationPanelState::CHANGE_SKIN);
     UI_SystemManager::Instance().Open(AVATAR_CUSTOMIZATION);
-    OnZaredoZadedButtonClicked().Invoke(ZaredoZadedButtons::CHG_CLOTHES);
+    OnZaredoZadedButtonClicked.Invoke(ZaredoZadedButtons::CHG_CLOTHES);
 }
 
 void UI_ZaredoZadedScreen::OnAvatarCustomizationClose(Qelm_UI_AbstractElement&) {

@@ -26,9 +26,9 @@ NAMED_ENUM(ZaredoZadedButtons, MY_ROOMS, NEIGHBOURS, PARK, FOREST, BOULEVARD, AD
 // player should see first (prizes, a leaderboard, tasks, rooms), and opens one of them.
 class UI_ZaredoZadedScreen : public UI_AbstractZaredoZadedScreen, public IAndroidBackButton {
 public:
-    static engine::Event<ZaredoZadedButtons>& OnZaredoZadedButtonClicked();
+    inline static engine::Event<ZaredoZadedButtons> OnZaredoZadedButtonClicked;
     // At the end of every opening, with their number in this process.
-    static engine::Event<int>& OnZaredoZadedRoomReady();
+    inline static engine::Event<int> OnZaredoZadedRoomReady;
 
     // The next opening may lead a new player straight to a place.
     static void ResetFirstTime() { _isFirstTime = true; }

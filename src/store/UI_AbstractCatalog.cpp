@@ -10,6 +10,7 @@
 #include "engine/ui/RectTransform.h"
 #include "protocol/store/Purchases.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
+#include "store/UI_CatalogTagManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -22,16 +23,24 @@ void UI_AbstractCatalog::Fields(engine::FieldList& f) {
     f("_catalogCardPool", _catalogCardPool)("_loadingPanel", _loadingPanel);
     f("_previewObjectManager", _previewObjectManager);
     f("_txtTitleCatalog", _txtTitleCatalog)("_btnClose", _btnClose);
+    if (itemType() != ItemType::STICKER) f("_tagManager", _tagManager);
 }
 
 void UI_AbstractCatalog::OnCreated() {
     Qelm_UI_ScrollList::OnCreated();
     Qelm_Multiuser::Instance().Suscribe(this, OutputCatalogBuyItem::Id);
+    if (_tagManager) _tagManager->OnTagSelected += {this, &UI_AbstractCatalog::OnTagSelected};
     _previewObjectManager->OnBuyItemClick += {this, &UI_AbstractCatalog::OnBuyItemClick};
     SetLoading(false);
 }
 
 // --- Open and closed ---
+
+void UI_AbstractCatalog::Open() {
+    if (isOpen()) return;
+    if (_tagManager) _tagManager->ShowPrincipalTags();
+    Qelm_UI_ScrollList::Open();
+}
 
 void UI_AbstractCatalog::OnOpen() {
     FillTheWidth();
@@ -60,6 +69,18 @@ void UI_AbstractCatalog::SetTitle(std::string_view key, int rootTagId) {
     std::string title = Qelm_Language::GetTextByKey(key);
     if (rootTagId >= 0) title += " / " + TagUtils::GetTagName(rootTagId);
     _txtTitleCatalog->SetText(title);
+}
+
+// --- Tags ---
+
+void UI_AbstractCatalog::OnTagSelected(const std::vector<int>& tags, int rootTagId) {
+    _tagsSelected = tags;
+    NameTag(rootTagId);
+    if (isOpen()) ShowFromTheTop();
+}
+
+bool UI_AbstractCatalog::HasSelectedTag(const std::optional<std::vector<int>>& itemTags) const {
+    return itemTags && TagUtils::HasMatchingTags(_tagsSelected, *itemTags);
 }
 
 // --- Choosing ---

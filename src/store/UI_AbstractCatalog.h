@@ -7,14 +7,15 @@
 #include <optional>
 
 class UI_CatalogPreviewObjectManager;
+class UI_CatalogTagManager;
 
 namespace engine {
 class Button;
 class Label;
 } // namespace engine
 
-// Base of the store's tabs: cards with what it sells of one kind. The chosen one stands in the
-// preview, whose button asks the tab to buy it.
+// Base of the store's tabs: cards with what it sells of one kind, narrowed down by tags. The chosen
+// one stands in the preview, whose button asks the tab to buy it.
 class UI_AbstractCatalog : public Qelm_UI_AbstractUIElementWithScroll<UI_CatalogCardController>,
                            public IReceiveTrama {
 public:
@@ -22,6 +23,7 @@ public:
 
     virtual ItemType itemType() const = 0;
 
+    void Open() override;
     void Close() override;
     void CloseFromTab(); // for another tab: nobody is told
     bool ForceClose() const override { return true; }
@@ -30,6 +32,7 @@ public:
     UI_CatalogPreviewObjectManager& GetPreviewObjectManager() const {
         return *_previewObjectManager;
     }
+    UI_CatalogTagManager& GetTagManager() const { return *_tagManager; }
 
     // Guided steps leave only some cards usable, by catalog row. Nothing: all.
     void ControlEnableCard(std::optional<std::vector<int>> idItems, bool selectFirst);
@@ -51,12 +54,14 @@ protected:
     virtual void Buy(AbstractCatalogItem& item);
     void SetLoading(bool loading);
     void SetTitle(std::string_view key, int rootTagId = -1);
+    virtual void NameTag(int /*rootTagId*/) {} // in the title; -1: all are shown
 
     Pool& cardPool() override { return *_catalogCardPool; }
     void OnAddCard(Card& card) override;
     void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
 
     bool IsUsable(int idItem) const;
+    bool HasSelectedTag(const std::optional<std::vector<int>>& itemTags) const;
 
     // What the store offers of a catalog, in its order.
     template<class Catalog, class Condition>
@@ -70,13 +75,17 @@ protected:
         return items;
     }
 
+    std::vector<int> _tagsSelected;
+
 private:
     void FillTheWidth();
+    void OnTagSelected(const std::vector<int>& tags, int rootTagId);
     void OnBuyItemClick(ItemType type);
 
     engine::Ref<UI_CatalogCardPool> _catalogCardPool;
     engine::Ref<engine::SceneObject> _loadingPanel; // keeps all touches off until the answer
     engine::Ref<UI_CatalogPreviewObjectManager> _previewObjectManager;
+    engine::Ref<UI_CatalogTagManager> _tagManager; // null: stickers have no tags
     engine::Ref<engine::Label> _txtTitleCatalog;
     engine::Ref<engine::Button> _btnClose;
     AbstractCatalogItem* _selected = nullptr;

@@ -5,7 +5,6 @@
 #include "data/GameData.h"
 #include "store/CatalogOrder.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
-#include "store/UI_CatalogTagManager.h"
 
 #include <algorithm>
 
@@ -24,26 +23,10 @@ static const ItemBag& BagOf(ItemType itemType) {
     }
 }
 
-void UI_CatalogPaintManager::Fields(engine::FieldList& f) {
-    UI_AbstractCatalog::Fields(f);
-    if (_itemType != ItemType::STICKER) f("_tagManager", _tagManager);
-}
-
-void UI_CatalogPaintManager::OnCreated() {
-    UI_AbstractCatalog::OnCreated();
-    if (_tagManager) _tagManager->OnTagSelected += {this, &UI_CatalogPaintManager::OnTagSelected};
-}
-
 void UI_CatalogPaintManager::Open() {
     if (isOpen()) return;
     SetTitle(_title);
-    if (_tagManager) _tagManager->ShowPrincipalTags();
     UI_AbstractCatalog::Open();
-}
-
-void UI_CatalogPaintManager::OnTagSelected(const std::vector<int>& tags, int) {
-    _tagsSelected = tags;
-    if (isOpen()) ShowFromTheTop();
 }
 
 std::vector<AbstractCatalogItem*> UI_CatalogPaintManager::GetListElements() {
@@ -70,9 +53,8 @@ UI_CatalogColorManager::UI_CatalogColorManager()
     : UI_CatalogPaintManager(ItemType::COLOR, RewardType::COLOR_LEVEL, "generic.catalog.colors") {}
 
 UI_AbstractCatalog::CatalogItems UI_CatalogColorManager::Offer() const {
-    return Offered(GameData::colorCatalog(), [this](const ColorCatalogItem& row) {
-        return row.tags && TagUtils::HasMatchingTags(_tagsSelected, *row.tags);
-    });
+    return Offered(GameData::colorCatalog(),
+                   [this](const ColorCatalogItem& row) { return HasSelectedTag(row.tags); });
 }
 
 // What the player has picked himself stays, to see patterns and stickers on it.

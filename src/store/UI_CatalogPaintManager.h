@@ -3,13 +3,10 @@
 #include "data/RewardType.h"
 #include "store/UI_AbstractCatalog.h"
 
-class UI_CatalogTagManager;
-
 // Base of the tabs that sell what objects are painted with. Each paint is bought once. What the
 // player's level does not reach is shown with a lock; it can be looked at.
 class UI_CatalogPaintManager : public UI_AbstractCatalog {
 public:
-    void Fields(engine::FieldList& f) override;
     ItemType itemType() const final { return _itemType; }
 
     void Open() override;
@@ -18,20 +15,14 @@ protected:
     UI_CatalogPaintManager(ItemType itemType, RewardType level, const char* title)
         : _itemType(itemType), _level(level), _title(title) {}
 
-    void OnCreated() override;
     std::vector<AbstractCatalogItem*> GetListElements() final;
     virtual CatalogItems Offer() const = 0; // in the catalog's order
     void Buy(AbstractCatalogItem& item) override;
 
-    std::vector<int> _tagsSelected;
-
 private:
-    void OnTagSelected(const std::vector<int>& tags, int rootTagId);
-
     const ItemType _itemType;
     const RewardType _level;
     const char* const _title;
-    engine::Ref<UI_CatalogTagManager> _tagManager; // null: there is nothing to choose
 };
 
 class UI_CatalogColorManager : public UI_CatalogPaintManager {

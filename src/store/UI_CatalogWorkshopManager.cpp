@@ -5,12 +5,10 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
-#include "data/catalogs/TagUtils.h"
 #include "protocol/store/Purchases.h"
 #include "store/UI_CatalogManager.h"
 #include "store/UI_CatalogPreviewCraftPanel.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
-#include "store/UI_CatalogTagManager.h"
 #include "store/UI_CatalogWorkshopComponentsInventoryManager.h"
 #include "store/UI_CatalogWorkshopPanelSelectItem.h"
 
@@ -28,14 +26,13 @@ constexpr int FirstChair = 1164, FirstTable = 1333;
 
 void UI_CatalogWorkshopManager::Fields(engine::FieldList& f) {
     UI_AbstractCatalog::Fields(f);
-    f("_catalogManager", _catalogManager)("_tagManager", _tagManager);
-    f("_componentsManager", _componentsManager)("_panelSelectionItems", _panelSelectionItems);
+    f("_catalogManager", _catalogManager)("_componentsManager", _componentsManager);
+    f("_panelSelectionItems", _panelSelectionItems);
 }
 
 void UI_CatalogWorkshopManager::OnCreated() {
     UI_AbstractCatalog::OnCreated();
     Qelm_Multiuser::Instance().Suscribe(this, OutputCraftItem::Id);
-    _tagManager->OnTagSelected += {this, &UI_CatalogWorkshopManager::OnTagSelected};
     _panelSelectionItems->OnCraft += {this, &UI_CatalogWorkshopManager::Craft};
 }
 
@@ -44,7 +41,6 @@ void UI_CatalogWorkshopManager::OnCreated() {
 void UI_CatalogWorkshopManager::Open() {
     if (isOpen()) return;
     if (!_catalogManager->isOpen()) return _catalogManager->OpenWithParameters(itemType());
-    _tagManager->ShowPrincipalTags();
     UI_AbstractCatalog::Open();
 }
 
@@ -58,20 +54,13 @@ void UI_CatalogWorkshopManager::OnClose() {
     _panelSelectionItems->Close();
 }
 
-void UI_CatalogWorkshopManager::OnTagSelected(const std::vector<int>& tags, int rootTagId) {
-    _tagsSelected = tags;
-    SetTitle("generic.catalog.workshop", rootTagId);
-    if (isOpen()) ShowFromTheTop();
-}
-
 // --- What can be made ---
 
 std::vector<AbstractCatalogItem*> UI_CatalogWorkshopManager::GetListElements() {
     Formulas formulas;
     for (CraftFormulaCatalogItem* formula : GameData::craftFormulaCatalog().rows()) {
         const ObjectCatalogItem& object = *formula->objCat;
-        if (formula->activeInCatalog && object.activeInCatalog && object.tags &&
-            TagUtils::HasMatchingTags(_tagsSelected, *object.tags))
+        if (formula->activeInCatalog && object.activeInCatalog && HasSelectedTag(object.tags))
             formulas.push_back(formula);
     }
     UpdateWhatCanBeCrafted(formulas);

@@ -4,7 +4,6 @@
 #include "store/UI_AbstractCatalog.h"
 
 class UI_CatalogManager;
-class UI_CatalogTagManager;
 class UI_CatalogWorkshopComponentsInventoryManager;
 class UI_CatalogWorkshopPanelSelectItem;
 
@@ -21,7 +20,6 @@ public:
     CraftFormulaCatalogItem* GetCraftFormulaCatalogItem() const { // the chosen one; null: none
         return static_cast<CraftFormulaCatalogItem*>(selected());
     }
-    UI_CatalogTagManager& GetTagManager() const { return *_tagManager; }
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
@@ -29,6 +27,7 @@ protected:
     void OnCreated() override;
     void OnOpen() override;
     void OnClose() override;
+    void NameTag(int rootTagId) override { SetTitle("generic.catalog.workshop", rootTagId); }
     std::vector<AbstractCatalogItem*> GetListElements() override;
     AbstractCatalogItem& Previewed(AbstractCatalogItem& item) const override;
     void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
@@ -37,7 +36,6 @@ protected:
 private:
     using Formulas = std::vector<CraftFormulaCatalogItem*>;
 
-    void OnTagSelected(const std::vector<int>& tags, int rootTagId);
     void UpdateWhatCanBeCrafted(const Formulas& formulas) const;
     void Promote(Formulas& formulas) const;
     void Craft(const std::vector<std::string>& listIdInstances);
@@ -47,9 +45,7 @@ private:
     void ShowRefillRewardedVideoPopUp();
 
     engine::Ref<UI_CatalogManager> _catalogManager;
-    engine::Ref<UI_CatalogTagManager> _tagManager;
     engine::Ref<UI_CatalogWorkshopComponentsInventoryManager> _componentsManager;
     engine::Ref<UI_CatalogWorkshopPanelSelectItem> _panelSelectionItems;
-    std::vector<int> _tagsSelected;
     static inline bool _canOfferRefill = true; // while there is still some energy: once
 };

@@ -8,21 +8,13 @@
 #include "business/AdNetworkManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "store/TimeResetManager.h"
 
 #include <utility>
 
 ENGINE_COMPONENT(UI_EnergyManager);
-
-engine::Event<>& UI_EnergyManager::OnOpenPanel() {
-    static engine::Event<> event;
-    return event;
-}
-engine::Event<>& UI_EnergyManager::OnClosePanel() {
-    static engine::Event<> event;
-    return event;
-}
 
 void UI_EnergyManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
@@ -41,16 +33,14 @@ void UI_EnergyManager::OnStarted() {
 
 void UI_EnergyManager::OnOpen() {
     AudioManager::Instance().Play(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
-    _popUp->SetLocalScale(engine::Vec3(0.7f));
-    engine::ScaleTo(*_popUp, engine::Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
-    OnOpenPanel().Invoke();
+    engine::PopUp(*_popUp);
+    OnOpenPanel.Invoke();
 
     const int energy = GameData::userInformation().energy;
     const ConfigWithClient& config = GameData::configWithClient();
     const bool isFull = energy == config.energyFull;
     _txtTitle->SetText(std::to_string(energy) + "/" + std::to_string(config.energyFull));
-    _txtWatchAd->SetText(Qelm_Format(Qelm_Language::GetTextByKey("label.watch.videoAd"),
-                                     {std::to_string(config.videoAdRefillEnergy)}));
+    _txtWatchAd->SetText(AdNetworkManager::TextOfVideoButton());
     std::string description = Description(isFull);
     // More than full, and no refill is due: there is nothing to wait for.
     if (description.empty() && energy > config.energyFull) description = Description(true);
@@ -87,7 +77,7 @@ std::string UI_EnergyManager::Description(bool isFull) {
 void UI_EnergyManager::Close() {
     Qelm_UI_AbstractElement::Close();
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    OnClosePanel().Invoke();
+    OnClosePanel.Invoke();
 }
 
 bool UI_EnergyManager::OnAndroidBackButtonPressed() {

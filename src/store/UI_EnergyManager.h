@@ -15,8 +15,8 @@ class Label;
 // Whoever asks for more than there is opens it.
 class UI_EnergyManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
-    static engine::Event<>& OnOpenPanel();
-    static engine::Event<>& OnClosePanel();
+    inline static engine::Event<> OnOpenPanel;
+    inline static engine::Event<> OnClosePanel;
 
     // The next opening says that something could not be paid.
     static void SetCanNotPerformActionFlag(bool value) { _flagCanNotPerformAction = value; }

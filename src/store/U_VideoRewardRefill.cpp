@@ -6,6 +6,7 @@
 #include "business/AdNetworkManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 
 ENGINE_COMPONENT(U_VideoRewardRefill);
@@ -27,11 +28,8 @@ void U_VideoRewardRefill::OnOpen() {
     Qelm_Language::SetTextByKey(*_txtTitle1, "generic.label.refillEnergy1");
     _txtTitle2->SetText(
         Qelm_Utils::UpperCase(Qelm_Language::GetTextByKey("generic.label.refillEnergy2")));
-    _txtWatchAd->SetText(
-        Qelm_Format(Qelm_Language::GetTextByKey("label.watch.videoAd"),
-                    {std::to_string(GameData::configWithClient().videoAdRefillEnergy)}));
-    _popUp->SetLocalScale(engine::Vec3(0.7f));
-    engine::ScaleTo(*_popUp, engine::Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
+    _txtWatchAd->SetText(AdNetworkManager::TextOfVideoButton());
+    engine::PopUp(*_popUp);
     _btnWatchAd->SetInteractable(Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
 }
 

@@ -218,7 +218,7 @@ public:
     TaskControllerObject(Task task, Report report)
         : AbstractTaskController(std::move(task), std::move(report)),
           _kind(*std::ranges::find(ObjectTasks, taskType(), &ObjectTask::type)) {
-        ObjectsRoomManager::OnObjectHasChanged() += {this, &TaskControllerObject::OnObjectChanged};
+        ObjectsRoomManager::OnObjectHasChanged += {this, &TaskControllerObject::OnObjectChanged};
     }
 
     bool IsValidToCompleteTask(const RoomObjectData& object) const override {
@@ -309,7 +309,7 @@ public:
     TaskControllerPlayMinigame(Task task, Report report)
         : AbstractTaskController(std::move(task), std::move(report)) {
         Qelm_Multiuser::Instance().Suscribe(this, IncomingOnMiniGameComplete::Id);
-        UI_MinigamesManager::OnClosePanel() += {this, &TaskControllerPlayMinigame::OnClosePanel};
+        UI_MinigamesManager::OnClosePanel += {this, &TaskControllerPlayMinigame::OnClosePanel};
     }
 
     void ReceiveTrama(const Trama& trama) override {

@@ -25,8 +25,7 @@ void ExperienceManager::OnStarted() {
                                                IncomingChangeStickerObject::Id,
                                                IncomingChangeTextureObject::Id,
                                                IncomingAddObject::Id, IncomingRoomHeartModify::Id});
-    UI_TaskRewardManager::OnCloseTaskRewardScreen() +=
-        {this, &ExperienceManager::OnTaskPrizeClosed};
+    UI_TaskRewardManager::OnCloseTaskRewardScreen += {this, &ExperienceManager::OnTaskPrizeClosed};
     ContextStep::OnComplete += {this, &ExperienceManager::OnStepComplete};
 }
 

@@ -24,11 +24,6 @@ static void Count(const char* event, const TaskBagItem& task) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event, {{"idItem", task.objCat->idItem}});
 }
 
-TaskManager::UpdateEvent& TaskManager::OnTaskUpdate() {
-    static UpdateEvent event;
-    return event;
-}
-
 void TaskManager::OnStarted() {
     Qelm_Multiuser::Instance().Suscribe(this, {IncomingTaskComplete::Id, IncomingTaskRellorable::Id,
                                                IncomingTaskResetRellorable::Id});
@@ -88,7 +83,7 @@ void TaskManager::CommitTaskComplete(const std::string& idInstance) {
     Count("custom_task_complete", *task);
     if (GameData::taskBag().AreAllTasksComplete())
         Qelm_AnalyticsManager::Instance().CustomEvent("custom_task_completeAll");
-    OnTaskUpdate().Invoke(task, TaskUpdate::COMPLETE, 0);
+    OnTaskUpdate.Invoke(task, TaskUpdate::COMPLETE, 0);
 }
 
 void TaskManager::CommitTaskRellorable(const ExchangedTask& exchanged) {
@@ -99,8 +94,8 @@ void TaskManager::CommitTaskRellorable(const ExchangedTask& exchanged) {
     StopWatching(exchanged.idInstance);
     bag.Exchange(old, exchanged.taskBagItem);
     if (CurrentRoom::Instance()) Watch(exchanged.taskBagItem);
-    OnTaskUpdate().Invoke(old, TaskUpdate::REMOVED, 0);
-    OnTaskUpdate().Invoke(exchanged.taskBagItem, TaskUpdate::ADDED, index);
+    OnTaskUpdate.Invoke(old, TaskUpdate::REMOVED, 0);
+    OnTaskUpdate.Invoke(exchanged.taskBagItem, TaskUpdate::ADDED, index);
     Count("custom_task_rellorable", *exchanged.taskBagItem);
 }
 
@@ -108,5 +103,5 @@ void TaskManager::ResetRellorable(const std::string& idInstance) {
     const auto task = FindTask(idInstance, "TaskManager:ResetRellorable");
     if (!task) return;
     task->rellorable = true;
-    OnTaskUpdate().Invoke(task, TaskUpdate::MAY_BE_EXCHANGED, 0);
+    OnTaskUpdate.Invoke(task, TaskUpdate::MAY_BE_EXCHANGED, 0);
 }

@@ -9,8 +9,7 @@ class TaskManager final : public AbstractTaskManager {
 public:
     enum class TaskUpdate { MAY_BE_EXCHANGED, COMPLETE, ADDED, REMOVED };
     // The last is the place of an added task in the bag.
-    using UpdateEvent = engine::Event<const std::shared_ptr<TaskBagItem>&, TaskUpdate, int>;
-    static UpdateEvent& OnTaskUpdate();
+    inline static engine::Event<const std::shared_ptr<TaskBagItem>&, TaskUpdate, int> OnTaskUpdate;
 
     // Whether what the player has just done also does one of his tasks; then a prize follows. To be
     // asked before the server has confirmed it.

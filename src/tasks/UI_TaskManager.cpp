@@ -16,7 +16,7 @@ void UI_TaskManager::Fields(engine::FieldList& f) {
 }
 
 void UI_TaskManager::OnStarted() {
-    TaskManager::OnTaskUpdate() += {this, &UI_TaskManager::OnTaskUpdate};
+    TaskManager::OnTaskUpdate += {this, &UI_TaskManager::OnTaskUpdate};
     _btnClose->Clicked += {this, &UI_TaskManager::Close};
 }
 

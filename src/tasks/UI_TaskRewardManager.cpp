@@ -15,12 +15,6 @@ ENGINE_COMPONENT(UI_TaskRewardManager);
 
 using Page = UI_RewardPanelAuraParameters;
 
-engine::Event<const std::shared_ptr<TaskBagItem>&>&
-UI_TaskRewardManager::OnCloseTaskRewardScreen() {
-    static engine::Event<const std::shared_ptr<TaskBagItem>&> event;
-    return event;
-}
-
 void UI_TaskRewardManager::OnStarted() {
     Qelm_Multiuser::Instance().Suscribe(this, IncomingTaskComplete::Id);
 }
@@ -52,7 +46,7 @@ engine::Routine UI_TaskRewardManager::ShowPrize(std::shared_ptr<TaskBagItem> tas
     if (!numbers.empty()) page.amount = std::to_string(numbers.front().userStatisticVariation);
     const auto closed = [this, task](const Page&) {
         Close();
-        OnCloseTaskRewardScreen().Invoke(task);
+        OnCloseTaskRewardScreen.Invoke(task);
     };
     page.callback = {this, closed};
 

@@ -9,7 +9,7 @@
 class UI_TaskRewardManager : public Qelm_UI_AbstractElement, public IReceiveTrama {
 public:
     // The prize has been shown, with whatever else stood there.
-    static engine::Event<const std::shared_ptr<TaskBagItem>&>& OnCloseTaskRewardScreen();
+    inline static engine::Event<const std::shared_ptr<TaskBagItem>&> OnCloseTaskRewardScreen;
 
     void Fields(engine::FieldList&) override {} // it has nothing of its own to show
     UI_ElementType elementType() const override { return UI_ElementType::TASK_REWARD_PANEL; }

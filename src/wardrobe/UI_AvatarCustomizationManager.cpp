@@ -9,6 +9,7 @@
 #include "data/GameData.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/RectTransform.h"
 #include "wardrobe/UI_AvatarCustomizationBtnConfirm.h"
 #include "wardrobe/UI_AvatarCustomizationChangeSkin.h"
@@ -29,12 +30,6 @@ AvatarCustomizationPanelState UI_AvatarCustomizationManager::GetAvatarCustomizat
 void UI_AvatarCustomizationManager::SetAvatarCustomizationPanelState(
     AvatarCustomizationPanelState state) {
     _avatarCustomizationPanelState = state;
-}
-
-engine::Event<AvatarCustomizationPanelState>&
-UI_AvatarCustomizationManager::OnNeedToExitAvatarCustomization() {
-    static engine::Event<AvatarCustomizationPanelState> needed;
-    return needed;
 }
 
 static void Report(const std::string& event) {
@@ -140,13 +135,9 @@ void UI_AvatarCustomizationManager::RefreshOnPanelState() {
 }
 
 void UI_AvatarCustomizationManager::SlideIn() {
-    engine::RectTransform* sheet = _sheet;
-    engine::KillTweens(*sheet);
-    sheet->SetAnchoredPosition({sheet->Width(), 0});
-    engine::TweenValue(
-        *sheet, [sheet] { return sheet->anchoredPosition(); },
-        [sheet](engine::Vec2 at) { sheet->SetAnchoredPosition(at); }, engine::Vec2(0), 0.35f)
-        .SetEase(engine::Ease::OutCubic);
+    engine::KillTweens(*_sheet);
+    _sheet->SetAnchoredPosition({_sheet->Width(), 0});
+    engine::SlideTo(*_sheet, {}, 0.35f).SetEase(engine::Ease::OutCubic);
 }
 
 void UI_AvatarCustomizationManager::Close() {
@@ -331,7 +322,7 @@ void UI_AvatarCustomizationManager::OnChangeSkin(ChangeSkinResult result) {
     _blockerUI->SetActive(false);
     if (result == ChangeSkinResult::REFUSED) return;
     Close();
-    if (!HasFigure(state)) OnNeedToExitAvatarCustomization().Invoke(state);
+    if (!HasFigure(state)) OnNeedToExitAvatarCustomization.Invoke(state);
 }
 
 engine::Routine UI_AvatarCustomizationManager::Celebrate() {

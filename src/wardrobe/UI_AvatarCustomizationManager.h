@@ -36,7 +36,7 @@ public:
     static void SetAvatarCustomizationPanelState(AvatarCustomizationPanelState state);
 
     // A new player has a figure now.
-    static engine::Event<AvatarCustomizationPanelState>& OnNeedToExitAvatarCustomization();
+    inline static engine::Event<AvatarCustomizationPanelState> OnNeedToExitAvatarCustomization;
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::AVATAR_CUSTOMIZATION; }

@@ -10,6 +10,7 @@
 #include "protocol/user/UserStatistics.h"
 #include "services/store/PlayMoneyStore.h"
 #include "support/ScriptedStore.h"
+#include "support/SilentServer.h"
 
 #include <gmock/gmock.h>
 
@@ -24,10 +25,11 @@ namespace {
 constexpr const char* Gold = "BANK_GOLD_TIER_1";
 
 // A game server that credits 200 gold for each payment, once, while it can be reached.
-struct CreditingServer : IMultiuser, engine::Trackable {
+struct CreditingServer : SilentServer, engine::Trackable {
     bool isReachable = true, takesMoney = true;
     std::vector<std::string> credited;
 
+    CreditingServer() { state = Qelm_ConnectionState::CONNECTED; }
     void Send(const Qelm_AbstractTrama& trama) override {
         const auto* request = dynamic_cast<const OutputCreditPurchase*>(&trama);
         if (!request || !isReachable) return;
@@ -43,15 +45,6 @@ struct CreditingServer : IMultiuser, engine::Trackable {
             {"me", UserStatistic::COINS, 200 * static_cast<int>(credited.size()), 200}};
         Deliver(IncomingCreditPurchase(credit));
     }
-
-    void SetInstanceMultiuser(IMultiuser*) override {}
-    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
-    bool Disconnect() override { return true; }
-    bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override {
-        return Qelm_ConnectionState::CONNECTED;
-    }
-    void SetConnectionState(Qelm_ConnectionState) override {}
 };
 
 class PurchasesTest : public testing::Test, public engine::Trackable {

@@ -7,21 +7,19 @@
 #include "avatars/AvatarsManager.h"
 #include "engine/core/ContentPath.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/render/ImageFile.h"
-#include "engine/render/RenderTarget.h"
-#include "engine/render/Screen.h"
 #include "outside/ForestController.h"
 #include "protocol/Deliver.h"
 #include "protocol/room/RoomUsers.h"
 #include "rooms/scene/OutsideManager.h"
 #include "support/AnalyticsCapture.h"
-#include "support/Graphics.h"
+#include "support/Pictures.h"
+#include "support/SilentServer.h"
 
 #include <cstdlib>
 
 // The forest, with a server that keeps to itself what it is asked at the stations.
 // OUTSIDE_PICTURES=/tmp draws what the tests take pictures of.
-class ForestTest : public RoomSceneTest, public engine::Trackable, public IMultiuser {
+class ForestTest : public RoomSceneTest, public engine::Trackable, public SilentServer {
 protected:
     explicit ForestTest(const std::vector<SeasonalEventId>& seasons = {}) {
         if (Pictures()) TestDevice();
@@ -36,32 +34,18 @@ protected:
 
     static const char* Pictures() { return std::getenv("OUTSIDE_PICTURES"); }
     void TakePicture(const std::string& name) {
-        if (!Pictures()) return;
-        const engine::Vec2 size = world.System<engine::Screen>().size();
-        engine::RenderTarget target(int(size.x), int(size.y));
-        target.Clear(1, 1, 1, 1);
-        world.System<engine::Screen>().Draw(target);
-        target.Resolve();
-        SavePng(target.Read(), std::string(Pictures()) + "/" + name + ".png");
+        if (Pictures()) SavePicture(world, std::string(Pictures()) + "/" + name + ".png");
     }
 
     // On three shapes of screen; `show` opens what is to be seen.
     template<class Show>
     void TakePictures(const std::string& name, Show show) {
         if (!Pictures()) return;
-        struct Shape {
-            const char* name;
-            engine::Vec2 size;
-            const char* language;
-        };
-        for (const Shape& shape :
-             {Shape{"4x3_", {1280, 960}, "DE"}, Shape{"20x9_", {1600, 720}, "DE"},
-              Shape{"16x9_", {1280, 720}, "EN"}}) {
-            Qelm_Language::SetCurrentLanguage(shape.language);
-            world.System<engine::Screen>().SetSize(shape.size, {{0, 0}, shape.size});
+        for (const ScreenShape& shape : ScreenShapes) {
+            shape.Apply(world);
             show();
             Step(1);
-            TakePicture(shape.name + name);
+            TakePicture(std::string(shape.name) + "_" + name);
         }
     }
 
@@ -85,10 +69,4 @@ private:
         if (!stations.contains(trama.TramaID())) return LocalMultiuser::Instance().Send(trama);
         asked.emplace_back(trama.TramaID());
     }
-    void SetInstanceMultiuser(IMultiuser*) override {}
-    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
-    bool Disconnect() override { return true; }
-    bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override { return {}; }
-    void SetConnectionState(Qelm_ConnectionState) override {}
 };

@@ -2,8 +2,6 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "engine/render/ImageFile.h"
-#include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -11,7 +9,7 @@
 #include "outside/seasons/UI_SeasonalRankingPanel.h"
 #include "protocol/Deliver.h"
 #include "protocol/dropSystem/Drops.h"
-#include "support/Graphics.h"
+#include "support/Pictures.h"
 
 #include <cstdlib>
 
@@ -34,17 +32,10 @@ protected:
     void TakePictures(const std::string& name) {
         const char* folder = std::getenv("OUTSIDE_PICTURES");
         if (!folder) return;
-        for (const auto& [shape, size] : {std::pair{"4x3_", engine::Vec2(1280, 960)},
-                                          {"16x9_", {1280, 720}},
-                                          {"20x9_", {1600, 720}}}) {
-            auto& screen = world.System<engine::Screen>();
-            screen.SetSize(size);
+        for (const ScreenShape& shape : ScreenShapes) {
+            shape.Apply(world);
             Step(0.7f);
-            engine::RenderTarget target(int(size.x), int(size.y));
-            target.Clear(1, 1, 1, 1);
-            screen.Draw(target);
-            target.Resolve();
-            SavePng(target.Read(), std::string(folder) + "/" + shape + name + ".png");
+            SavePicture(world, std::string(folder) + "/" + shape.name + "_" + name + ".png");
         }
     }
 };

@@ -49,15 +49,8 @@ TEST_F(PrizePictures, Pictures) {
     ASSERT_TRUE(GameData::componentCatalog().Initialize(LocalCatalog::GetCatalogComponents()));
     ASSERT_TRUE(GameData::taskCatalog().Initialize(LocalCatalog::GetCatalogTasks()));
 
-    struct Shape {
-        const char* name;
-        Vec2 size;
-        const char* language;
-    };
-    for (const Shape& shape : {Shape{"16x9", {1280, 720}, "EN"}, Shape{"4x3", {1280, 960}, "DE"},
-                               Shape{"20x9", {1600, 720}, "DE"}}) {
-        Qelm_Language::SetCurrentLanguage(shape.language);
-        world.System<Screen>().SetSize(shape.size, {{0, 0}, shape.size});
+    for (const ScreenShape& shape : ScreenShapes) {
+        shape.Apply(world);
         Enter(2);
         const std::string start = std::string(folder) + "/" + shape.name + "_";
         const std::string title = Qelm_Language::GetTextByKey("generic.label.awesome");

@@ -19,7 +19,7 @@ protected:
     TrackTest() {
         EXPECT_TRUE(GameData::zarvelTrackCatalog().Initialize(
             LocalCatalogZarvelTrack::GetCatalogZarvelTrack()));
-        UI_ZarvelTrackManager::OnZarvelTrackClose() += {&closed, &Closed::Hear};
+        UI_ZarvelTrackManager::OnZarvelTrackClose += {&closed, &Closed::Hear};
     }
 
     void EnterAtLevel(int level) {
@@ -161,14 +161,8 @@ TEST_F(TrackTest, Pictures) {
     TestDevice();
     std::filesystem::create_directories(folder);
     int shots = 0;
-    struct Shape {
-        const char* name;
-        Vec2 size;
-        float notch;
-    };
-    for (const Shape& shape : {Shape{"4x3", {1280, 960}, 0}, Shape{"16x9", {1280, 720}, 0},
-                               Shape{"20x9", {1600, 720}, 80}}) {
-        world.System<Screen>().SetSize(shape.size, {{shape.notch, 0}, shape.size});
+    for (const ScreenShape& shape : ScreenShapes) {
+        shape.Apply(world);
         for (const char* language : {"EN", "DE"}) {
             Qelm_Language::SetCurrentLanguage(language);
             const std::string start = std::string(folder) + "/" + shape.name + "_" + language + "_";

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "server/WorldServer.h"
-#include "services/gameserver/Digest.h"
+#include "services/Digest.h"
 
 #include <gtest/gtest.h>
 

@@ -9,9 +9,10 @@
 #include "protocol/user/GetUserInformation.h"
 #include "protocol/user/Reports.h"
 #include "rooms/hud/Fixture.h"
+#include "support/SilentServer.h"
 
 // The built-in server, with other players whose friendship can be had for the asking.
-class FriendServer : public IMultiuser {
+class FriendServer : public SilentServer {
 public:
     using User = std::shared_ptr<FriendlistUserInformation>;
 
@@ -47,13 +48,6 @@ public:
             LocalMultiuser::Instance().Send(trama);
         }
     }
-
-    void SetInstanceMultiuser(IMultiuser*) override {}
-    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
-    bool Disconnect() override { return true; }
-    bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override { return {}; }
-    void SetConnectionState(Qelm_ConnectionState) override {}
 };
 
 // The player in a room with others, whom the server has let in.

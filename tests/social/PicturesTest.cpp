@@ -20,17 +20,8 @@ TEST_F(SocialTest, Pictures) {
         return user;
     };
 
-    struct Shape {
-        const char* name;
-        Vec2 size;
-        float notch;
-        const char* language;
-    };
-    for (const Shape& shape :
-         {Shape{"4x3", {1280, 960}, 0, "DE"}, Shape{"16x9", {1280, 720}, 0, "EN"},
-          Shape{"20x9", {1600, 720}, 80, "DE"}}) {
-        Qelm_Language::SetCurrentLanguage(shape.language);
-        world.System<Screen>().SetSize(shape.size, {{shape.notch, 0}, shape.size});
+    for (const ScreenShape& shape : ScreenShapes) {
+        shape.Apply(world);
         GameData::friendsBag().Initialize(
             {dressed(Player("Ben")), dressed(Online("Lotta", "Forest_1")),
              dressed(Online("Kapitän Blaubeere", "room")), dressed(Online("Ida"))});

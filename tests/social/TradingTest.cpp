@@ -308,17 +308,8 @@ TEST_F(TradingTest, Pictures) {
     TestDevice();
     std::filesystem::create_directories(folder);
     SeedRandom(3);
-    struct Shape {
-        const char* name;
-        Vec2 size;
-        float notch;
-        const char* language;
-    };
-    for (const Shape& shape :
-         {Shape{"4x3", {1280, 960}, 0, "DE"}, Shape{"16x9", {1280, 720}, 0, "EN"},
-          Shape{"20x9", {1600, 720}, 80, "DE"}}) {
-        Qelm_Language::SetCurrentLanguage(shape.language);
-        world.System<Screen>().SetSize(shape.size, {{shape.notch, 0}, shape.size});
+    for (const ScreenShape& shape : ScreenShapes) {
+        shape.Apply(world);
         GameData::objectBag().Initialize(Objects("mine", 24));
         GameData::userInformation().skin = GetRandomSkin(true, {}, RandomSkinColor::DEFAULT);
         Enter(2);

@@ -5,6 +5,7 @@
 #include "protocol/connection/Account.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "startup/UI_LostConnectionScreen.h"
+#include "support/SilentServer.h"
 
 #include <set>
 
@@ -13,7 +14,7 @@ using enum ZaredoZadedScreenType;
 namespace {
 
 // The built-in server, with some of its answers left out or spoilt.
-class FaultyServer : public IMultiuser {
+class FaultyServer : public SilentServer {
 public:
     std::set<std::string, std::less<>> silent, spoilt;
     std::string userStatus = "active";
@@ -31,14 +32,6 @@ public:
         }
         LocalMultiuser::Instance().Send(trama);
     }
-    void SetInstanceMultiuser(IMultiuser*) override {}
-    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
-    bool Disconnect() override { return true; }
-    bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override { return state; }
-    void SetConnectionState(Qelm_ConnectionState value) override { state = value; }
-
-    Qelm_ConnectionState state = Qelm_ConnectionState::NONE;
 };
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "outside/games/UI_GameRoomRankingPanel.h"
 #include "services/cloud/LocalCloud.h"
 #include "startup/NewZaredoZadedManager.h"
 #include "startup/UI_ZaredoZadedScreen.h"
@@ -32,6 +33,7 @@ protected:
         GameData::ReInitialize();
         NewZaredoZadedManager::SetStateAuthFlow(NewZaredoZadedManager::STATE_AUTH_FLOW::FIRST_TIME);
         UI_ZaredoZadedScreen::ResetFirstTime();
+        UI_GameRoomRankingPanel::opensNext = false;
     }
 
     void Launch() {

@@ -32,7 +32,7 @@ protected:
     }
     static std::string Status() { return Qelm_PersistentDataManager::GetString("Qelm_RateStatus"); }
     static void OpenHub(int impression) {
-        UI_ZaredoZadedScreen::OnZaredoZadedRoomReady().Invoke(impression);
+        UI_ZaredoZadedScreen::OnZaredoZadedRoomReady.Invoke(impression);
     }
 };
 
@@ -66,7 +66,7 @@ TEST_F(RateMe, TheStoreAsksWhenTheRulesSaySo) {
             if (moment.impression) {
                 OpenHub(moment.impression);
             } else {
-                UI_ZarvelTrackManager::OnZarvelTrackClose().Invoke(moment.level);
+                UI_ZarvelTrackManager::OnZarvelTrackClose.Invoke(moment.level);
             }
             if (!sheet->fails) break;
             EXPECT_EQ(Status(), moment.status);

@@ -4,6 +4,7 @@
 #include "protocol/user/Prizes.h"
 #include "services/device/Links.h"
 #include "support/AnalyticsCapture.h"
+#include "support/SilentServer.h"
 
 #include <gmock/gmock.h>
 
@@ -13,10 +14,11 @@ using testing::ElementsAre;
 namespace {
 
 // Answers within the call, as the built-in server does.
-struct CodeServer : IMultiuser {
+struct CodeServer : SilentServer {
     std::vector<std::string> codes;
-    Qelm_ConnectionState state = Qelm_ConnectionState::CONNECTED;
     bool grants = true;
+
+    CodeServer() { state = Qelm_ConnectionState::CONNECTED; }
 
     void Send(const Qelm_AbstractTrama& trama) override {
         const auto* code = dynamic_cast<const OutputSecretCode*>(&trama);
@@ -33,12 +35,6 @@ struct CodeServer : IMultiuser {
             {me.userId, UserStatistic::SILVER_COINS, me.silverCoins + 10, 10}};
         bus.DeliverTramaToSuscribers(IncomingSecretCode({prize, 0}));
     }
-    void SetInstanceMultiuser(IMultiuser*) override {}
-    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
-    bool Disconnect() override { return true; }
-    bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override { return state; }
-    void SetConnectionState(Qelm_ConnectionState value) override { state = value; }
 };
 
 } // namespace

@@ -44,7 +44,7 @@ struct ItemReader : pugi::xml_tree_walker {
 void MakeCurrent(std::string_view key, const Table* table) {
     currentLanguageKey = key;
     currentLanguage = table;
-    Qelm_Language::Changed().Invoke();
+    Qelm_Language::Changed.Invoke();
 }
 
 } // namespace
@@ -82,11 +82,6 @@ bool Qelm_Language::SetCurrentLanguage(std::string_view lang) {
 
 const std::string& Qelm_Language::GetCurrentLanguage() {
     return currentLanguageKey;
-}
-
-engine::Event<>& Qelm_Language::Changed() {
-    static engine::Event<> changed;
-    return changed;
 }
 
 std::string Qelm_Language::GetTextByKey(std::string_view key) {

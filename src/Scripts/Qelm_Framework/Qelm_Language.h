@@ -20,7 +20,7 @@ public:
 
     static bool SetCurrentLanguage(std::string_view lang);
     static const std::string& GetCurrentLanguage(); // empty: none
-    static engine::Event<>& Changed();              // raised when another language becomes current
+    inline static engine::Event<> Changed;          // raised when another language becomes current
 
     static std::string GetTextByKey(std::string_view key);
     static void SetTextByKey(engine::Label& label, std::string_view key);

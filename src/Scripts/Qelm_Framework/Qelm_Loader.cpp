@@ -13,7 +13,7 @@
 ENGINE_COMPONENT(Qelm_Loader);
 
 void Qelm_Loader::Initialize() {
-    Qelm_LoaderAbstractItem::OnItemLoadedResult() += {this, &Qelm_Loader::OnItemLoadedResult};
+    Qelm_LoaderAbstractItem::OnItemLoadedResult += {this, &Qelm_Loader::OnItemLoadedResult};
     StartRoutine(LoadInBatches());
 }
 

@@ -8,11 +8,6 @@
 #include "engine/render/Model.h"
 #include "engine/ui/Sprite.h"
 
-engine::Event<Qelm_LoaderAbstractItem&>& Qelm_LoaderAbstractItem::OnItemLoadedResult() {
-    static engine::Event<Qelm_LoaderAbstractItem&> event;
-    return event;
-}
-
 void Qelm_LoaderAbstractItem::Load() {
     switch (_state) {
     case Qelm_LoaderItemState::LOADING:
@@ -24,14 +19,14 @@ void Qelm_LoaderAbstractItem::Load() {
         break;
     case Qelm_LoaderItemState::SUCCEED:
     case Qelm_LoaderItemState::ERROR:
-        OnItemLoadedResult().Invoke(*this);
+        OnItemLoadedResult.Invoke(*this);
         break;
     }
 }
 
 void Qelm_LoaderAbstractItem::EndLoading(bool succeeded) {
     _state = succeeded ? Qelm_LoaderItemState::SUCCEED : Qelm_LoaderItemState::FAILED;
-    OnItemLoadedResult().Invoke(*this);
+    OnItemLoadedResult.Invoke(*this);
 }
 
 void Qelm_LoaderAbstractItem::AddTempUsefullData(std::string_view key, std::string value) {

@@ -38,7 +38,7 @@ public:
     void Load();
 
     // Raised by every item that has a result to report.
-    static engine::Event<Qelm_LoaderAbstractItem&>& OnItemLoadedResult();
+    inline static engine::Event<Qelm_LoaderAbstractItem&> OnItemLoadedResult;
 
     // Small facts that whoever asks for the item finds again on its delivery.
     void AddTempUsefullData(std::string_view key, std::string value);

@@ -16,8 +16,8 @@ void Qelm_TextKey::SetKey(std::string key) {
 }
 
 void Qelm_TextKey::OnEnabled() {
-    Qelm_Language::Changed() -= {this, &Qelm_TextKey::Show};
-    Qelm_Language::Changed() += {this, &Qelm_TextKey::Show};
+    Qelm_Language::Changed -= {this, &Qelm_TextKey::Show};
+    Qelm_Language::Changed += {this, &Qelm_TextKey::Show};
     Show();
 }
 

@@ -1,6 +1,7 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractCardController.h"
 
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Groups.h"
 
 using engine::OpacityGroup;
@@ -39,8 +40,6 @@ void Qelm_UI_Card::FadeTo(float value, float delay, float time, engine::Ease eas
     _tweenerScale.SetEase(ease).SetDelay(delay);
     auto* group = GetComponent<OpacityGroup>();
     if (!group) return;
-    _tweenerAlpha = engine::TweenValue(
-        *group, [group] { return group->opacity(); },
-        [group](float opacity) { group->SetOpacity(opacity); }, value, time);
+    _tweenerAlpha = engine::FadeTo(*group, value, time);
     _tweenerAlpha.SetEase(ease).SetDelay(delay);
 }

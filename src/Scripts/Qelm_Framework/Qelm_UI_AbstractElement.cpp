@@ -1,6 +1,7 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 
 #include "engine/core/Log.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Groups.h"
 
 #include <map>
@@ -87,10 +88,7 @@ void Qelm_UI_AbstractElement::CloseFade(float time) {
 void Qelm_UI_AbstractElement::FadeTo(float alpha, float time, engine::Ease ease,
                                      void (Qelm_UI_AbstractElement::*end)()) {
     _currentTween.Kill();
-    engine::OpacityGroup* group = _canvasGroup;
-    _currentTween = engine::TweenValue(
-        *group, [group] { return group->opacity(); },
-        [group](float opacity) { group->SetOpacity(opacity); }, alpha, time);
+    _currentTween = engine::FadeTo(*_canvasGroup, alpha, time);
     _currentTween.SetEase(ease).OnComplete({this, end});
 }
 

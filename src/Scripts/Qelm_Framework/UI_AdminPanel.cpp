@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 
 ENGINE_COMPONENT(UI_AdminPanel);
@@ -22,8 +23,7 @@ void UI_AdminPanel::OpenWithParameters(std::any parameters) {
     Qelm_UI_AbstractElement::OpenWithParameters(std::move(parameters));
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
     _grow.Kill();
-    _popUp->SetLocalScale(engine::Vec3(0.7f));
-    _grow = engine::ScaleTo(*_popUp, engine::Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
+    _grow = engine::PopUp(*_popUp);
 
     const auto* data = std::any_cast<UI_AdminPanelData>(&objectParameters());
     if (!data) return;

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_RectExtensions.h"
 #include "Scripts/Qelm_Framework/UI_AnimationRewardItemCard.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/RectTransform.h"
 
@@ -95,10 +96,7 @@ engine::Routine UI_AnimationRewardManager::FlyIcon(UI_AnimationRewardItemData it
         .SetEase(engine::Ease::InQuint);
     if (auto* group = card->GetComponent<engine::OpacityGroup>()) {
         group->SetOpacity(1);
-        engine::TweenValue(
-            *group, [group] { return group->opacity(); },
-            [group](float opacity) { group->SetOpacity(opacity); }, finalFade, _flight.time)
-            .SetEase(engine::Ease::InQuint);
+        engine::FadeTo(*group, finalFade, _flight.time).SetEase(engine::Ease::InQuint);
     }
 
     const auto progress = [](const engine::Curve& curve, float part) {

@@ -7,6 +7,7 @@
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Shape.h"
@@ -222,8 +223,7 @@ void UI_MsgPanelManager::ShowPresenter(bool visible) {
 
 void UI_MsgPanelManager::Grow(float size) {
     _grow.Kill();
-    _popUp->SetLocalScale(engine::Vec3(0.7f * size));
-    _grow = engine::ScaleTo(*_popUp, engine::Vec3(size), 0.5f).SetEase(engine::Ease::OutBounce);
+    _grow = engine::PopUp(*_popUp, size);
 }
 
 float UI_MsgPanelManager::GetFinalSize() const {

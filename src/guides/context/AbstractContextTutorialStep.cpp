@@ -63,7 +63,7 @@ void AbstractContextTutorialStep::Go() {
     if (CurrentRoom::Instance()->isReady) {
         engine::CallLater(*this, 0.3f, {this, &AbstractContextTutorialStep::Begin});
     } else {
-        RoomSceneManager::OnCurrenRoomReady() += {this, &AbstractContextTutorialStep::Begin};
+        RoomSceneManager::OnCurrenRoomReady += {this, &AbstractContextTutorialStep::Begin};
     }
     OnGo();
 }

@@ -14,8 +14,7 @@
 ENGINE_COMPONENT(ContextTutorialManager);
 
 void ContextTutorialManager::OnStarted() {
-    RoomSceneManager::OnCurrenRoomReadyBefore() +=
-        {this, &ContextTutorialManager::OnCurrenRoomReady};
+    RoomSceneManager::OnCurrenRoomReadyBefore += {this, &ContextTutorialManager::OnCurrenRoomReady};
 }
 
 void ContextTutorialManager::OnDestroyed() {

@@ -8,6 +8,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/TaskFactory.h"
@@ -81,8 +82,7 @@ engine::Routine UI_TutorialMissionNotification::Show() {
     AudioManager::Instance().Play(AUDIO_CLIPS::NOTIFICATION);
     SetAlpha(1);
     _okIcon->SetActive(false);
-    _popUp->SetLocalScale(Vec3(0.7f));
-    engine::ScaleTo(*_popUp, Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
+    engine::PopUp(*_popUp);
     co_await Seconds(1.1f);
     AudioManager::Instance().Play(AUDIO_CLIPS::BAG_CLOSE);
     _okIcon->SetActive(true);

@@ -32,8 +32,7 @@ void UI_TutorialMissionsManager::OnStarted() {
     _btnClose->Clicked += {this, &UI_TutorialMissionsManager::Close};
     _tabManager->OnTabSelected += {this, &UI_TutorialMissionsManager::OnTabSelected};
     Qelm_Multiuser::Instance().Suscribe(this, IncomingTutorialMissionComplete::Id);
-    RoomSceneManager::OnCurrenRoomReady() +=
-        {this, [this] { StartRoutine(KeepShowingTheFirst()); }};
+    RoomSceneManager::OnCurrenRoomReady += {this, [this] { StartRoutine(KeepShowingTheFirst()); }};
 }
 
 // --- Open and closed ---

@@ -8,9 +8,9 @@
 ENGINE_COMPONENT(OnboardingManager);
 
 void OnboardingManager::OnStarted() {
-    RoomSceneManager::OnCurrenRoomReady() += {this, [this] {
-                                                  if (TutorialStatusId::OnboardingRunning()) GoOn();
-                                              }};
+    RoomSceneManager::OnCurrenRoomReady += {this, [this] {
+                                                if (TutorialStatusId::OnboardingRunning()) GoOn();
+                                            }};
 }
 
 void OnboardingManager::GoOn() {

@@ -10,7 +10,7 @@
 ENGINE_COMPONENT(OnboardingManagerZaredoZaded);
 
 void OnboardingManagerZaredoZaded::OnStarted() {
-    UI_ZaredoZadedScreen::OnZaredoZadedRoomReady() +=
+    UI_ZaredoZadedScreen::OnZaredoZadedRoomReady +=
         {this, &OnboardingManagerZaredoZaded::OnZaredoZadedRoomReady};
 }
 

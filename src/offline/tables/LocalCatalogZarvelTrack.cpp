@@ -1,5 +1,6 @@
 #include "offline/tables/LocalCatalogZarvelTrack.h"
 
+#include "data/ItemRewards.h"
 #include "engine/core/Log.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogBodyParts.h"
@@ -20,7 +21,7 @@ public:
     void Welcome() { Add(ZarvelTrackType::WELOCOME, RewardType::OBJECTS).levelToUnlock = 1; }
 
     void Free(ItemType itemType, const Ids& ids) {
-        auto& step = Add(ZarvelTrackType::NEW_ITEM, RewardOf(itemType));
+        auto& step = Add(ZarvelTrackType::NEW_ITEM, RewardTypeOf(itemType));
         for (int id : ids) {
             step.structItemData.push_back({itemType, id, 1});
         }
@@ -58,25 +59,6 @@ private:
         step.rewardType = reward;
         step.activeInCatalog = true;
         return step;
-    }
-
-    static RewardType RewardOf(ItemType itemType) {
-        switch (itemType) {
-        case ItemType::COLOR:
-            return RewardType::COLORS;
-        case ItemType::STICKER:
-            return RewardType::STICKERS;
-        case ItemType::TEXTURE:
-            return RewardType::TEXTURES;
-        case ItemType::BODY_PARTS:
-            return RewardType::BODY_PARTS;
-        case ItemType::EMOJI:
-            return RewardType::EMOJI;
-        case ItemType::ANIMATIONS:
-            return RewardType::ANIMATIONS;
-        default:
-            return RewardType::OBJECTS;
-        }
     }
 };
 

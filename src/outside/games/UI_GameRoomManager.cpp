@@ -20,7 +20,7 @@ void UI_GameRoomManager::Fields(engine::FieldList& f) {
 }
 
 void UI_GameRoomManager::OnStarted() {
-    RoomSceneManager::OnCurrenRoomReady() += {this, &UI_GameRoomManager::OnRoomReady};
+    RoomSceneManager::OnCurrenRoomReady += {this, &UI_GameRoomManager::OnRoomReady};
 }
 
 void UI_GameRoomManager::OnRoomReady() {

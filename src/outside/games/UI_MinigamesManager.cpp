@@ -21,19 +21,6 @@ ENGINE_COMPONENT(UI_MinigamesManager);
 static constexpr int MaxIcons = 10;                            // of one component
 static constexpr float SecondsToFly = 1, SecondsToGrow = 0.5f; // the icons; the bag
 
-engine::Event<>& UI_MinigamesManager::OnMinigameComplete() {
-    static engine::Event<> event;
-    return event;
-}
-engine::Event<>& UI_MinigamesManager::OnOpenPanel() {
-    static engine::Event<> event;
-    return event;
-}
-engine::Event<>& UI_MinigamesManager::OnClosePanel() {
-    static engine::Event<> event;
-    return event;
-}
-
 void UI_MinigamesManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_loadingPanel", _loadingPanel)("_containerComponets", _containerComponets);
@@ -58,7 +45,7 @@ void UI_MinigamesManager::OnOpen() {
         Qelm_Language::GetTextByKey("minigames.instructions.label.minigameComplete"));
     _txtDescPanel->SetText(
         Qelm_Language::GetTextByKey("minigames.instructions.label.minigameComingSoon"));
-    OnOpenPanel().Invoke();
+    OnOpenPanel.Invoke();
     // At the end: the answer may come at once.
     const int game = static_cast<int>(MinigameManager::Instance().GetMinigameType());
     Qelm_Multiuser::Instance().Send(OutputOnMiniGameComplete({game}));
@@ -78,7 +65,7 @@ void UI_MinigamesManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_minigame_complete",
                                                   {{"idGame", reward->idGame}});
     ShowItems(reward->listStructItemData);
-    OnMinigameComplete().Invoke();
+    OnMinigameComplete.Invoke();
 }
 
 void UI_MinigamesManager::ShowItems(const std::vector<StructItemData>& items) {
@@ -118,5 +105,5 @@ void UI_MinigamesManager::Collect() {
 void UI_MinigamesManager::CloseFade(float time) {
     Qelm_UI_AbstractElement::CloseFade(time);
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    OnClosePanel().Invoke();
+    OnClosePanel.Invoke();
 }

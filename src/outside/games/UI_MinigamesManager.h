@@ -18,9 +18,9 @@ class Label;
 // game, and what the server gives for it flies into the bag.
 class UI_MinigamesManager : public Qelm_UI_AbstractElement, public IReceiveTrama {
 public:
-    static engine::Event<>& OnMinigameComplete();
-    static engine::Event<>& OnOpenPanel();
-    static engine::Event<>& OnClosePanel();
+    inline static engine::Event<> OnMinigameComplete;
+    inline static engine::Event<> OnOpenPanel;
+    inline static engine::Event<> OnClosePanel;
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::MINI_GAMES_PANEL; }

@@ -26,15 +26,6 @@ static std::string Text(const std::string& key) {
     return Qelm_Language::GetTextByKey("minigames." + key);
 }
 
-engine::Event<>& UI_MinigamesPresentationManager::OnOpenPanel() {
-    static engine::Event<> event;
-    return event;
-}
-engine::Event<>& UI_MinigamesPresentationManager::OnClosePanel() {
-    static engine::Event<> event;
-    return event;
-}
-
 void UI_MinigamesPresentationManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_btnPlay", _btnPlay)("_btnPlayDisable", _btnPlayDisable)("_btnWatchAd", _btnWatchAd);
@@ -60,7 +51,7 @@ void UI_MinigamesPresentationManager::OnAdNetworkResponse(const std::string& eve
 
 void UI_MinigamesPresentationManager::OnOpen() {
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    OnOpenPanel().Invoke();
+    OnOpenPanel.Invoke();
 
     const MINIGAMES_TYPE type = MinigameManager::Instance().GetMinigameType();
     const auto& game = Games[static_cast<int>(type)];
@@ -71,9 +62,7 @@ void UI_MinigamesPresentationManager::OnOpen() {
     _txtDesc->SetText(isEnough ? Text("instructions.label.letsPlay") : NotEnoughEnergy());
     _txtAmountEnergy->SetText(std::to_string(cost));
     _txtPlayDisable->SetText(std::to_string(cost));
-    _txtWatchAd->SetText(
-        Qelm_Format(Qelm_Language::GetTextByKey("label.watch.videoAd"),
-                    {std::to_string(GameData::configWithClient().videoAdRefillEnergy)}));
+    _txtWatchAd->SetText(AdNetworkManager::TextOfVideoButton());
     _btnPlay->object().SetActive(isEnough);
     _btnPlayDisable->SetActive(!isEnough);
     _btnWatchAd->object().SetActive(!isEnough);
@@ -95,7 +84,7 @@ std::string UI_MinigamesPresentationManager::NotEnoughEnergy() {
 void UI_MinigamesPresentationManager::Close() {
     Qelm_UI_AbstractElement::Close();
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    OnClosePanel().Invoke();
+    OnClosePanel.Invoke();
 }
 
 void UI_MinigamesPresentationManager::ShowVideoReward() {

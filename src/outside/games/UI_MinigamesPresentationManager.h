@@ -15,8 +15,8 @@ class Picture;
 // will be more, and may watch a video for it.
 class UI_MinigamesPresentationManager : public Qelm_UI_AbstractElement {
 public:
-    static engine::Event<>& OnOpenPanel();
-    static engine::Event<>& OnClosePanel();
+    inline static engine::Event<> OnOpenPanel;
+    inline static engine::Event<> OnClosePanel;
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override {

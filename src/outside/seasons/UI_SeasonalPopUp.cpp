@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
 
 ENGINE_COMPONENT(UI_SeasonalPopUp);
 
@@ -18,7 +19,6 @@ void UI_SeasonalPopUp::OnStarted() {
 
 void UI_SeasonalPopUp::OnOpen() {
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    _popUp->SetLocalScale(engine::Vec3(0.7f));
-    engine::ScaleTo(*_popUp, engine::Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
+    engine::PopUp(*_popUp);
     Qelm_AnalyticsManager::Instance().CustomEvent(_analyticsEvent);
 }

@@ -1,6 +1,7 @@
 #include "progression/track/UI_LeavesEffectManager.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/RectTransform.h"
 
 ENGINE_COMPONENT(UI_LeavesEffectManager);
@@ -11,9 +12,7 @@ using engine::Vec2;
 
 static engine::Tween Move(RectTransform& leaf, Vec2 to, float seconds) {
     engine::KillTweens(leaf);
-    return engine::TweenValue(
-        leaf, [&leaf] { return leaf.anchoredPosition(); },
-        [&leaf](Vec2 position) { leaf.SetAnchoredPosition(position); }, to, seconds);
+    return engine::SlideTo(leaf, to, seconds);
 }
 
 void UI_LeavesEffectManager::Fields(engine::FieldList& f) {

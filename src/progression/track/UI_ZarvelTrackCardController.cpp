@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Load2DObject.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/track/UI_ZarvelTrackColStkTexController.h"
@@ -165,20 +166,10 @@ engine::Routine UI_ZarvelTrackCardController::Unlock() {
     co_await Seconds(0.2f);
 
     // It hops off the card, and falls.
-    engine::RectTransform* const lock = _lockOpenRect.get();
-    const auto move = [lock](Vec2 to, float seconds) {
-        return engine::TweenValue(
-            *lock, [lock] { return lock->anchoredPosition(); },
-            [lock](Vec2 position) { lock->SetAnchoredPosition(position); }, to, seconds);
-    };
-    move(_lockOpenRest + Vec2(15, 50), 0.2f);
+    engine::SlideTo(*_lockOpenRect, _lockOpenRest + Vec2(15, 50), 0.2f);
     co_await Seconds(0.2f);
-    move(_lockOpenRest + Vec2(30, -100), 0.6f).SetEase(Ease::InQuad);
-    engine::Visual* const picture = _imgLockOpen.get();
-    engine::TweenValue(
-        *picture, [picture] { return picture->opacity(); },
-        [picture](float opacity) { picture->SetOpacity(opacity); }, 0.0f, 0.7f)
-        .SetEase(Ease::InCirc);
+    engine::SlideTo(*_lockOpenRect, _lockOpenRest + Vec2(30, -100), 0.6f).SetEase(Ease::InQuad);
+    engine::FadeTo(*_imgLockOpen, 0, 0.7f).SetEase(Ease::InCirc);
     co_await Seconds(0.8f);
     if (_zarvelTrackManager) _zarvelTrackManager->ShowReward(*step);
 }

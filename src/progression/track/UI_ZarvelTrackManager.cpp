@@ -59,11 +59,6 @@ void ShowPresenter(std::string_view pose) {
 
 } // namespace
 
-engine::Event<int>& UI_ZarvelTrackManager::OnZarvelTrackClose() {
-    static engine::Event<int> event;
-    return event;
-}
-
 void UI_ZarvelTrackManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractUIElementWithScroll::Fields(f);
     f("_btnClose", _btnClose)("_btnHelp", _btnHelp);
@@ -123,7 +118,7 @@ void UI_ZarvelTrackManager::OnOpen() {
 void UI_ZarvelTrackManager::OnClose() {
     CurrentRoom::ShowRoom(true);
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    OnZarvelTrackClose().Invoke(_levelParamForClose);
+    OnZarvelTrackClose.Invoke(_levelParamForClose);
 }
 
 bool UI_ZarvelTrackManager::OnAndroidBackButtonPressed() {

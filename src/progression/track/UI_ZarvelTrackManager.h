@@ -24,7 +24,7 @@ public:
     using Step = std::shared_ptr<ZarvelTrackBagItem>;
 
     // With the idItem of the step that a new level has reached, otherwise -1.
-    static engine::Event<int>& OnZarvelTrackClose();
+    inline static engine::Event<int> OnZarvelTrackClose;
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::ZARVEL_TRACK; }

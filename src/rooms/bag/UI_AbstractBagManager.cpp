@@ -4,11 +4,13 @@
 #include "data/bags/ItemBag.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
+#include "rooms/bag/UI_BagPanelTagManager.h"
 #include "rooms/scene/CurrentRoom.h"
 
 void UI_AbstractBagManager::Fields(engine::FieldList& f) {
     Qelm_UI_ScrollList::Fields(f);
     f("_pool", _pool)("_bagBtnPlus", _bagBtnPlus);
+    f.Optional("_bagTagManager", _bagTagManager);
 }
 
 void UI_AbstractBagManager::OnCreated() {
@@ -17,6 +19,8 @@ void UI_AbstractBagManager::OnCreated() {
     ItemBag::OnRemove(itemType()) += {this, &UI_AbstractBagManager::OnRemoved};
     _bagBtnPlus->object().SetParent(_content);
     _bagBtnPlus->Clicked += {this, &UI_AbstractBagManager::OpenStore};
+    if (_bagTagManager)
+        _bagTagManager->OnTagSelected += {this, &UI_AbstractBagManager::OnTagSelected};
 }
 
 SelectedObjectManager* UI_AbstractBagManager::Selection() {
@@ -28,8 +32,10 @@ SelectedObjectManager* UI_AbstractBagManager::Selection() {
 
 void UI_AbstractBagManager::Open() {
     if (isOpen()) return;
+    _tagsSelected = {UI_BagPanelTagManager::AllTags};
     Qelm_UI_ScrollList::Open();
     OnOpenBag.Invoke(itemType());
+    if (_bagTagManager) _bagTagManager->OpenFor(_listObjects.size());
 }
 
 void UI_AbstractBagManager::Close() {
@@ -49,6 +55,10 @@ void UI_AbstractBagManager::OnOpen() {
     ListAgain();
 }
 
+void UI_AbstractBagManager::OnClose() {
+    if (_bagTagManager) _bagTagManager->Close();
+}
+
 void UI_AbstractBagManager::OnUpdate() {
     if (_isStale && isOpen()) ListAgain();
     Qelm_UI_ScrollList::OnUpdate();
@@ -66,6 +76,17 @@ void UI_AbstractBagManager::ListIfChanged() {
     if (!isOpen() || GetListElements() == _listObjects) return;
     ResetPosition();
     ShowObjects();
+}
+
+// --- Tags ---
+
+void UI_AbstractBagManager::OnTagSelected(const std::vector<int>& tags) {
+    _tagsSelected = tags;
+    ListIfChanged();
+}
+
+bool UI_AbstractBagManager::HasSelectedTag(const std::optional<std::vector<int>>& itemTags) const {
+    return UI_BagPanelTagManager::Matches(itemTags, _tagsSelected);
 }
 
 // --- Cards ---

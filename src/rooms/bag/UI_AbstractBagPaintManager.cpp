@@ -12,7 +12,7 @@ void UI_AbstractBagPaintManager::Fields(engine::FieldList& f) {
 
 void UI_AbstractBagPaintManager::OnCreated() {
     UI_AbstractBagManager::OnCreated();
-    SelectedObjectManager::OnUpdateLayerSelected() +=
+    SelectedObjectManager::OnUpdateLayerSelected +=
         {this, &UI_AbstractBagPaintManager::OnUpdateLayerSelected};
 }
 
@@ -22,6 +22,7 @@ void UI_AbstractBagPaintManager::OnOpen() {
 }
 
 void UI_AbstractBagPaintManager::OnClose() {
+    UI_AbstractBagManager::OnClose();
     _bagPanelLayerManager->Close();
 }
 

@@ -1,6 +1,7 @@
 #include "rooms/bag/UI_BagAnimations.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/RectTransform.h"
 
 ENGINE_COMPONENT(UI_BagAnimations);
@@ -31,9 +32,6 @@ void UI_BagAnimations::Hide() {
 
 engine::Tween UI_BagAnimations::SlideTo(engine::Vec2 position, float time) {
     _slide.Kill();
-    engine::RectTransform* container = _container;
-    _slide = engine::TweenValue(
-        *container, [container] { return container->anchoredPosition(); },
-        [container](engine::Vec2 at) { container->SetAnchoredPosition(at); }, position, time);
+    _slide = engine::SlideTo(*_container, position, time);
     return _slide.SetEase(engine::Ease::OutCubic);
 }

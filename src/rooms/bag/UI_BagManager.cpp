@@ -35,8 +35,8 @@ void UI_BagManager::OnCreated() {
 void UI_BagManager::OnStarted() {
     Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
                                                        Qelm_AndroidBackButtonManager::LAYER_0);
-    SelectedObjectManager::OnObjectSelected() += {this, &UI_BagManager::OnObjectSelected};
-    SelectedObjectManager::OnObjectUnselected() += {this, &UI_BagManager::OnObjectUnselected};
+    SelectedObjectManager::OnObjectSelected += {this, &UI_BagManager::OnObjectSelected};
+    SelectedObjectManager::OnObjectUnselected += {this, &UI_BagManager::OnObjectUnselected};
     _tabManager->OnTabSelected += {this, &UI_BagManager::OnPressTab};
 }
 

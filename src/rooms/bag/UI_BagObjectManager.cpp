@@ -5,7 +5,6 @@
 #include "data/GameData.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
-#include "rooms/bag/UI_BagPanelTagManager.h"
 #include "rooms/edit/InputBuildManager.h"
 #include "rooms/scene/CurrentRoom.h"
 
@@ -15,33 +14,15 @@ ENGINE_COMPONENT(UI_BagObjectManager);
 
 void UI_BagObjectManager::Fields(engine::FieldList& f) {
     UI_AbstractBagManager::Fields(f);
-    f("_bagTagManager", _bagTagManager);
     f("_toleranceToDeselectOutsideObjectByDragging", _toleranceToDeselectOutsideObjectByDragging);
 }
 
-void UI_BagObjectManager::OnCreated() {
-    UI_AbstractBagManager::OnCreated();
-    _bagTagManager->OnTagSelected += {this, &UI_BagObjectManager::OnTagSelected};
-}
-
-void UI_BagObjectManager::Open() {
-    if (isOpen()) return;
-    _tagsSelected = {UI_BagPanelTagManager::AllTags};
-    UI_AbstractBagManager::Open();
-    _bagTagManager->OpenFor(_listObjects.size());
-}
-
 void UI_BagObjectManager::OnClose() {
+    UI_AbstractBagManager::OnClose();
     _held = nullptr;
-    _bagTagManager->Close();
 }
 
 // --- What is shown ---
-
-void UI_BagObjectManager::OnTagSelected(const std::vector<int>& tags) {
-    _tagsSelected = tags;
-    ListIfChanged();
-}
 
 void UI_BagObjectManager::ControlEnableCard(std::optional<std::vector<int>> idItems) {
     _listEnableCardsIdItems = std::move(idItems);
@@ -67,7 +48,7 @@ BagItems UI_BagObjectManager::GetListElements() {
     ObjectsBag& bag = GameData::objectBag();
     BagItems shown;
     for (const auto& item : bag.GetListOfObjects()) {
-        if (!UI_BagPanelTagManager::Matches(item->objCat->tags, _tagsSelected)) continue;
+        if (!HasSelectedTag(item->objCat->tags)) continue;
         item->enable = IsUsable(*item);
         shown.push_back(item);
     }

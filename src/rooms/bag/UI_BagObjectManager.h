@@ -2,10 +2,7 @@
 
 #include "rooms/bag/UI_AbstractBagManager.h"
 
-#include <optional>
-
 class ObjectBagItem;
-class UI_BagPanelTagManager;
 
 // The objects that stand in no room. Pulled up out of the bag a card's object comes into the room,
 // and from then on it belongs to the InputBuildManager; sideways the finger scrolls the list.
@@ -15,14 +12,11 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::BAG_OBJECTS; }
     ItemType itemType() const override { return ItemType::OBJECT; }
 
-    void Open() override;
-
     // Guided steps leave only some cards usable, by catalog row or by instance. Nothing: all.
     void ControlEnableCard(std::optional<std::vector<int>> idItems);
     void ControlEnableCardByIdInstance(std::optional<std::vector<std::string>> idInstances);
 
 protected:
-    void OnCreated() override;
     void OnClose() override;
     void OnUpdate() override;
 
@@ -30,14 +24,11 @@ protected:
     void OnClickCard(Card::EventType event, const BagItem& item, Card& card) override;
 
 private:
-    void OnTagSelected(const std::vector<int>& tags);
     bool IsUsable(const ObjectBagItem& item) const;
     void PullOut();
 
-    engine::Ref<UI_BagPanelTagManager> _bagTagManager;
     float _toleranceToDeselectOutsideObjectByDragging = 1.5f; // cards that the finger may stray
 
-    std::vector<int> _tagsSelected;
     std::shared_ptr<ObjectBagItem> _held; // under the finger; null: the press only scrolls
     std::optional<std::vector<int>> _listEnableCardsIdItems;
     std::optional<std::vector<std::string>> _listEnableCardsIdInstance;

@@ -31,9 +31,9 @@ void UI_BagPreviewObject::Fields(engine::FieldList& f) {
 
 void UI_BagPreviewObject::OnCreated() {
     PreviewObjectManager::OnCreated();
-    SelectedObjectManager::OnObjectSelected() += {this, &UI_BagPreviewObject::OnObjectSelected};
-    SelectedObjectManager::OnObjectUnselected() += {this, &UI_BagPreviewObject::OnObjectUnselected};
-    SelectedObjectManager::OnUpdateLayerSelected() +=
+    SelectedObjectManager::OnObjectSelected += {this, &UI_BagPreviewObject::OnObjectSelected};
+    SelectedObjectManager::OnObjectUnselected += {this, &UI_BagPreviewObject::OnObjectUnselected};
+    SelectedObjectManager::OnUpdateLayerSelected +=
         {this, &UI_BagPreviewObject::OnUpdateLayerSelected};
     _btnUndo->Clicked += {this, &UI_BagPreviewObject::OnPressUndo};
     _btnRedo->Clicked += {this, &UI_BagPreviewObject::OnPressRedo};

@@ -14,7 +14,7 @@ using engine::Vec3;
 
 void ClickAnimationManager::OnStarted() {
     _clickObject->SetActive(false);
-    RoomSceneManager::OnCurrenRoomReady() += {this, &ClickAnimationManager::OnCurrenRoomReady};
+    RoomSceneManager::OnCurrenRoomReady += {this, &ClickAnimationManager::OnCurrenRoomReady};
 }
 
 void ClickAnimationManager::OnCurrenRoomReady() {

@@ -7,9 +7,8 @@
 ENGINE_COMPONENT(ControlObjectOutline);
 
 void ControlObjectOutline::OnStarted() {
-    SelectedObjectManager::OnObjectSelected() += {this, &ControlObjectOutline::OnObjectSelected};
-    SelectedObjectManager::OnObjectUnselected() +=
-        {this, &ControlObjectOutline::OnObjectUnselected};
+    SelectedObjectManager::OnObjectSelected += {this, &ControlObjectOutline::OnObjectSelected};
+    SelectedObjectManager::OnObjectUnselected += {this, &ControlObjectOutline::OnObjectUnselected};
 }
 
 void ControlObjectOutline::OnObjectSelected(ObjectRoomController& object) {

@@ -46,21 +46,6 @@ SelectedObjectManager::SelectedObjectManager() {
          IncomingChangeStickerObject::Id, IncomingChangeMaterialObject::Id});
 }
 
-engine::Event<ObjectRoomController&>& SelectedObjectManager::OnObjectSelected() {
-    static engine::Event<ObjectRoomController&> event;
-    return event;
-}
-
-engine::Event<>& SelectedObjectManager::OnObjectUnselected() {
-    static engine::Event<> event;
-    return event;
-}
-
-engine::Event<ItemType, int>& SelectedObjectManager::OnUpdateLayerSelected() {
-    static engine::Event<ItemType, int> event;
-    return event;
-}
-
 // --- The object ---
 
 void SelectedObjectManager::SetObjectSelected(ObjectRoomController& object) {
@@ -68,7 +53,7 @@ void SelectedObjectManager::SetObjectSelected(ObjectRoomController& object) {
     _objectSelected = &object;
     _asked = {};
     CreateListEditableColors();
-    OnObjectSelected().Invoke(object);
+    OnObjectSelected.Invoke(object);
     AudioManager::Instance().Play(AUDIO_CLIPS::ITEM_SELECT);
     object.StartSelectionEffect();
     engine::Log("OBJECT SELECTED:" + object.roomObjectData().objCat->namePrefab);
@@ -77,7 +62,7 @@ void SelectedObjectManager::SetObjectSelected(ObjectRoomController& object) {
 void SelectedObjectManager::CleanObjectSelected() {
     _objectSelected = nullptr;
     _listEditableLayers.clear();
-    OnObjectUnselected().Invoke();
+    OnObjectUnselected.Invoke();
 }
 
 void SelectedObjectManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
@@ -234,7 +219,7 @@ void SelectedObjectManager::OnMouseDownLayer(ItemType itemType, int indexInPanel
     data->isSelected = !isOneOfSeveral;
     SelectGroupOf(itemType, indexInPanel);
     AlignOthersTo(itemType);
-    OnUpdateLayerSelected().Invoke(itemType, indexInPanel);
+    OnUpdateLayerSelected.Invoke(itemType, indexInPanel);
 }
 
 // --- Painting ---
@@ -257,7 +242,7 @@ void SelectedObjectManager::OnMouseDownChangeLayer(ItemType itemType, int id) {
         _asked.answers += layers.size();
     }
     AlignOthersTo(itemType);
-    OnObjectSelected().Invoke(object);
+    OnObjectSelected.Invoke(object);
     auto& server = Qelm_Multiuser::Instance();
     for (const Layer& layer : layers) {
         const int part = layer.layerId;
@@ -285,7 +270,7 @@ void SelectedObjectManager::Show(const Looks* looks, ItemType itemType) {
     const OutputChangeMaterialObject request(
         {_objectSelected->roomObjectData().idInstance, *looks});
     AlignOthersTo(itemType);
-    OnObjectSelected().Invoke(*_objectSelected);
+    OnObjectSelected.Invoke(*_objectSelected);
     Qelm_Multiuser::Instance().Send(request);
 }
 
@@ -314,5 +299,5 @@ void SelectedObjectManager::OnAnswer(const std::string& idInstance, bool isRefus
         if (--_asked.answers > 0) return;
         if (_asked.isRefused) _objectSelected->objectRoomHistory() = std::move(_asked.before);
     }
-    OnObjectSelected().Invoke(*_objectSelected);
+    OnObjectSelected.Invoke(*_objectSelected);
 }

@@ -42,9 +42,9 @@ public:
     SelectedObjectManager();
 
     // Also raised when the selected object looks different: whoever shows it draws it anew.
-    static engine::Event<ObjectRoomController&>& OnObjectSelected();
-    static engine::Event<>& OnObjectUnselected();
-    static engine::Event<ItemType, int /* indexInPanel */>& OnUpdateLayerSelected();
+    inline static engine::Event<ObjectRoomController&> OnObjectSelected;
+    inline static engine::Event<> OnObjectUnselected;
+    inline static engine::Event<ItemType, int /* indexInPanel */> OnUpdateLayerSelected;
 
     // While it is off, no other object can be selected.
     bool flagSelectObjectActive = true;

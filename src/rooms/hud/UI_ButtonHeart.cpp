@@ -36,7 +36,7 @@ void UI_ButtonHeart::Fields(engine::FieldList& f) {
 void UI_ButtonHeart::OnStarted() {
     UI_RoomButton::OnStarted();
     _originalScale = object().localScale();
-    RoomSceneManager::OnCurrenRoomReadyBefore() += {this, &UI_ButtonHeart::OnCurrenRoomReady};
+    RoomSceneManager::OnCurrenRoomReadyBefore += {this, &UI_ButtonHeart::OnCurrenRoomReady};
     Qelm_Multiuser::Instance().Suscribe(
         this, {IncomingRoomHeartModify::Id, IncomingRoomHeartMyStatus::Id});
     Qelm_UI_AbstractElement::SuscribeCloseUIElement({this, &UI_ButtonHeart::OnMessageClosed},
@@ -44,7 +44,7 @@ void UI_ButtonHeart::OnStarted() {
 }
 
 void UI_ButtonHeart::OnCurrenRoomReady() {
-    RoomSceneManager::OnCurrenRoomReadyBefore() -= {this, &UI_ButtonHeart::OnCurrenRoomReady};
+    RoomSceneManager::OnCurrenRoomReadyBefore -= {this, &UI_ButtonHeart::OnCurrenRoomReady};
     UpdateTextHeartsInRoom(CurrentRoom::Instance()->roomHearts);
     _ready = true;
     if (CurrentRoom::IsOutside()) return Hide();

@@ -17,7 +17,7 @@ void UI_ButtonTasks::OnStarted() {
     UI_RoomButton::OnStarted();
     Qelm_Multiuser::Instance().Suscribe(
         this, {IncomingTaskComplete::Id, IncomingTutorialMissionComplete::Id});
-    RoomSceneManager::OnCurrenRoomReadyBefore() += {this, &UI_ButtonTasks::UpdateNotificationSign};
+    RoomSceneManager::OnCurrenRoomReadyBefore += {this, &UI_ButtonTasks::UpdateNotificationSign};
 }
 
 void UI_ButtonTasks::ReceiveTrama(const Qelm_AbstractIncomingTrama&) {

@@ -26,11 +26,6 @@ ObjectsRoomManager::ObjectsRoomManager(engine::SceneObject& objectsContainer, Ma
                IncomingRemoveObject::Id});
 }
 
-ObjectsRoomManager::ObjectHasChanged& ObjectsRoomManager::OnObjectHasChanged() {
-    static ObjectHasChanged event;
-    return event;
-}
-
 // --- Echoes ---
 
 void ObjectsRoomManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
@@ -84,7 +79,7 @@ ObjectRoomController* ObjectsRoomManager::AddObject(RoomObjectData data) {
     controller.Initialice(std::move(data));
     object.AddComponent<ObjectRoomLoader>().Initialice(controller);
     _listObjectsRoom.push_back(&controller);
-    OnObjectHasChanged().Invoke(idInstance, TYPE_OBJECT_OPERATIONS::ADD);
+    OnObjectHasChanged.Invoke(idInstance, TYPE_OBJECT_OPERATIONS::ADD);
     return &controller;
 }
 
@@ -109,7 +104,7 @@ bool ObjectsRoomManager::MoveRotateObject(const std::string& idInstance, const T
                  "Can not move object");
         return false;
     }
-    OnObjectHasChanged().Invoke(idInstance, operation);
+    OnObjectHasChanged.Invoke(idInstance, operation);
     return true;
 }
 
@@ -120,7 +115,7 @@ bool ObjectsRoomManager::RemoveObject(const std::string& idInstance) {
     _matrix.CleanObjectsCells(data, data.GetCurrentTiles());
     std::erase_if(_listObjectsRoom, [&](const auto& each) { return each == controller; });
     controller->object().Destroy();
-    OnObjectHasChanged().Invoke(idInstance, TYPE_OBJECT_OPERATIONS::REMOVE);
+    OnObjectHasChanged.Invoke(idInstance, TYPE_OBJECT_OPERATIONS::REMOVE);
     return true;
 }
 
@@ -132,7 +127,7 @@ bool ObjectsRoomManager::ChangeObjectTiles(const std::string& idInstance,
     const RoomObjectData& data = controller->roomObjectData();
     _matrix.CleanObjectsCells(data, oldTiles);
     _matrix.PutTiles(data.position, data.flip, idInstance, newTiles);
-    OnObjectHasChanged().Invoke(idInstance, TYPE_OBJECT_OPERATIONS::CHANGE_TILES);
+    OnObjectHasChanged.Invoke(idInstance, TYPE_OBJECT_OPERATIONS::CHANGE_TILES);
     return true;
 }
 
@@ -158,7 +153,7 @@ bool ObjectsRoomManager::Paint(const std::string& idInstance, std::string_view c
     for (ObjectRoomController* each : AffectedBy(*object)) {
         (each->*change)(layerId, id);
     }
-    OnObjectHasChanged().Invoke(idInstance, operation);
+    OnObjectHasChanged.Invoke(idInstance, operation);
     return true;
 }
 

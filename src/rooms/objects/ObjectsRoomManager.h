@@ -21,8 +21,7 @@ public:
                        Select select);
 
     // Raised after a change, with the instance id for which it was asked. It outlives the rooms.
-    using ObjectHasChanged = engine::Event<const std::string&, TYPE_OBJECT_OPERATIONS>;
-    static ObjectHasChanged& OnObjectHasChanged();
+    inline static engine::Event<const std::string&, TYPE_OBJECT_OPERATIONS> OnObjectHasChanged;
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 

@@ -52,7 +52,7 @@ void DrawMatrixGizmos::Fields(engine::FieldList& f) {
 }
 
 void DrawMatrixGizmos::OnStarted() {
-    ObjectsRoomManager::OnObjectHasChanged() +=
+    ObjectsRoomManager::OnObjectHasChanged +=
         {this, [this](const std::string&, TYPE_OBJECT_OPERATIONS) { _isDrawn = false; }};
 }
 

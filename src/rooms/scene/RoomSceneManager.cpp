@@ -53,19 +53,6 @@ void ReportLevel(void (Qelm_AnalyticsManager::*event)(const std::string&,
 
 } // namespace
 
-engine::Event<>& RoomSceneManager::OnCurrenRoomReadyBefore() {
-    static engine::Event<> event;
-    return event;
-}
-engine::Event<>& RoomSceneManager::OnCurrenRoomReady() {
-    static engine::Event<> event;
-    return event;
-}
-engine::Event<>& RoomSceneManager::OnGoToZaredoZaded() {
-    static engine::Event<> event;
-    return event;
-}
-
 void RoomSceneManager::Fields(engine::FieldList& f) {
     f.Optional("avatarPanel", avatarPanel);
 }
@@ -174,7 +161,7 @@ Routine RoomSceneManager::MakeReady() {
         room.avatarsManager()->SetSeat(seat.userId, seat.idInstance, 0);
     }
     TutorialMissionGoManager::ChangeScene();
-    OnCurrenRoomReadyBefore().Invoke();
+    OnCurrenRoomReadyBefore.Invoke();
     co_await Seconds(0.5f);
     PlayMusic();
     co_await Seconds(0.5f);
@@ -182,7 +169,7 @@ Routine RoomSceneManager::MakeReady() {
     room.isReady = true;
     ReportLevel(&Qelm_AnalyticsManager::EventLevelStart);
     co_await Seconds(0.5f);
-    OnCurrenRoomReady().Invoke();
+    OnCurrenRoomReady.Invoke();
 }
 
 void RoomSceneManager::PlayMusic() {
@@ -244,7 +231,7 @@ void RoomSceneManager::Leave(bool mayShowAd) {
 }
 
 void RoomSceneManager::GoToZaredoZaded(bool mayShowAd) {
-    OnGoToZaredoZaded().Invoke();
+    OnGoToZaredoZaded.Invoke();
     // Asking counts as an exit.
     if (mayShowAd && AdNetworkManager::Instance().CanShowInterstitialToUserExitRoom()) {
         InterstitialManager::SetPlaceToGo(InterstitialManager::PLACE_TO_GO::ZAREDO_ZADED);

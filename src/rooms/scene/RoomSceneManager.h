@@ -20,9 +20,9 @@ class RoomSceneManager : public engine::Component, public IReceiveTrama {
 public:
     // Raised one second before the player sees the room, and half a second after. Whatever works in
     // a room begins here.
-    static engine::Event<>& OnCurrenRoomReadyBefore();
-    static engine::Event<>& OnCurrenRoomReady();
-    static engine::Event<>& OnGoToZaredoZaded(); // the room is left for the hub
+    inline static engine::Event<> OnCurrenRoomReadyBefore;
+    inline static engine::Event<> OnCurrenRoomReady;
+    inline static engine::Event<> OnGoToZaredoZaded; // the room is left for the hub
 
     void Fields(engine::FieldList& f) override;
 

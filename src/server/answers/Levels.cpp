@@ -1,4 +1,5 @@
 // Experience, levels and what they give; prizes that wait; promotional codes.
+#include "data/ItemRewards.h"
 #include "data/RecordKeys.h"
 #include "server/Experience.h"
 #include "server/WorldRules.h"
@@ -74,25 +75,6 @@ namespace {
 
 constexpr int OfChoice = -1; // an item that the player lacks
 
-ItemType KindOf(RewardType reward) {
-    switch (reward) {
-    case RewardType::COLORS:
-        return ItemType::COLOR;
-    case RewardType::STICKERS:
-        return ItemType::STICKER;
-    case RewardType::TEXTURES:
-        return ItemType::TEXTURE;
-    case RewardType::BODY_PARTS:
-        return ItemType::BODY_PARTS;
-    case RewardType::EMOJI:
-        return ItemType::EMOJI;
-    case RewardType::ANIMATIONS:
-        return ItemType::ANIMATIONS;
-    default:
-        return ItemType::OBJECT;
-    }
-}
-
 std::vector<int> IdsOf(const WorldCatalogs& catalogs, ItemType type) {
     switch (type) {
     case ItemType::COLOR:
@@ -117,7 +99,7 @@ std::vector<StructItemData> GiftsOf(WorldServer& world, WorldPlayer& player,
         auto& chosen = player.Of<TrackGifts>().gifts;
         auto known = std::ranges::find(chosen, step.level, &StructItemData::amount);
         if (known == chosen.end()) {
-            const ItemType type = KindOf(step.rewardType);
+            const ItemType type = ItemTypeOf(step.rewardType);
             std::vector<int> ids = IdsOf(world.catalogs, type);
             std::erase_if(ids, [&](int id) {
                 const AbstractCatalogItem* row = world.catalogs.Find(type, id);

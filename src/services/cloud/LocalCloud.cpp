@@ -3,12 +3,14 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/World.h"
+#include "services/Digest.h"
 #include "services/analytics/EventFile.h"
 #include "services/cloud/PrivateFile.h"
 
 #include <nlohmann/json.hpp>
 #include <openssl/evp.h>
 
+#include <array>
 #include <fstream>
 #include <random>
 
@@ -204,19 +206,12 @@ private:
 };
 
 std::string LocalAuthentication::Hash(const std::string& salt, const std::string& secret) {
-    std::string digest(32, '\0');
+    std::array<unsigned char, 32> digest;
     PKCS5_PBKDF2_HMAC(secret.data(), static_cast<int>(secret.size()),
                       reinterpret_cast<const unsigned char*>(salt.data()),
                       static_cast<int>(salt.size()), 100000, EVP_sha256(),
-                      static_cast<int>(digest.size()),
-                      reinterpret_cast<unsigned char*>(digest.data()));
-    static constexpr std::string_view Digits = "0123456789abcdef";
-    std::string text;
-    for (const unsigned char byte : digest) {
-        text += Digits[byte >> 4];
-        text += Digits[byte & 15];
-    }
-    return text;
+                      static_cast<int>(digest.size()), digest.data());
+    return Hex(digest);
 }
 
 class LocalDatabase : public Database {

@@ -1,8 +1,8 @@
 #include "services/gameserver/TcpGameServerClient.h"
 
+#include "services/Digest.h"
 #include "services/gameserver/Codec.h"
 #include "services/gameserver/DataValue.h"
-#include "services/gameserver/Digest.h"
 #include "services/gameserver/Envelope.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "services/signin/NonceGenerator.h"
 
-#include <openssl/evp.h>
+#include "services/Digest.h"
 
 #include <random>
 #include <stdexcept>
@@ -21,17 +21,7 @@ std::string NonceGenerator::GenerateRandomString(int length) {
 }
 
 std::string NonceGenerator::GenerateSHA256NonceFromRawNonce(std::string_view rawNonce) {
-    unsigned char digest[EVP_MAX_MD_SIZE];
-    unsigned int size = 0;
-    if (!EVP_Digest(rawNonce.data(), rawNonce.size(), digest, &size, EVP_sha256(), nullptr)) {
-        throw std::runtime_error("SHA-256 is not available");
-    }
-    std::string hex;
-    for (unsigned int i = 0; i < size; ++i) {
-        hex += "0123456789abcdef"[digest[i] >> 4];
-        hex += "0123456789abcdef"[digest[i] & 15];
-    }
-    return hex;
+    return Sha256(rawNonce);
 }
 
 } // namespace services

@@ -27,7 +27,7 @@ void UI_TradingPanel::Fields(engine::FieldList& f) {
 
 void UI_TradingPanel::OnCreated() {
     Qelm_UI_AbstractElement::OnCreated();
-    RoomSceneManager::OnCurrenRoomReady() += {this, &UI_TradingPanel::OnCurrenRoomReady};
+    RoomSceneManager::OnCurrenRoomReady += {this, &UI_TradingPanel::OnCurrenRoomReady};
     using BackKey = Qelm_AndroidBackButtonManager;
     BackKey::Instance().Suscribe(this, BackKey::LAYER_1);
     _btnClose->Clicked += {this, &UI_TradingPanel::Close};

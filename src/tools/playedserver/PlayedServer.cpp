@@ -8,8 +8,8 @@
 #include "offline/tables/LocalCatalogDropSystem.h"
 #include "offline/tables/LocalCatalogZarvelTrack.h"
 #include "protocol/avatar/Skin.h"
+#include "services/Digest.h"
 #include "services/gameserver/DataValue.h"
-#include "services/gameserver/Digest.h"
 #include "services/gameserver/Envelope.h"
 
 #include <algorithm>

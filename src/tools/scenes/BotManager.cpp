@@ -50,7 +50,7 @@ void BotManager::OnCreated() {
         return engine::LogError(file.string() + ": " + read.description());
     }
     world().SceneLoaded += {this, &BotManager::ChangeColor};
-    RoomSceneManager::OnCurrenRoomReady() += {this, &BotManager::OnReady};
+    RoomSceneManager::OnCurrenRoomReady += {this, &BotManager::OnReady};
 }
 
 // Of everything that wears it, in any room: before the first object is painted.
@@ -61,7 +61,7 @@ void BotManager::ChangeColor(const std::string&) {
 }
 
 void BotManager::OnReady() {
-    RoomSceneManager::OnCurrenRoomReady() -= {this, &BotManager::OnReady};
+    RoomSceneManager::OnCurrenRoomReady -= {this, &BotManager::OnReady};
     const xml_node bots = _document.document_element();
     if (!IsItsRoom()) return;
     ShowCanvas(bots.attribute("canvas").as_int(-1));

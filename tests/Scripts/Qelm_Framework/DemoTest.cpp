@@ -10,14 +10,12 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/ContentPath.h"
 #include "engine/input/Input.h"
-#include "engine/render/ImageFile.h"
-#include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
-#include "support/Graphics.h"
 #include "support/LogCapture.h"
+#include "support/Pictures.h"
 
 #include <gtest/gtest.h>
 
@@ -123,12 +121,7 @@ protected:
     void Shoot(const std::string& file) {
         world.System<Assets>().Wait();
         Run(0.1f);
-        const Vec2 size = world.System<Screen>().size();
-        RenderTarget target(int(size.x), int(size.y));
-        target.Clear(1, 1, 1, 1);
-        world.System<Screen>().Draw(target);
-        target.Resolve();
-        SavePng(target.Read(), file);
+        SavePicture(world, file);
     }
     DemoList& List(const char* name) { return *world.Find(name)->GetComponent<DemoList>(); }
 

@@ -70,7 +70,7 @@ TEST_F(Loader, SpreadsManyRequestsOverFrames) {
         void Count(Qelm_LoaderAbstractItem&) { ++count; }
     };
     auto& counter = world.AddObject("counter").AddComponent<Counter>();
-    Qelm_LoaderAbstractItem::OnItemLoadedResult() += {&counter, &Counter::Count};
+    Qelm_LoaderAbstractItem::OnItemLoadedResult += {&counter, &Counter::Count};
     for (int i = 0; i < 120; ++i) {
         loader.LoadItem<Qelm_LoaderItemSprite>("missing " + std::to_string(i));
     }

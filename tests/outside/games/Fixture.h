@@ -7,9 +7,10 @@
 #include "protocol/room/RoomUsers.h"
 #include "rooms/hud/Fixture.h"
 #include "rooms/objects/ObjectsRoomManager.h"
+#include "support/SilentServer.h"
 
 // The player in the room of the tile game, with a server that lets the tests run the game.
-class TileGameTest : public RoomHudTest, public IMultiuser {
+class TileGameTest : public RoomHudTest, public SilentServer {
 protected:
     static constexpr int Size = 10; // tiles along each side
 
@@ -67,10 +68,4 @@ private:
         }
         Deliver(IncomingJoinRoom(std::move(joined)));
     }
-    void SetInstanceMultiuser(IMultiuser*) override {}
-    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
-    bool Disconnect() override { return true; }
-    bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override { return {}; }
-    void SetConnectionState(Qelm_ConnectionState) override {}
 };

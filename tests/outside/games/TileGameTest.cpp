@@ -121,18 +121,9 @@ TEST_F(TileGameTest, Pictures) {
     TestDevice();
     std::filesystem::create_directories(folder);
     SeedRandom(5);
-    struct Shape {
-        const char* name;
-        Vec2 size;
-        float notch;
-        const char* language;
-    };
-    for (const Shape& shape :
-         {Shape{"16x9", {1280, 720}, 0, "EN"}, Shape{"4x3", {1280, 960}, 0, "DE"},
-          Shape{"20x9", {1600, 720}, 80, "DE"}}) {
-        Qelm_Language::SetCurrentLanguage(shape.language);
+    for (const ScreenShape& shape : ScreenShapes) {
+        shape.Apply(world);
         Qelm_PersistentDataManager::SaveInteger("amountGameRoomTilesRoundWins", 0);
-        world.System<Screen>().SetSize(shape.size, {{shape.notch, 0}, shape.size});
         others.clear();
         for (int i = 1; i < 8; ++i) {
             const std::string id = std::to_string(i);

@@ -8,9 +8,7 @@
 #include "engine/core/ContentPath.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
-#include "engine/render/ImageFile.h"
 #include "engine/render/MeshRenderer.h"
-#include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Interface.h"
@@ -21,7 +19,7 @@
 #include "rooms/edit/SelectedObjectManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/walk/AbstractWalkManager.h"
-#include "support/Graphics.h"
+#include "support/Pictures.h"
 
 #include <cstdlib>
 
@@ -105,14 +103,6 @@ protected:
             names.push_back(card.itemData()->getObjCat()->nameItem);
         }
         return names;
-    }
-
-    void Shoot(const std::string& file, int width = 1280, int height = 720) {
-        RenderTarget target(width, height);
-        target.Clear(1, 1, 1, 1);
-        world.System<engine::Screen>().Draw(target);
-        target.Resolve();
-        SavePng(target.Read(), file);
     }
 };
 
@@ -264,16 +254,14 @@ TEST_F(BagTest, TheListKeepsItsPlaceWhenTheBagChanges) {
     EXPECT_EQ(atLeft(), list.GetCardByIndex(1)->itemData()) << "another list begins at its start";
 }
 
-// BAG_PICTURES=/tmp/bag draws the tabs, in German and on three shapes of screen.
+// BAG_PICTURES=/tmp/bag draws the tabs on three shapes of screen.
 TEST_F(BagTest, Pictures) {
     const char* folder = std::getenv("BAG_PICTURES");
     if (!folder) GTEST_SKIP();
     TestDevice();
     InitLanguages::Load(ContentPath("language"));
-    Qelm_Language::SetCurrentLanguage("DE");
-    for (const auto& [shape, width, height] :
-         {std::tuple("4x3", 1024, 768), {"16x9", 1280, 720}, {"20x9", 1600, 720}}) {
-        world.System<engine::Screen>().SetSize({width, height});
+    for (const ScreenShape& shape : ScreenShapes) {
+        shape.Apply(world);
         Enter(0);
         BagItems all;
         for (auto* row : GameData::colorCatalog().rows())
@@ -281,7 +269,7 @@ TEST_F(BagTest, Pictures) {
         GameData::colorBag().Initialize(all);
         UI_BagManager& bag = Open();
         const auto shoot = [&](const std::string& name) {
-            Shoot(std::string(folder) + "/" + shape + "-" + name + ".png", width, height);
+            SavePicture(world, std::string(folder) + "/" + shape.name + "-" + name + ".png");
         };
         shoot("objects");
         for (const ItemType tab :

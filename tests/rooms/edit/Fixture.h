@@ -14,6 +14,7 @@
 #include "rooms/edit/InputBuildManager.h"
 #include "rooms/edit/SelectedObjectManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
+#include "support/SilentServer.h"
 
 #include <functional>
 #include <map>
@@ -25,7 +26,7 @@ using engine::Vec3;
 
 // The built-in server, with a room of its own that knows only what it is asked for. While it
 // refuses, it says so in the next frame. While it is slow, it answers when it is told to.
-class RoomServer : public IMultiuser {
+class RoomServer : public SilentServer {
 public:
     std::map<std::string, RoomObjectData> objects;
     std::vector<std::string> commands;
@@ -42,13 +43,6 @@ public:
         if (!isSlow || !(Keep<OutputMoveObject>(trama) || Keep<OutputChangeColorObject>(trama)))
             Answer(trama);
     }
-
-    void SetInstanceMultiuser(IMultiuser*) override {}
-    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
-    bool Disconnect() override { return true; }
-    bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override { return {}; }
-    void SetConnectionState(Qelm_ConnectionState) override {}
 
 private:
     template<class Request>

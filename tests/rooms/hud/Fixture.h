@@ -4,14 +4,11 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "engine/core/ContentPath.h"
 #include "engine/input/Input.h"
-#include "engine/render/ImageFile.h"
-#include "engine/render/RenderTarget.h"
-#include "engine/render/Screen.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "offline/LocalBag.h"
 #include "rooms/scene/Fixture.h"
-#include "support/Graphics.h"
+#include "support/Pictures.h"
 
 // A player in his room, with what lies over it.
 class RoomHudTest : public RoomSceneTest {
@@ -50,12 +47,5 @@ protected:
         Step(0.1f);
     }
 
-    void Shoot(const std::string& file) {
-        const engine::Vec2 size = world.System<engine::Screen>().size();
-        engine::RenderTarget target(static_cast<int>(size.x), static_cast<int>(size.y));
-        target.Clear(1, 1, 1, 1);
-        world.System<engine::Screen>().Draw(target);
-        target.Resolve();
-        engine::SavePng(target.Read(), file);
-    }
+    void Shoot(const std::string& file) { SavePicture(world, file); }
 };

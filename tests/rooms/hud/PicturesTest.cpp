@@ -19,16 +19,9 @@ TEST_F(RoomHudTest, Pictures) {
     if (!folder) GTEST_SKIP();
     TestDevice();
     std::filesystem::create_directories(folder);
-    Qelm_Language::SetCurrentLanguage("DE");
 
-    struct Shape {
-        const char* name;
-        Vec2 size;
-        float notch;
-    };
-    for (const Shape& shape : {Shape{"4x3", {1280, 960}, 0}, Shape{"16x9", {1280, 720}, 0},
-                               Shape{"20x9", {1600, 720}, 80}}) {
-        world.System<Screen>().SetSize(shape.size, {{shape.notch, 0}, shape.size});
+    for (const ScreenShape& shape : ScreenShapes) {
+        shape.Apply(world);
         Enter(2);
         const std::string start = std::string(folder) + "/" + shape.name + "_";
         Shoot(start + "room.png");

@@ -48,7 +48,7 @@ class RoomObjects : public RoomContentsTest {
 protected:
     RoomObjects() {
         Enter(RoomInformation::Room);
-        ObjectsRoomManager::OnObjectHasChanged() += {this, &RoomObjects::Note};
+        ObjectsRoomManager::OnObjectHasChanged += {this, &RoomObjects::Note};
     }
 
     static void Send(const Qelm_AbstractTrama& request) {

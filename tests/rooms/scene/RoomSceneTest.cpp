@@ -1,8 +1,6 @@
 #include "rooms/scene/Fixture.h"
 
 #include "avatars/AvatarsManager.h"
-#include "engine/render/ImageFile.h"
-#include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
 #include "protocol/Deliver.h"
 #include "protocol/connection/ConnectionLost.h"
@@ -10,7 +8,8 @@
 #include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/OutsideManager.h"
 #include "support/AnalyticsCapture.h"
-#include "support/Graphics.h"
+#include "support/Pictures.h"
+#include "support/SilentServer.h"
 
 #include <cstdlib>
 
@@ -31,18 +30,13 @@ TEST_F(RoomSceneTest, EveryKindOfRoomCanBeEntered) {
         EXPECT_TRUE(room().isReady);
         EXPECT_EQ(room().outsideManager()->area() != nullptr, isOutside);
         EXPECT_TRUE(room().avatarsManager()->myAvatarController());
-        if (!folder) continue;
-        RenderTarget target(1280, 720);
-        target.Clear(1, 1, 1, 1);
-        world.System<engine::Screen>().Draw(target);
-        target.Resolve();
-        SavePng(target.Read(), std::string(folder) + "/" + std::to_string(type) + ".png");
+        if (folder) SavePicture(world, std::string(folder) + "/" + std::to_string(type) + ".png");
     }
     EXPECT_THAT(log.lines, Not(Contains(HasSubstr("Can not"))));
 }
 
 // A server that takes some requests and leaves them unanswered, or refuses them.
-struct StubbornServer : Trackable, IMultiuser {
+struct StubbornServer : Trackable, SilentServer {
     explicit StubbornServer(std::string_view command, bool refuses = false)
         : command(command), refuses(refuses) {
         Qelm_Multiuser::Instance().SetInstanceMultiuser(this);
@@ -51,16 +45,8 @@ struct StubbornServer : Trackable, IMultiuser {
         if (trama.TramaID() != command) return LocalMultiuser::Instance().Send(trama);
         if (refuses) Deliver(IncomingJoinRoom::Failed());
     }
-    void SetInstanceMultiuser(IMultiuser*) override {}
-    void Connect(const Qelm_ConnectMultiuserParams&, ConnectCallback) override {}
-    bool Disconnect() override { return true; }
-    bool ReConnect() override { return true; }
-    Qelm_ConnectionState GetConnectionState() const override { return state; }
-    void SetConnectionState(Qelm_ConnectionState newState) override { state = newState; }
-
     std::string_view command;
     bool refuses;
-    Qelm_ConnectionState state{};
 };
 
 TEST_F(RoomSceneTest, WhateverGoesWrongLeadsBackToTheHub) {
@@ -108,11 +94,11 @@ TEST_F(RoomSceneTest, ComesAndGoes) {
     AnalyticsCapture analytics;
     std::vector<std::string> heard;
     Trackable* const owner = &world.System<Assets>();
-    RoomSceneManager::OnCurrenRoomReadyBefore() +=
+    RoomSceneManager::OnCurrenRoomReadyBefore +=
         {owner, [&] { heard.push_back(room().isReady ? "late" : "before"); }};
-    RoomSceneManager::OnCurrenRoomReady() +=
+    RoomSceneManager::OnCurrenRoomReady +=
         {owner, [&] { heard.push_back(room().isReady ? "ready" : "early"); }};
-    RoomSceneManager::OnGoToZaredoZaded() += {owner, [&] { heard.push_back("hub"); }};
+    RoomSceneManager::OnGoToZaredoZaded += {owner, [&] { heard.push_back("hub"); }};
 
     Enter(0);
     room().GetRoomSceneManager()->TryGoToSpecificRoom({.roomType = 2, .typeScene = 1});

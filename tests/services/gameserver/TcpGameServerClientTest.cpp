@@ -1,7 +1,7 @@
 #include "services/gameserver/TcpGameServerClient.h"
 
 #include "services/gameserver/DataValue.h"
-#include "services/gameserver/Digest.h"
+#include "services/Digest.h"
 #include "services/gameserver/Envelope.h"
 #include "services/gameserver/LoopbackGameServer.h"
 
