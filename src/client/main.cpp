@@ -104,9 +104,12 @@ bool IsOnNetwork(const GameSettingsSO& settings) {
 }
 
 // Where the settings name no game server, the world is inside this program.
-void OpenWorld(const fs::path& storage, bool playMoney) {
+void OpenWorld(const fs::path& storage, bool playMoney, bool isDriven) {
     std::shared_ptr<WorldServer> world;
-    const std::int64_t now = Qelm_TimeUtils::Now();
+    std::int64_t now = Qelm_TimeUtils::Now();
+    // A driven world begins at noon, or midnight would bring other tasks between two steps.
+    constexpr std::int64_t Day = 86'400'000;
+    if (isDriven && !fs::exists(storage / "world.sqlite")) now = (now / Day + 1) * Day + Day / 2;
     try {
         world = std::make_shared<WorldServer>(
             WorldServer::Settings{.file = storage / "world.sqlite", .playMoney = playMoney}, now);
@@ -140,7 +143,7 @@ int main(int argc, char** argv) try {
         settings.multiplayerMode == MULTIPLAYER_MODE::MULTIPLAYER && !IsOnNetwork(settings);
     const bool playMoney =
         settings.playMoney ? *settings.playMoney == BOOLEAN_OPTIONS::YES : isWorldInside;
-    if (isWorldInside) OpenWorld(arguments.storage, playMoney);
+    if (isWorldInside) OpenWorld(arguments.storage, playMoney, !arguments.program.drive.empty());
     if (playMoney) {
         services::PhoneStore::Install(
             std::make_unique<services::PlayMoneyStore>(arguments.storage / "purchases.json"));

@@ -14,6 +14,7 @@ WorldServer::WorldServer(Settings settings, std::int64_t now)
     if (!_sessionToken.empty()) {
         _clock = _now;
         KeepTime(now);
+        _clock = _now; // for whoever sets his own clock by the world's
         WorldCommands::RunHooks<&WorldHooks::opened>(*this);
         return;
     }

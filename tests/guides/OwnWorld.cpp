@@ -17,10 +17,10 @@ public:
     LongWay(std::shared_ptr<WorldServer> world, const float& seconds)
         : _door(std::move(world), Qelm_TimeUtils::Now), _seconds(seconds) {
         for (std::size_t kind = 0; kind < GameServerEvent::Kinds; ++kind) {
-            _door.AddListener(GameServerEvent::Kind(kind), {this, [this](const auto& event) {
-                                                                _coming.emplace_back(
-                                                                    Now() + _seconds, event);
-                                                            }});
+            _door.AddListener(GameServerEvent::Kind(kind),
+                              {this, [this](const auto& event) {
+                                   _coming.emplace_back(Now() + _seconds, event);
+                               }});
         }
     }
 
@@ -54,11 +54,16 @@ private:
     std::deque<std::pair<double, GameServerEvent>> _coming;
 };
 
+// No midnight is near, which brings prizes and other tasks.
+std::int64_t Noon() {
+    engine::World::Current().SetUtcNow(1'780'315'200);
+    return Qelm_TimeUtils::Now();
+}
+
 } // namespace
 
 OwnWorld::OwnWorld()
-    : _server(
-          std::make_shared<WorldServer>(WorldServer::Settings{.seed = 1}, Qelm_TimeUtils::Now())) {
+    : _server(std::make_shared<WorldServer>(WorldServer::Settings{.seed = 1}, Noon())) {
     SmartfoxManager::SetClientFactory(
         [this] { return std::make_shared<LongWay>(_server, secondsUntilAnswer); });
 }
