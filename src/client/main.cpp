@@ -8,6 +8,7 @@
 #include "engine/core/World.h"
 #include "protocol/SmartfoxManager.h"
 #include "server/InnerDoor.h"
+#include "server/WorldRules.h"
 #include "services/analytics/EventFile.h"
 #include "services/store/PlayMoneyStore.h"
 #include "startup/AppTrackingTransparencyManager.h"
@@ -108,7 +109,7 @@ void OpenWorld(const fs::path& storage, bool playMoney, bool isDriven) {
     std::shared_ptr<WorldServer> world;
     std::int64_t now = Qelm_TimeUtils::Now();
     // A driven world begins at noon, or midnight would bring other tasks between two steps.
-    constexpr std::int64_t Day = 86'400'000;
+    constexpr auto Day = WorldRules::Day;
     if (isDriven && !fs::exists(storage / "world.sqlite")) now = (now / Day + 1) * Day + Day / 2;
     try {
         world = std::make_shared<WorldServer>(

@@ -11,7 +11,6 @@ Needs python3-numpy. Playing and building the game need none of it: the results 
 
 import argparse
 import importlib.util
-import importlib
 import pathlib
 import sys
 
