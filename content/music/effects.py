@@ -3,7 +3,7 @@ from noises import band, bell, coins, leaves, mix, notes, pop, scatter, swell, w
 
 EFFECTS = {
     # Fingers on the interface
-    'MENU_CLICK': lambda: mix((0, 1, wood(520, 0.12)), (0.004, 0.35, pop(700, 520, 0.07))),
+    'MENU_CLICK': lambda: mix((0, 0.7, wood(440, 0.11)), (0, 0.6, pop(560, 460, 0.08))),
     'AVATAR_CLICK': lambda: mix((0, 1, pop(420, 760, 0.1)), (0.0, 0.3, wood(760, 0.08))),
     'HOME_CLICK': lambda: mix((0, 1, wood(392, 0.16)), (0.07, 0.8, wood(523, 0.16)), (0.07, 0.25, bell(1046, 0.5))),
     'TAB_SELECT': lambda: mix((0, 1, wood(660, 0.1, 0.2)), (0.01, 0.3, whoosh(0.12, [(0, 900), (0.12, 2200)]))),
@@ -25,7 +25,7 @@ EFFECTS = {
                                  enumerate((523, 659, 587, 784, 659, 880))], (0.34, 0.6, bell(1046, 0.6, 0.15))),
 
     # Furnishing
-    'OBJECT_PLACE': lambda: mix((0, 1, wood(196, 0.22, 0.5)), (0.0, 0.5, pop(180, 90, 0.14)), (0.05, 0.3, wood(392, 0.1))),
+    'OBJECT_PLACE': lambda: mix((0, 0.6, wood(196, 0.22, 0.5)), (0, 1, wood(440, 0.12, 0.5)), (0.05, 0.6, wood(588, 0.1))),
     'OBJECT_REMOVE': lambda: mix((0, 0.8, pop(260, 620, 0.14)), (0.04, 0.5, whoosh(0.24, [(0, 700), (0.24, 2300)]))),
     'EFFECT_WALL': lambda: mix((0, 0.8, whoosh(0.9, [(0, 700), (0.9, 2600)], 0.6, 0.6)),
                                (0.1, 0.7, notes('harp', 'c5 e5 g5 a5 c6 e6', 640, 0.8))),
@@ -124,6 +124,6 @@ EFFECTS = {
     'INTRO_LOGO_IN': lambda: mix((0, 0.7, whoosh(0.6, [(0, 400), (0.6, 2200)], 0.7, 0.85)),
                                  (0.42, 1, notes('marimba', 'g4 c5 e5 g5', 900, 0.8)),
                                  (0.42, 0.5, notes('glockenspiel', 'g4 c5 e5 g5', 900, 1.0))),
-    'INTRO_LOGO_OUT': lambda: mix((0, 1, whoosh(0.8, [(0, 500), (0.8, 3000)], 0.8, 0.7)),
-                                  (0.05, 0.5, notes('harp', 'c5 d5 e5 g5 a5 c6 d6 e6', 900, 0.8))),
+    'INTRO_LOGO_OUT': lambda: mix((0, 1, whoosh(0.5, [(0, 500), (0.5, 3000)], 0.8, 0.5)),
+                                  (0, 0.5, notes('harp', 'c5 d5 e5 g5 a5 c6 d6 e6', 1400, 0.8))),
 }

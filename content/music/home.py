@@ -22,7 +22,7 @@ def hub():
     piece.play('flute', answer, at=32, level=-1, pan=0.1, legato=1)
     piece.play('marimba', tune, at=64, pan=0.15)
     piece.play('vibraphone', tune, at=64, level=-6, pan=-0.15)
-    piece.play('celesta', echo, at=96, level=-3, pan=0.2)
+    piece.play('celesta', echo, at=96, pan=0.2)
     return piece.render_loop()
 
 
@@ -39,7 +39,7 @@ def room():
     piece = Score(76, 128)
     harmony = ' '.join((ROOM, second, ROOM, ROOM))
     piece.chords('epiano', harmony, '0 2 3 5 4 3 2 3', 3, level=-8, pan=-0.2, legato=1.5)
-    piece.chords('bass', harmony, '9 . . 9', 3, level=-12, legato=1.8)
+    piece.chords('bass', harmony, '9 . . 9', 3, level=-12, legato=1)
     piece.chords('slowstrings', harmony, '123', 4, level=-14, velocity=66, pan=0.15)
     piece.play('celesta', tune, level=-2, pan=0.2)
     piece.play('vibraphone', answer, at=32, level=-1, pan=0.1, legato=1.2)
@@ -51,13 +51,13 @@ def room():
 
 
 def room_intro():
-    """Ends on the chord that leads into the room's loop."""
+    """Ends on the beat, on the chord that leads into the room's loop, and rings until that comes in."""
     piece = Score(76, 8)
     piece.chords('harp', 'Bbmaj7 C7', '0 1 2 3 4 5 6 7', 4, level=-4, pan=-0.2)
-    piece.chords('epiano', 'Bbmaj7 C7', '0123', 3, level=-8, legato=0.9)
-    piece.chords('bass', 'Bbmaj7 C7', '9', 3, level=-12)
-    piece.play('celesta', 'd6:1 c6 a5 f5 | g5:3 -:1', pan=0.2)
-    return faded(piece.render(0.5), 1.4)
+    piece.chords('epiano', 'Bbmaj7 C7', '0123', 3, level=-8, legato=1.2)
+    piece.chords('bass', 'Bbmaj7 C7', '9', 3, level=-12, legato=1.2)
+    piece.play('celesta', 'd6:1 c6 a5 f5 | g5:2 e5:1 c5', pan=0.2)
+    return faded(piece.render(), 0.1)
 
 
 def waltz():

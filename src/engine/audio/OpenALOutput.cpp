@@ -153,7 +153,7 @@ private:
                 _changed.wait(lock, stop, [this] { return !_streams.empty(); });
             } else {
                 const auto before = _streams.size();
-                _changed.wait_for(lock, stop, std::chrono::milliseconds(100),
+                _changed.wait_for(lock, stop, std::chrono::milliseconds(20),
                                   [&] { return _streams.size() > before; });
             }
         }

@@ -50,6 +50,14 @@ def beats(text):
     return sum(length for bar in _words(text) for _, length in bar)
 
 
+def nearest_inversion(tones, before):
+    """The same chord, laid out so that its voices move least from the one before, as a player's hand does."""
+    low, middle, high = tones
+    layouts = [tones, [middle, high, low + 12], [high - 12, low, middle], [high, low + 12, middle + 12],
+               [middle - 12, high - 12, low]]
+    return min(layouts, key=lambda layout: sum(abs(a - b) for a, b in zip(layout, before)))
+
+
 class Part:
     """What one instrument plays: (beat, pitch, length in beats, velocity)."""
 
@@ -88,7 +96,7 @@ class Score:
                legato=0.95):
         """Plays `pattern` over each chord: numbers are the chord's notes from the lowest, `012` strikes several
         at once, 9 is the bass note an octave below, `.` a rest; equal steps fill the chord's time."""
-        text = []
+        text, before = [], None
         steps = pattern.split()
         for name in names.split():
             root, kind = re.fullmatch(r'([A-G][#b]?)(.*)', name).groups()
@@ -96,6 +104,8 @@ class Score:
             if base >= 12 * octave + 12 + 7:  # keep all chords in the same region
                 base -= 12
             tones = [base + step for step in CHORDS[kind]]
+            if len(tones) == 3 and '9' not in pattern:  # the bass wants roots, and sevenths would rub
+                tones = before = nearest_inversion(tones, before or tones)
             tones += [tone + 12 for tone in tones]
             for step in steps:
                 chosen = [] if step == '.' else [base - 12 if c == '9' else tones[int(c)] for c in step.rstrip('!')]
