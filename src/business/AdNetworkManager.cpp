@@ -27,6 +27,13 @@ static Qelm_AnalyticsManager& Analytics() {
     return Qelm_AnalyticsManager::Instance();
 }
 
+// The player's own switch stays as it is: a program that is killed meanwhile must not start mute.
+static void SilenceMusic(bool isSilent) {
+    if (AudioManager::Instance().IsMusicMuted()) return;
+    engine::World::Current().System<engine::Audio>().SetVolume(engine::MixerVolume::volumeMusic,
+                                                               isSilent ? -80.0f : 0.0f);
+}
+
 engine::Routine AdNetworkManager::StartNetwork() {
     const auto isConfigured = [] {
         const auto* step = EventConnectionState::GetEventState("ConnectRemoteConfig");
@@ -98,13 +105,6 @@ bool AdNetworkManager::ShowInterstitial() {
 
 // --- Videos ---
 
-// The player's own switch stays as it is: a program that is killed meanwhile must not start mute.
-static void SilenceMusic(bool isSilent) {
-    if (AudioManager::Instance().IsMusicMuted()) return;
-    engine::World::Current().System<engine::Audio>().SetVolume(engine::MixerVolume::volumeMusic,
-                                                               isSilent ? -80.0f : 0.0f);
-}
-
 void AdNetworkManager::ShowVideoReward(const std::string& placement) {
     auto& networks = Qelm_AdNetworkManager::Instance();
     if (!networks.IsRewardedVideoReady()) return;
@@ -141,6 +141,9 @@ void AdNetworkManager::CallbackAdNetwork(const std::string& eventValue,
                                                         : "custom_rewardedVideo_ad_unavailable");
     } else if (eventValue == "INTERSTITIAL_SUCCESS") {
         Analytics().EventInterstitialSucceed(idNetwork, _placementId);
+        SilenceMusic(true);
+    } else if (eventValue == "INTERSTITIAL_CLOSE") {
+        SilenceMusic(false);
     } else if (eventValue == "INTERSTITIAL_CLICK") {
         Analytics().EventInterstitialClicked(idNetwork, _placementId);
     }

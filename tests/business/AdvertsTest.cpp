@@ -133,7 +133,7 @@ TEST_F(AdvertsTest, TheRewardIsSeenWhenTheVideoHasGone) {
     EXPECT_EQ(seen, (std::vector{40, 70}));
 }
 
-TEST_F(AdvertsTest, AVideoGivesTheMusicBackHoweverItEnds) {
+TEST_F(AdvertsTest, GiveTheMusicBackHoweverTheyEnd) {
     Launch();
     const auto isSilent = [&] {
         return world.System<engine::Audio>().Volume(MixerVolume::volumeMusic) < 0;
@@ -145,6 +145,12 @@ TEST_F(AdvertsTest, AVideoGivesTheMusicBackHoweverItEnds) {
         kit->Happened.Invoke(RewardedVideo, end);
         EXPECT_FALSE(isSilent());
     }
+    AdNetworkManager::Instance().ShowInterstitial();
+    kit->Happened.Invoke(Interstitial, Opened);
+    EXPECT_TRUE(isSilent());
+    kit->Happened.Invoke(Interstitial, Closed);
+    EXPECT_FALSE(isSilent());
+
     AudioManager::Instance().MuteMusic();
     AdNetworkManager::Instance().ShowVideoReward("ENERGY_PANEL");
     kit->Happened.Invoke(RewardedVideo, Closed);

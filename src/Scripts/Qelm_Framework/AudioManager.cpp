@@ -69,7 +69,11 @@ void AudioManager::Initialize() {
 }
 
 void AudioManager::OnSoundWanted(const std::string& name) {
-    if (const auto clip = engine::EnumValue<AUDIO_CLIPS>(name)) Play(*clip);
+    const auto clip = engine::EnumValue<AUDIO_CLIPS>(name);
+    if (!clip) return;
+    _pressed = {};
+    Play(*clip);
+    _pressed = {*clip, world().time()};
 }
 
 const AudioManager::Sound* AudioManager::Find(AUDIO_CLIPS name, std::string_view operation) const {
@@ -83,6 +87,8 @@ const AudioManager::Sound* AudioManager::Find(AUDIO_CLIPS name, std::string_view
 // --- Playing ---
 
 void AudioManager::Play(AUDIO_CLIPS name) {
+    constexpr double SecondsOfATap = 0.3;
+    if (_pressed.clip == name && world().time() < _pressed.at + SecondsOfATap) return;
     if (const Sound* sound = Find(name, "Play")) Play(*sound);
 }
 

@@ -5,6 +5,7 @@
 
 #include <array>
 #include <filesystem>
+#include <optional>
 #include <vector>
 
 namespace engine {
@@ -15,7 +16,8 @@ enum class MixerVolume;
 // Plays every sound of the game by name, on the channel that content/sounds.xml gives it: two
 // channels for music, two for all else. What a channel played before is cut off.
 //
-// A button's own sound needs no code: <Button sound="MENU_CLICK"/>.
+// A button's own sound needs no code: <Button sound="MENU_CLICK"/>. What the same tap opens may ask
+// for that sound as well: it is heard once.
 class AudioManager : public Qelm_Singleton<AudioManager> {
 public:
     struct Sound {
@@ -75,6 +77,10 @@ private:
     engine::Routine FadeInRoutine(engine::AudioSource& source, float fadeTime, float finalVolume);
     void OnSoundWanted(const std::string& name);
 
+    struct Pressed {
+        std::optional<AUDIO_CLIPS> clip;
+        double at = 0;
+    } _pressed; // what a button has played last, and when
     std::vector<Sound> _sounds;
     std::array<Channel, 4> _channels; // by AUDIO_SOURCE_TYPE
 };

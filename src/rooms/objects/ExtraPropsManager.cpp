@@ -31,7 +31,7 @@ void ExtraPropsManager::Initialice(ObjectRoomController& controller) {
         _listExtraProp.push_back(property);
     }
     if (_listExtraProp.empty()) return;
-    constexpr float Volume = 0.6f; // of small things in the room
+    constexpr float Volume = 0.95f; // of small things in the room
     object().AddComponent<AudioSource>().SetVolume(Volume);
 }
 

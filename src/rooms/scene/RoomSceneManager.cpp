@@ -232,11 +232,11 @@ void RoomSceneManager::Leave(bool mayShowAd) {
 
 void RoomSceneManager::GoToZaredoZaded(bool mayShowAd) {
     OnGoToZaredoZaded.Invoke();
+    AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ROOM_LOOP, SecondsToFade, true);
     // Asking counts as an exit.
     if (mayShowAd && AdNetworkManager::Instance().CanShowInterstitialToUserExitRoom()) {
         InterstitialManager::SetPlaceToGo(InterstitialManager::PLACE_TO_GO::ZAREDO_ZADED);
         return world().LoadScene("InterstitalScene");
     }
-    AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ROOM_LOOP, SecondsToFade, true);
     world().LoadScene("ZaredoZaded");
 }

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/ContentPath.h"
+#include "engine/ui/Interface.h"
 #include "support/LogCapture.h"
 
 #include <gtest/gtest.h>
@@ -63,6 +64,24 @@ TEST_F(Sounds, TheSwitchesAreRemembered) {
     next.SwitchMuteMusic();
     EXPECT_EQ(world.System<engine::Audio>().Volume(MixerVolume::volumeMusic), 0);
     EXPECT_FALSE(next.IsSfxMuted());
+}
+
+TEST_F(Sounds, OneTapIsHeardOnce) {
+    AudioManager& audio = AudioManager::Instance();
+    const auto press = [&] { world.System<engine::Interface>().SoundWanted.Invoke("MENU_CLICK"); };
+    press();
+    Run(4);
+    const auto isHeardAnew = [&](AUDIO_CLIPS name) {
+        Source(UI1).Stop();
+        audio.Play(name);
+        return Source(UI1).isPlaying();
+    };
+    EXPECT_FALSE(isHeardAnew(MENU_CLICK)) << "the screen that it opened clicks as well";
+    EXPECT_TRUE(isHeardAnew(HOME_CLICK));
+    press();
+    EXPECT_TRUE(Source(UI1).isPlaying()) << "quick fingers are heard each time";
+    Run(15);
+    EXPECT_TRUE(isHeardAnew(MENU_CLICK));
 }
 
 TEST_F(Sounds, UnknownNamesAreReported) {
