@@ -254,13 +254,17 @@ void Canvas::PressIn(Element& element, const Button& button) {
     element.spot.place = element.spot.place * Affine{{look.scale, 0}, {0, look.scale}, moved};
 }
 
+// What can be seen of the element when it is there.
+Rect Canvas::VisibleRect(const Spot& spot, const Element& element) const {
+    return Common(BoundsOf(spot.place, spot.rect()), _clips[element.clip].area);
+}
+
 std::optional<Rect> Canvas::VisiblePart(const SceneObject& object) const {
     const auto found = std::find_if(_elements.begin(), _elements.end(),
                                     [&](const Element& each) { return each.object == &object; });
     if (found == _elements.end() || found->tint.a <= 0) return std::nullopt;
     if (found->spot.size.x > 0 && found->spot.size.y > 0) {
-        const Rect part =
-            Common(BoundsOf(found->spot.place, found->spot.rect()), _clips[found->clip].area);
+        const Rect part = VisibleRect(found->spot, *found);
         const Vec2 size = part.Size();
         return size.x > 0 && size.y > 0 ? std::optional(part) : std::nullopt;
     }
@@ -301,6 +305,20 @@ SceneObject* Canvas::FindTouched(Vec2 pixel) const {
         }
     }
     return nullptr;
+}
+
+// The buttons that reach into the area, with what can be seen of them while they aren't pressed.
+std::vector<std::pair<const SceneObject*, Rect>> Canvas::FindButtons(const Rect& area) const {
+    std::vector<std::pair<const SceneObject*, Rect>> buttons;
+    for (const Element& element : _elements) {
+        if (!element.parts.button || !element.touchable || element.parent < 0) continue;
+        const Spot atRest =
+            SpotInside(_elements[element.parent].spot, *element.object, element.parts.rect);
+        const Rect part = VisibleRect(atRest, element);
+        const Vec2 common = Common(part, area).Size();
+        if (common.x > 0 && common.y > 0) buttons.emplace_back(element.object, part);
+    }
+    return buttons;
 }
 
 } // namespace engine

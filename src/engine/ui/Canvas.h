@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -73,8 +74,10 @@ private:
     void PlaceElement(Element& element, std::uint16_t screenClip);
     static void PressIn(Element& element, const Button& button);
 
+    Rect VisibleRect(const Spot& spot, const Element& element) const;
     std::optional<Rect> VisiblePart(const SceneObject& object) const;
     SceneObject* FindTouched(Vec2 pixel) const;
+    std::vector<std::pair<const SceneObject*, Rect>> FindButtons(const Rect& area) const;
 
     Vec2 _referenceSize{1280, 720};
     int _layer = 0;

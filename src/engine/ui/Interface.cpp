@@ -20,6 +20,9 @@ namespace engine {
 // How far a finger may tremble before its touch is a drag, as a part of the screen's height.
 static constexpr float DragThreshold = 0.012f;
 
+// By how much a thumb may miss a button, likewise: some 1.4 mm on a phone.
+static constexpr float ThumbError = 0.02f;
+
 Interface::Interface(World& world) : _world(world) {
     world.LayingOut += {this, &Interface::Refresh};
     world.System<Input>().Touched += {this, &Interface::OnTouched};
@@ -92,10 +95,42 @@ std::optional<Rect> Interface::VisiblePart(const SceneObject& element) {
 
 SceneObject* Interface::ElementAt(Vec2 pixel) {
     Refresh(); // the tree may have changed since the last frame was drawn
+    SceneObject* touched = FindTouched(pixel);
+    return touched ? touched : FindMissed(pixel);
+}
+
+SceneObject* Interface::FindTouched(Vec2 pixel) const {
     for (auto canvas = _canvases.rbegin(); canvas != _canvases.rend(); ++canvas) {
         if (SceneObject* found = (*canvas)->FindTouched(pixel)) return found;
     }
     return nullptr;
+}
+
+static bool IsPartOf(const SceneObject* part, const SceneObject* whole) {
+    while (part && part != whole) {
+        part = part->parent();
+    }
+    return part != nullptr;
+}
+
+// What a press on the nearest button would reach.
+SceneObject* Interface::FindMissed(Vec2 pixel) const {
+    float nearest = ThumbError * _drawList.size.y;
+    const Rect reach{pixel - nearest, pixel + nearest};
+    SceneObject* missed = nullptr;
+    for (const Canvas* canvas : _canvases) {
+        for (const auto& [button, area] : canvas->FindButtons(reach)) {
+            const float distance = glm::distance(pixel, glm::clamp(pixel, area.min, area.max));
+            if (distance >= nearest) continue;
+            // Something else may lie over it; and a pressed button is a little smaller.
+            const Vec2 edge = area.Size() * 0.1f;
+            SceneObject* there = FindTouched(glm::clamp(pixel, area.min + edge, area.max - edge));
+            if (!IsPartOf(there, button)) continue;
+            missed = there;
+            nearest = distance;
+        }
+    }
+    return missed;
 }
 
 // The nearest object, from `from` upwards, on which a component of that kind says yes.
@@ -201,9 +236,8 @@ void Interface::End(const Press& press, bool cancelled) {
     // A drag that began on the button itself leaves it a click; one that a list took does not.
     const bool taken = press.isDrag && press.dragged.get() != press.pressed.get();
     if (cancelled || taken || !press.pressed) return;
-    for (SceneObject* over = ElementAt(pointer.position); over; over = over->parent()) {
-        if (over != press.pressed.get()) continue;
-        return Tell(press.pressed, &PointerEvents::OnClick, pointer);
+    if (IsPartOf(ElementAt(pointer.position), press.pressed.get())) {
+        Tell(press.pressed, &PointerEvents::OnClick, pointer);
     }
 }
 

@@ -41,7 +41,8 @@ public:
     std::optional<Rect> VisiblePart(const SceneObject& element);
 
     // --- Touches ---
-    // The element that a press there would reach first; null: the world behind the interface.
+    // The element that a press there would reach first; null: the world behind the interface. A
+    // press beside a button, where nothing else is, is meant for the button: thumbs are thick.
     SceneObject* ElementAt(Vec2 pixel);
     bool IsOver(Vec2 pixel) { return ElementAt(pixel) != nullptr; }
 
@@ -72,6 +73,8 @@ private:
     void End(const Press& press, bool cancelled);
     Press* FindPress(int id);
     void SortCanvases();
+    SceneObject* FindTouched(Vec2 pixel) const;
+    SceneObject* FindMissed(Vec2 pixel) const;
 
     void OnResized();
     void OnDraw(RenderTarget& target);

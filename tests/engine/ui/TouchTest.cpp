@@ -95,6 +95,30 @@ TEST_F(TouchTest, AButtonAnswersWithinTheFrameOfThePressAndWithItsSound) {
     EXPECT_EQ(released, 2);
 }
 
+// 14.4 pixels are a thumb's error here.
+TEST_F(TouchTest, AThumbThatJustMissesAButtonPressesTheNearest) {
+    SceneObject& screen = Show(R"(
+        <object><RectTransform position="0 80" size="200 100"/><Shape/><Button/></object>
+        <object><RectTransform position="0 -40" size="200 100"/><Shape/><Button/></object>
+        <object><RectTransform position="300 0" size="100 100"/><Shape/><Button/></object>
+        <object><RectTransform position="300 0" size="120 120"/><Shape/></object>)");
+    int upper = 0, lower = 0, covered = 0;
+    screen.child(0)->GetComponent<Button>()->Clicked += Count(upper);
+    screen.child(1)->GetComponent<Button>()->Clicked += Count(lower);
+    screen.child(2)->GetComponent<Button>()->Clicked += Count(covered);
+
+    Tap({640, 385}); // between the two, 5 pixels from the upper one
+    EXPECT_EQ(upper, 1);
+    Tap({640, 374});
+    EXPECT_EQ(lower, 1);
+    Tap({530, 440});
+    EXPECT_EQ(upper, 2);
+    Tap({520, 440});
+    Tap({875, 360}); // 5 pixels from what lies over the third
+    EXPECT_EQ(upper + lower, 3);
+    EXPECT_EQ(covered, 0);
+}
+
 TEST_F(TouchTest, AScrollAreaMovesItsContentsAndItsButtonsStillTap) {
     SceneObject& screen = Show(R"(
         <object name="list"><RectTransform size="400 300"/><ScrollArea/>
