@@ -6,7 +6,6 @@
 #include "data/GameData.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "protocol/trading/Trading.h"
 
@@ -23,7 +22,6 @@ void UI_TradeStatusPanel::OnCreated() {
 
 void UI_TradeStatusPanel::Show() {
     object().SetActive(true);
-    engine::PopUp(object());
     const bool disabled = GameData::userInformation().disableTrades;
     Qelm_Language::SetTextByKey(*_txtTitle,
                                 disabled ? "label.helpEnablingTrade" : "label.helpDisablingTrade");

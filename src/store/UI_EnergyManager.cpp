@@ -8,7 +8,6 @@
 #include "business/AdNetworkManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "store/TimeResetManager.h"
 
@@ -18,7 +17,7 @@ ENGINE_COMPONENT(UI_EnergyManager);
 
 void UI_EnergyManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
-    f("_txtTitle", _txtTitle)("_txtDesc", _txtDesc)("_popUp", _popUp);
+    f("_txtTitle", _txtTitle)("_txtDesc", _txtDesc);
     f("_btnWatchAd", _btnWatchAd)("_txtWatchAd", _txtWatchAd)("_btnClose", _btnClose);
 }
 
@@ -33,7 +32,6 @@ void UI_EnergyManager::OnStarted() {
 
 void UI_EnergyManager::OnOpen() {
     AudioManager::Instance().Play(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
-    engine::PopUp(*_popUp);
     OnOpenPanel.Invoke();
 
     const int energy = GameData::userInformation().energy;

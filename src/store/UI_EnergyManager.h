@@ -39,6 +39,5 @@ private:
 
     engine::Ref<engine::Label> _txtTitle, _txtDesc, _txtWatchAd;
     engine::Ref<engine::Button> _btnWatchAd, _btnClose;
-    engine::Ref<engine::SceneObject> _popUp;
     inline static bool _flagCanNotPerformAction = false;
 };

@@ -6,14 +6,13 @@
 #include "business/AdNetworkManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 
 ENGINE_COMPONENT(U_VideoRewardRefill);
 
 void U_VideoRewardRefill::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
-    f("_popUp", _popUp)("_btnWatchAd", _btnWatchAd)("_btnClose", _btnClose);
+    f("_btnWatchAd", _btnWatchAd)("_btnClose", _btnClose);
     f("_txtTitle1", _txtTitle1)("_txtTitle2", _txtTitle2)("_txtWatchAd", _txtWatchAd);
 }
 
@@ -29,7 +28,6 @@ void U_VideoRewardRefill::OnOpen() {
     _txtTitle2->SetText(
         Qelm_Utils::UpperCase(Qelm_Language::GetTextByKey("generic.label.refillEnergy2")));
     _txtWatchAd->SetText(AdNetworkManager::TextOfVideoButton());
-    engine::PopUp(*_popUp);
     _btnWatchAd->SetInteractable(Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
 }
 

@@ -23,7 +23,6 @@ private:
     void OnAdNetworkResponse(const std::string& event, const std::string& idNetwork,
                              const Qelm_AdNetworkCallbackParams& parameter);
 
-    engine::Ref<engine::SceneObject> _popUp;
     engine::Ref<engine::Button> _btnWatchAd, _btnClose;
     engine::Ref<engine::Label> _txtTitle1, _txtTitle2, _txtWatchAd;
 };

@@ -3,14 +3,13 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/CanvasTweens.h"
 
 ENGINE_COMPONENT(UI_SeasonalPopUp);
 
 void UI_SeasonalPopUp::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_elementType", _elementType)("_analyticsEvent", _analyticsEvent);
-    f("_popUp", _popUp)("_btnClose", _btnClose);
+    f("_btnClose", _btnClose);
 }
 
 void UI_SeasonalPopUp::OnStarted() {
@@ -19,6 +18,5 @@ void UI_SeasonalPopUp::OnStarted() {
 
 void UI_SeasonalPopUp::OnOpen() {
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    engine::PopUp(*_popUp);
     Qelm_AnalyticsManager::Instance().CustomEvent(_analyticsEvent);
 }

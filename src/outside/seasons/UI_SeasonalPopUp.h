@@ -22,6 +22,5 @@ protected:
 private:
     UI_ElementType _elementType = UI_ElementType::NONE;
     std::string _analyticsEvent;
-    engine::Ref<engine::SceneObject> _popUp;
     engine::Ref<engine::Button> _btnClose;
 };
