@@ -266,6 +266,7 @@ void CameraSystem::SetDirectPosition(const Vec3& position) {
 
 void CameraSystem::SetLookAtObject(SceneObject& target, const Vec3& offset,
                                    Callback<void()> callback) {
+    _objectToFollow = nullptr; // the newer view counts
     _lookAtObject = &target;
     _offsetLookAtObject = offset;
     _callbackSetLookAtObject = std::move(callback);
@@ -293,7 +294,6 @@ void CameraSystem::StopFollowingObject() {
 void CameraSystem::InterruptWalk() {
     if (!_objectToFollow || !_isAvatarAndCanBeInterrupt) return;
     StopFollowingObject();
-    _lookAtObject = nullptr;
     _isAvatarAndCanBeInterrupt = false;
 }
 

@@ -145,6 +145,17 @@ TEST_F(CameraSystemTest, ZoomsByFingersAndWheel) {
     EXPECT_NEAR(zoom(), room().roomData().maxZoom, 0.1f);
 }
 
+TEST_F(CameraSystemTest, ReachesWhatItIsShownWhileTheAvatarStillWalks) {
+    SceneObject& walker = world.AddObject("walker");
+    int arrived = 0;
+    camera().SetObjectToFollow(walker, true);
+    camera().SetLookAtPosition({5, 0.6f, 8}, Vec3(0), {&camera(), [&] { ++arrived; }});
+    camera().InterruptWalk(); // as when he has arrived
+    Step(3);
+    EXPECT_EQ(arrived, 1);
+    EXPECT_LT(glm::distance(camera().object().position(), Vec3(5, 0.6f, 8)), 0.2f);
+}
+
 TEST_F(CameraSystemTest, GlidesAndFollows) {
     int arrived = 0;
     camera().SetLookAtPosition({5, 0.6f, 8}, Vec3(0), {&camera(), [&] { ++arrived; }});
