@@ -140,7 +140,7 @@ public:
         return item ? item->weight() : 0;
     }
     void Place(std::size_t child, Vec2 corner, Vec2 size) override {
-        _canvas._elements[_children[child]].parts.rect->HangInTopLeft(corner, size);
+        _canvas._elements[_children[child]].parts.rect->Give(_parentSize, corner, size);
     }
 
 private:
@@ -152,7 +152,7 @@ private:
 // The size that an element wants in a parent of that size, or at a given width.
 Vec2 Canvas::Measure(int index, Vec2 parent, float width) {
     const CanvasParts& parts = _elements[index].parts;
-    Vec2 size = parts.rect ? parts.rect->SizeIn(parent) : parent;
+    Vec2 size = parts.rect ? parts.rect->WishIn(parent) : parent;
     if (width > 0) size.x = width;
     if (!parts.fit) return size;
 

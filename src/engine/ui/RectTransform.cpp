@@ -84,6 +84,7 @@ Vec2 RectTransform::FromScreen(Vec2 pixel) const {
 // --- Writing ---
 
 void RectTransform::SetOffsets(Vec2 min, Vec2 max) {
+    _wish.reset();
     if (min == offsetMin() && max == offsetMax()) return;
     _margins = Vec4(0);
     _size = max - min;
@@ -105,6 +106,9 @@ void RectTransform::SetAnchoredPosition(Vec2 position) {
 void RectTransform::SetSizeIn(Vec2 parent, Vec2 size) {
     const Vec2 by = size - SizeIn(parent);
     if (by == Vec2(0)) return;
+    for (int axis = 0; _wish && axis < 2; ++axis) {
+        if (by[axis] != 0) (*_wish)[axis] = size[axis];
+    }
     const Vec2 position = anchoredPosition();
     Change(_size, _size + by);
     SetAnchoredPosition(position);
@@ -115,11 +119,13 @@ void RectTransform::SetSize(Vec2 size) {
     SetSizeIn(parent ? SpotOf(*parent).size : Vec2(0), size);
 }
 
-void RectTransform::HangInTopLeft(Vec2 corner, Vec2 size) {
+void RectTransform::Give(Vec2 parent, Vec2 corner, Vec2 size) {
+    const Vec2 wish = WishIn(parent);
     SetAnchorMin({0, 1});
     SetAnchorMax({0, 1});
     const Vec2 upperLeft(corner.x, -corner.y);
     SetOffsets(upperLeft - Vec2(0, size.y), upperLeft + Vec2(size.x, 0));
+    _wish = wish;
 }
 
 // --- Spots ---

@@ -4,6 +4,7 @@
 #include "engine/ui/Affine.h"
 #include "engine/ui/CanvasPart.h"
 
+#include <optional>
 #include <string_view>
 
 namespace engine {
@@ -76,15 +77,18 @@ public:
     Vec2 SizeIn(Vec2 parent) const;
     Vec2 PivotIn(Vec2 parent) const; // from the parent's lower left corner
     void SetSizeIn(Vec2 parent, Vec2 size);
-    void HangInTopLeft(Vec2 corner, Vec2 size); // `corner`: right and down from the parent's
+    // What it asks its layout for: its size from the file or from code, whatever it was given.
+    Vec2 WishIn(Vec2 parent) const { return _wish.value_or(SizeIn(parent)); }
+    void Give(Vec2 parent, Vec2 corner, Vec2 size); // `corner`: right and down from the parent's
 
 private:
     void TakeInMargins();
 
     Anchors _anchors;
     Vec2 _position{0};
-    Vec2 _size{0};    // what it has beyond the distance of its anchors
-    Vec4 _margins{0}; // from the file: taken off the sides
+    Vec2 _size{0};             // what it has beyond the distance of its anchors
+    Vec4 _margins{0};          // from the file: taken off the sides
+    std::optional<Vec2> _wish; // of one that a layout has placed
 };
 
 // The spot of an object on its canvas, from its parent's. An object without a RectTransform is as

@@ -42,3 +42,29 @@ TEST(Canvas, FitsEveryScreen) {
         EXPECT_EQ(corner.max, test.corner.max);
     }
 }
+
+// A row looks the same again when one of its children has gone and come back.
+TEST(Canvas, SharesARowAsBeforeWhenAChildComesBack) {
+    World world;
+    SceneObject& object = InstantiateText(world, R"(
+        <object><Canvas referenceSize="1280 720"/>
+            <object><RectTransform size="400 50"/><LinearLayout stretch="true"/>
+                <object><RectTransform size="100 0"/><LayoutItem weight="1"/></object>
+                <object><RectTransform/><LayoutItem weight="1"/></object></object>
+        </object>)");
+    world.System<Screen>().SetSize({1280, 720}, {Vec2(0), {1280, 720}});
+    SceneObject& row = *object.child(0);
+    const auto widths = [&] {
+        world.Step(0.1f);
+        return Vec2(row.child(0)->GetComponent<RectTransform>()->Width(),
+                    row.child(1)->GetComponent<RectTransform>()->Width());
+    };
+    EXPECT_EQ(widths(), Vec2(250, 150));
+    row.child(0)->SetActive(false);
+    EXPECT_EQ(widths().y, 400);
+    row.child(0)->SetActive(true);
+    EXPECT_EQ(widths(), Vec2(250, 150));
+
+    row.child(1)->GetComponent<RectTransform>()->SetWidth(200); // what code asks for counts
+    EXPECT_EQ(widths(), Vec2(150, 250));
+}
