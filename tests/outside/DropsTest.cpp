@@ -62,12 +62,12 @@ TEST_F(DropsTest, ThePlayerPicksOneUpByWalkingIntoIt) {
     room().GetCameraSystem()->SetDirectPosition(lying.object().position());
     Step(1.5f);
 
-    me().userInformation().energy = 4;
+    GameData::userInformation().energy = 4;
     WalkInto(lying);
     EXPECT_EQ(Asked(OutputDropSystemCollect::Id), 0);
     EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::ENERGY_PANEL));
     UI_SystemManager::Instance().Close(UI_ElementType::ENERGY_PANEL);
-    me().userInformation().energy = 5;
+    GameData::userInformation().energy = 5;
     WalkInto(lying);
     WalkInto(lying);
     EXPECT_EQ(Asked(OutputDropSystemCollect::Id), 1);

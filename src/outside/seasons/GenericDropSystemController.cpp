@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/GameData.h"
 #include "outside/PlayerCollider.h"
 #include "outside/seasons/DropSystemGenericPool.h"
 #include "protocol/dropSystem/Drops.h"
@@ -36,8 +37,7 @@ void GenericDropSystemController::OnInit(bool flagSound) {
 
 void GenericDropSystemController::Enter(engine::Collider& who) {
     if (_hasSent || !IsPlayer(who)) return;
-    auto& player = *who.object().GetComponentInParents<AbstractAvatarController>();
-    if (player.userInformation().energy < _dropItem.energy) {
+    if (GameData::userInformation().energy < _dropItem.energy) {
         UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
         return;
     }

@@ -167,11 +167,12 @@ void SeasonalNpcController::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
     const auto* reward = trama.As<IncomingDropSystemNpcReward>();
     if (!reward || reward->seasonalEventId != _seasonalEventId || reward->stationId != _stationId)
         return;
+    UI_NpcPanelManager* panel = Panel();
     if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) {
-        if (flagInNpc) UI_SystemManager::Instance().Close(UI_ElementType::NPC_PANEL);
+        if (flagInNpc && panel) panel->Close();
         return;
     }
-    if (UI_NpcPanelManager* panel = Panel()) panel->HideLoader();
+    if (panel) panel->HideLoader();
     ItemBag::RemoveItemsFromBag(reward->itemsToRemove);
     GivePrize(reward->prizeStruct);
     StartRoutine(ShowTrade(reward->prizeStruct));
