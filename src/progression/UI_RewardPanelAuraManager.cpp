@@ -227,7 +227,8 @@ Routine UI_RewardPanelAuraManager::Present(const Page& page) {
         Grow(_txtAmount->object());
     }
     if (page.indexGift) _dancing = StartRoutine(DanceGift());
-    if (page.tapToContinue) _tilting->SetActiveWithDelay(1);
+    const bool isClosedGift = page.indexGift && !page.showClaimButton;
+    if (page.tapToContinue || isClosedGift) _tilting->SetActiveWithDelay(1);
 }
 
 // --- The gift box ---

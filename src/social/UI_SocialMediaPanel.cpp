@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "business/GameSettings.h"
+#include "engine/ui/Button.h"
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "protocol/user/Prizes.h"
 #include "social/UI_BtnSocialMedia.h"
@@ -18,10 +19,11 @@ static constexpr float FadeTime = 0.4f;
 
 void UI_SocialMediaPanel::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
-    f("_listButtons", _listButtons)("_blocker", _blocker);
+    f("_listButtons", _listButtons)("_blocker", _blocker)("_btnClose", _btnClose);
 }
 
 void UI_SocialMediaPanel::OnStarted() {
+    _btnClose->Clicked += {this, &UI_SocialMediaPanel::Close};
     for (const auto& button : _listButtons) {
         button->OnSocialMediaClick += {this, &UI_SocialMediaPanel::OnSocialMediaClick};
         button->object().SetActive(button->HasPage());
@@ -52,7 +54,8 @@ void UI_SocialMediaPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
     if (answer && answer->state() == Qelm_TramaResult::OPERATION_SUCCEED &&
         answer->secretCodeStatus == 0 && answer->taskRewardType != RewardType::NO_PRIZE) {
         UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
-            {*answer}, Qelm_Language::GetTextByKey("generic.label.awesome"), {.isGiven = true});
+            {*answer}, Qelm_Language::GetTextByKey("generic.label.awesome"),
+            {.isGiven = true, .indexGift = -1});
     } else if (multiuser.GetConnectionState() != Qelm_ConnectionState::CONNECTED) {
         return; // nobody was asked
     }

@@ -5,6 +5,10 @@
 
 class UI_BtnSocialMedia;
 
+namespace engine {
+class Button;
+}
+
 // The hub's way to the game's pages on social networks. The first visit to each is rewarded: the
 // server takes the network's name as a promotional code.
 class UI_SocialMediaPanel : public Qelm_UI_AbstractElement, public IReceiveTrama {
@@ -22,6 +26,7 @@ private:
     void ControlAllSocialMediaOpen();
 
     std::vector<engine::Ref<UI_BtnSocialMedia>> _listButtons;
+    engine::Ref<engine::Button> _btnClose;
     engine::Ref<engine::SceneObject> _blocker; // one visit at a time is rewarded
     engine::Ref<UI_BtnSocialMedia> _btnSocialMedia;
 };

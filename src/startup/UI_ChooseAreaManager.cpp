@@ -26,12 +26,14 @@ void UI_ChooseAreaManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractUIElementWithScroll::Fields(f);
     f("_chooseAreaCardPool", _chooseAreaCardPool);
     f("_txtTitle", _txtTitle)("_txtNoRoomsFound", _txtNoRoomsFound);
-    f("_btnSearch", _btnSearch)("_loader", _loader)("_enterTextKeyboard", _enterTextKeyboard);
+    f("_btnClose", _btnClose)("_btnSearch", _btnSearch)("_loader", _loader)("_enterTextKeyboard",
+                                                                            _enterTextKeyboard);
 }
 
 void UI_ChooseAreaManager::OnStarted() {
     Qelm_Multiuser::Instance().Suscribe(this, OutputChooseAreaGetMyRooms::Id);
     _enterTextKeyboard->OnKeyboardResult += {this, &UI_ChooseAreaManager::OnKeyboardResult};
+    _btnClose->Clicked += {this, &UI_ChooseAreaManager::Close};
     _btnSearch->Clicked += {this, &UI_ChooseAreaManager::OnClickSearchByUser};
 }
 

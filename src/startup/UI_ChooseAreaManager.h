@@ -21,6 +21,7 @@ public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::CHOOSE_AREA; }
     bool ForceClose() const override { return true; }
+    bool CameByItself() const override { return _typeSearch == RoomsSearchType::ALL; }
     void Open() override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
@@ -38,7 +39,7 @@ private:
 
     engine::Ref<UI_ChooseAreaCardPool> _chooseAreaCardPool;
     engine::Ref<engine::Label> _txtTitle, _txtNoRoomsFound;
-    engine::Ref<engine::Button> _btnSearch;
+    engine::Ref<engine::Button> _btnSearch, _btnClose;
     engine::Ref<engine::SceneObject> _loader;
     engine::Ref<EnterTextKeyboard> _enterTextKeyboard;
 

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/LangKeys.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "business/FirebaseInitialize.h"
@@ -49,6 +50,8 @@ void UI_LoginScreen::OnStarted() {
     UI_LogoAnimation::OnLogoAnimationComplete += {this, &Self::OnLogoAnimationComplete};
     _languagePopUp->OnChangeLanguage += {this, &Self::OnChangeLanguage};
 
+    using BackKey = Qelm_AndroidBackButtonManager;
+    BackKey::Instance().Suscribe(this, BackKey::LAYER_TOP);
     _btnConnect->Clicked += {this, &Self::OpenPanelProvidersButtons};
     _btnCloseProviders->Clicked += {this, &Self::ClosePanelProvidersButtons};
     _btnLanguage->Clicked += {_languagePopUp.get(), &UI_LanguagePopUp::Open};
@@ -142,26 +145,39 @@ void UI_LoginScreen::OnChangeLanguage(const std::string&) {
 
 // --- Signing in ---
 
-void UI_LoginScreen::Login(ProviderType providerType, const char* event) {
+// The answer to an attempt that the player has given up reaches nobody.
+AbstractProvider::Callback UI_LoginScreen::Attempt(ProviderType providerType) {
     ShowLoader();
     _providerType = providerType;
+    _attempt = std::make_unique<Waiting>();
+    return {_attempt.get(), [this](const auto& result) { OnLoginCallback(result); }};
+}
+
+void UI_LoginScreen::Login(ProviderType providerType, const char* event) {
     ProviderManager::Instance()
         .GetProvider(providerType)
-        ->LoginSSO({this, &UI_LoginScreen::OnLoginCallback}, OPERATION_TYPE::Login);
+        ->LoginSSO(Attempt(providerType), OPERATION_TYPE::Login);
     Track(event);
 }
 
 void UI_LoginScreen::LoginWithMail() {
-    ShowLoader();
-    _providerType = ProviderType::EMAIL;
     const GameSettingsSO& settings = GameSettings::Instance().GameSettingsData();
     ProviderManager::Instance()
-        .GetProvider(_providerType)
+        .GetProvider(ProviderType::EMAIL)
         ->LoginWithMailAndPassword(settings.userMail, settings.userMailPassword,
-                                   {this, &UI_LoginScreen::OnLoginCallback}, OPERATION_TYPE::Login);
+                                   Attempt(ProviderType::EMAIL), OPERATION_TYPE::Login);
+}
+
+// His page may have ended without a word.
+bool UI_LoginScreen::OnAndroidBackButtonPressed() {
+    if (!_attempt) return false;
+    _attempt.reset();
+    HideLoader();
+    return true;
 }
 
 void UI_LoginScreen::OnLoginCallback(const GenericAuthFlowResult& result) {
+    _attempt.reset();
     if (result.State == GenericAuthFlowResult::STATE::ERROR) {
         StartRoutine(
             LeaveForErrorScreen({"generalLogin", EventState::FAILED, ErrorID::GENERAL_LOGIN}));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "startup/AbstractProvider.h"
 #include "startup/LoginSmartfoxPhase.h"
 #include "startup/UI_AbstractSignInScreen.h"
@@ -13,7 +14,7 @@ class UI_LanguagePopUp;
 // Every road into the game passes here. With the built-in server nobody signs in: the download
 // begins at once. Who is still signed in from an earlier run goes on to the game server. Everybody
 // else is shown the ways to sign in, as soon as the logo has been played.
-class UI_LoginScreen : public UI_AbstractSignInScreen {
+class UI_LoginScreen : public UI_AbstractSignInScreen, public IAndroidBackButton {
 public:
     UI_ElementType elementType() const override { return UI_ElementType::ZAREDO_ZADED_LOGIN; }
     ZaredoZadedScreenType screenType() const override { return ZaredoZadedScreenType::LOGIN; }
@@ -23,6 +24,7 @@ public:
     // Starts the screen; it shows itself only when the player has something to choose.
     void Open() override;
     void Close() override;
+    bool OnAndroidBackButtonPressed() override; // while a provider keeps the player waiting
 
 protected:
     void OnStarted() override;
@@ -40,6 +42,7 @@ private:
     void ClosePanelProvidersButtons();
 
     void Login(ProviderType providerType, const char* event);
+    AbstractProvider::Callback Attempt(ProviderType providerType);
     void LoginWithMail();
     void OnLoginCallback(const GenericAuthFlowResult& result);
 
@@ -60,5 +63,7 @@ private:
 
     bool _isLogoAnimationComplete = false;
     ProviderType _providerType = ProviderType::GUEST; // of the running attempt
+    struct Waiting : engine::Trackable {};
+    std::unique_ptr<Waiting> _attempt; // until the provider has answered
     std::unique_ptr<LoginSmartfoxPhase> _login;
 };

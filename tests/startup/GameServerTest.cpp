@@ -1,6 +1,7 @@
 #include "startup/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "engine/input/Input.h"
 #include "engine/ui/TextEntry.h"
 #include "services/signin/SignInKits.h"
 #include "startup/UI_LostConnectionScreen.h"
@@ -95,6 +96,18 @@ TEST_F(GameServer, NewGuestChoosesANickAndIsKnownTheNextTime) {
     EXPECT_FALSE(router()->currentScreen()->isOpen()); // nothing to choose
     ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
     EXPECT_EQ(GameData::userInformation().userName, "Zoë");
+}
+
+TEST_F(GameServer, SignInThatNeverAnswersCanBeGivenUp) {
+    cloud->HangNext("SignInAnonymously");
+    Tap("_btnPlay");
+    Step(20);
+    ASSERT_TRUE(IsSeen("UI_LoaderScreen/container"));
+    world.System<engine::Input>().FeedKey(engine::Key::Back);
+    Step(1);
+    EXPECT_FALSE(IsSeen("UI_LoaderScreen/container"));
+    Tap("_btnPlay");
+    EXPECT_TRUE(PlayUntil(REGISTER));
 }
 
 TEST_F(GameServer, SignInThatFailsCanBeTriedAgain) {
