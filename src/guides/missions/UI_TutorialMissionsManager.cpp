@@ -50,11 +50,36 @@ void UI_TutorialMissionsManager::Close() {
 }
 
 void UI_TutorialMissionsManager::OnTabSelected(int index) {
-    if (index != _indexTab) ResetPosition();
     _indexTab = index;
     AudioManager::Instance().Play(AUDIO_CLIPS::TASK_PANEL_OPEN);
-    ShowObjects();
+    ShowFromTheFirstOpen();
+    UpdateMarks();
     FadeInCards(0.05f, 0.4f);
+}
+
+// What is done stands above it, as far as the list is full without that.
+void UI_TutorialMissionsManager::ShowFromTheFirstOpen() {
+    constexpr int CardsInWindow = 4;
+    const auto missions = GetListElements();
+    const auto open =
+        std::ranges::find(missions, false, [](const auto& each) { return each->complete; });
+    const int before = static_cast<int>(open - missions.begin());
+    const int last = static_cast<int>(missions.size()) - CardsInWindow;
+    ResetPosition();
+    ShowObjects(open == missions.end() ? 0 : std::min(before, std::max(0, last)));
+}
+
+// Where a prize waits.
+void UI_TutorialMissionsManager::UpdateMarks() {
+    const TaskBag& bag = GameData::tutorialMissionsBag();
+    for (int tab = 0; tab < _tabManager->GetAmountTabs(); ++tab) {
+        bool isWaiting = false;
+        for (int i = 0; i < bag.GetAmountItems(); ++i) {
+            const auto mission = bag.GetItemByIndex(i);
+            isWaiting |= mission->objCat->tag == tab && mission->taskToCollect;
+        }
+        _tabManager->GetTabByIndex(tab)->object().FindBelow("ImgMark")->SetActive(isWaiting);
+    }
 }
 
 std::vector<std::shared_ptr<TaskBagItem>> UI_TutorialMissionsManager::GetListElements() {
@@ -96,6 +121,8 @@ void UI_TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& 
 }
 
 void UI_TutorialMissionsManager::OnPrizeClosed() {
+    ShowFromTheFirstOpen();
+    UpdateMarks();
     if (GameData::tutorialMissionsBag().AreAllTasksComplete())
         StartRoutine(SayThatAllAreComplete());
 }

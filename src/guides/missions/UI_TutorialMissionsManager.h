@@ -29,6 +29,8 @@ protected:
 
 private:
     void OnTabSelected(int index);
+    void ShowFromTheFirstOpen();
+    void UpdateMarks();
     void OnPrizeClosed();
     engine::Routine SayThatAllAreComplete();
     engine::Routine KeepShowingTheFirst();
