@@ -22,8 +22,8 @@ static std::vector<ObjectRoomController*> ObjectsUnder(Vec2 pixel) {
         CameraSystem::GetRaycastHit(pixel));
 }
 
-// Somewhere in what is seen of it; else above its foot.
-static RoomAim::Place FindPoint(engine::SceneObject& object, const auto& isMetAt) {
+// Somewhere in what is seen of it.
+static std::optional<RoomAim::Place> FindPoint(engine::SceneObject& object, const auto& isMetAt) {
     const engine::Camera& camera = *CurrentRoom::Instance()->GetActiveCamera();
     const engine::Bounds bounds = engine::BoundsBelow(object);
     for (const float y : {0.5f, 0.8f, 0.2f, 0.95f}) {
@@ -31,28 +31,41 @@ static RoomAim::Place FindPoint(engine::SceneObject& object, const auto& isMetAt
             for (const float z : {0.5f, 0.2f, 0.8f}) {
                 const Vec3 point = glm::mix(bounds.min, bounds.max, Vec3(x, y, z));
                 if (isMetAt(Vec2(camera.WorldToScreen(point))))
-                    return {&object, point - object.position()};
+                    return RoomAim::Place{&object, point - object.position()};
             }
         }
     }
-    return {&object, Vec3(0, Matrix::UNIT_MATRIX_Z, 0)};
+    return std::nullopt;
 }
 
-RoomAim::Place RoomAim::At(ObjectRoomController& object) {
+static std::optional<RoomAim::Place> FindPoint(ObjectRoomController& object) {
     return FindPoint(object.object(), [&](Vec2 pixel) {
         const auto under = ObjectsUnder(pixel);
         return !under.empty() && under.front() == &object;
     });
 }
 
+static RoomAim::Place AboveFoot(engine::SceneObject& object) {
+    return {&object, Vec3(0, Matrix::UNIT_MATRIX_Z, 0)};
+}
+
+bool RoomAim::CanReach(ObjectRoomController& object) {
+    return FindPoint(object).has_value();
+}
+
+RoomAim::Place RoomAim::At(ObjectRoomController& object) {
+    return FindPoint(object).value_or(AboveFoot(object.object()));
+}
+
 RoomAim::Place RoomAim::At(AbstractStationController& station) {
-    return FindPoint(station.object(), [&](Vec2 pixel) {
+    const auto isMetAt = [&](Vec2 pixel) {
         const auto hits = CameraSystem::GetRaycastHit(pixel);
         return std::ranges::any_of(hits, [&](const engine::RayHit& hit) {
             return hit.object &&
                    (hit.object == &station.object() || hit.object->parent() == &station.object());
         });
-    });
+    };
+    return FindPoint(station.object(), isMetAt).value_or(AboveFoot(station.object()));
 }
 
 // As a finger finds it that drags the object there.

@@ -15,6 +15,7 @@ struct RoomAim {
     // Where a tap meets this object and none before it. Of one that is hidden: its foot.
     static Place At(ObjectRoomController& object);
     static Place At(AbstractStationController& station);
+    static bool CanReach(ObjectRoomController& object); // a tap can meet it
     // Where an object finds room, near the middle of the screen: as a point of what lies there.
     // Without an object: there is no room for it. A finger that comes `from` the bag has to go up
     // rather than sideways, or it scrolls the list.

@@ -158,7 +158,12 @@ void Self::WithSelected(const Objects& objects, std::string_view keyForNone, voi
     }
     _whenSelected = then;
     SelectedObjectManager::OnObjectSelected += {this, &Self::OnObjectSelected};
-    WithFirst(objects, keyForNone, &Self::PointAtObject);
+    WithFirst(objects, keyForNone, &Self::PointAtUnselected);
+}
+
+// He may have been faster than the view.
+void Self::PointAtUnselected() {
+    if (_whenSelected) PointAtObject();
 }
 
 void Self::OnObjectSelected(ObjectRoomController& object) {
@@ -214,11 +219,13 @@ void Self::Turn() {
     PointAt(references().iconRotate);
 }
 
-// --- With the first object ---
+// --- With the first object that a finger can reach ---
 
 void Self::WithFirst(const Objects& objects, std::string_view keyForNone, void (Self::*then)()) {
     if (objects.empty()) return Refuse(keyForNone);
-    _object = objects.front();
+    const auto seen = std::ranges::find_if(
+        objects, [](ObjectRoomController* each) { return RoomAim::CanReach(*each); });
+    _object = seen == objects.end() ? objects.front() : *seen;
     Hold(room().GetCameraSystem()->canMoveCamera.Hold());
     // Floors and walls begin in a corner of the room.
     const engine::SceneObject& object = _object->object();

@@ -38,6 +38,7 @@ private:
 
     // --- With one of these objects: the selected one, or the player is to select the first ---
     void WithSelected(const Objects& objects, std::string_view keyForNone, void (Self::*then)());
+    void PointAtUnselected();
     void OnObjectSelected(ObjectRoomController& object);
     void HoldSelection();
     void PaintSelected(ItemType paint, int card);
@@ -46,7 +47,7 @@ private:
     void ChangeSticker();
     void Turn();
 
-    // --- With the first of them, to which the view glides ---
+    // --- With the first of them that a finger can reach, to which the view glides ---
     void WithFirst(const Objects& objects, std::string_view keyForNone, void (Self::*then)());
     void PointAtObject();
     void MoveObject();

@@ -22,8 +22,8 @@ public:
 
     virtual void Start() = 0; // it may report at once
 
-    // For the guide. The first report counts; the step goes a moment later, and leaves to the guide
-    // what is to last as long as that.
+    // For the guide. The first report counts, but a failure beats a retry; the step goes a moment
+    // later, and leaves to the guide what is to last as long as that.
     using Holding = std::shared_ptr<const void>;
     engine::Callback<void(StepResult)> Reported;
     std::vector<Holding> ofGuide;

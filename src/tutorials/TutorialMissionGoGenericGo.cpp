@@ -24,8 +24,10 @@ void TutorialMissionGoGenericGo::RunStep() {
     _currentStep->Start();
 }
 
-// The step is still at work: it goes when it has returned.
+// The step is still at work: it goes when it has returned. Whatever opens elsewhere first closes
+// the step's own panel, which alone would be a retry.
 void TutorialMissionGoGenericGo::OnStepReported(StepResult result) {
+    if (_result == StepResult::STEP_RETRY && result == StepResult::STEP_FAILED) _result = result;
     if (_result) return;
     _result = result;
     engine::CallLater(*this, 0, {this, &TutorialMissionGoGenericGo::OnStepComplete});

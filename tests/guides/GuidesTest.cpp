@@ -61,3 +61,32 @@ TEST_F(GuidesTest, HoldNothingWhenTheyHaveEnded) {
     EXPECT_TRUE(room.flagAlignCameraWithUser);
     EXPECT_FALSE(IsSeen("hand/tip"));
 }
+
+// A panel that opens closes the one in which he was led.
+TEST_F(GuidesTest, EndForWhomTurnsToSomethingElse) {
+    ASSERT_EQ(Follow(Id::GO_HOME, ""), StepResult::STEP_COMPLETED);
+    Guides::RunTutorialGo(Id::CHANGE_COLOR);
+    Play(0.5f);
+    DoWhatTheHandShows();
+    ASSERT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::BAG));
+    Tap("iconCatalog");
+    Play(1);
+    EXPECT_FALSE(Guides::IsTutorialMissionGoRunning());
+    EXPECT_FALSE(IsSeen("hand/tip"));
+}
+
+// The hand shows the way out only when he seems to want it.
+TEST_F(GuidesTest, LeaveThePlayerToWhatHeHasOpened) {
+    ASSERT_EQ(Follow(Id::GO_HOME, ""), StepResult::STEP_COMPLETED);
+    Guides::RunTutorialGo(Id::SEND_EMOJI);
+    Play(1);
+    ASSERT_TRUE(IsSeen("hand/tip"));
+    UI_SystemManager::Instance().Open(UI_ElementType::ZARVEL_TRACK);
+    Play(12);
+    EXPECT_FALSE(IsSeen("hand/tip"));
+    TapAt({640, 5});
+    Play(12);
+    EXPECT_FALSE(IsSeen("hand/tip"));
+    Play(4);
+    EXPECT_TRUE(IsSeen("hand/tip"));
+}

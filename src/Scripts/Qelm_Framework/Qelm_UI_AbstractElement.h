@@ -39,6 +39,9 @@ public:
     // Whether the registry closes this panel when it opens another one.
     virtual bool ForceClose() const { return false; }
 
+    // Whether it opened without being asked for: then guides help the player out of it.
+    virtual bool CameByItself() const { return false; }
+
     // --- Who wants to know of panels, by their id; for the whole process ---
     using ElementCallback = engine::Callback<void(Qelm_UI_AbstractElement&)>;
 

@@ -61,6 +61,7 @@ public:
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::MSG_PANEL; }
+    bool CameByItself() const override { return true; }
     void Open() override;
     void Close() override;
     bool OnAndroidBackButtonPressed() override;

@@ -3,12 +3,15 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "engine/core/Ease.h"
 #include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
 
 #include <cmath>
+#include <limits>
 
 ENGINE_COMPONENT(UI_TutorialHand);
 
@@ -21,6 +24,20 @@ namespace {
 
 constexpr float TIME_POINT = 1; // seconds of one movement
 constexpr float Pressed = 0.5f; // the hand's size at its end
+
+// Seconds without a touch after which the player may want to leave a panel.
+double PatienceWith(const Qelm_UI_AbstractElement& panel) {
+    constexpr double Forever = std::numeric_limits<double>::max();
+    if (panel.CameByItself()) return 0;
+    switch (panel.elementType()) {
+    case UI_ElementType::TRADE_PANEL:  // it would leave another player standing
+    case UI_ElementType::ENERGY_PANEL: // what he lacks is in there
+    case UI_ElementType::VIDEO_REWARD_REFILL:
+        return Forever;
+    default:
+        return 15;
+    }
+}
 
 // Nothing is below everything.
 bool IsBelow(const SceneObject* object, const SceneObject* parent) {
@@ -51,6 +68,8 @@ void UI_TutorialHand::Hide() {
 std::optional<Rect> UI_TutorialHand::Find(const Place& place) const {
     const SceneObject* object = place.object;
     if (!object || !object->isActive()) return std::nullopt;
+    const auto* button = object->GetComponent<engine::Button>();
+    if (button && !button->interactable()) return std::nullopt;
     const Vec2 way = place.way * GetComponent<engine::Canvas>()->scaleFactor();
     if (object->GetComponentInParents<engine::Canvas>()) {
         const auto seen = world().System<engine::Interface>().VisiblePart(*object);
@@ -73,8 +92,7 @@ SceneObject* UI_TutorialHand::WhatLiesOver(const SceneObject& target, Vec2 pixel
 
 std::optional<Rect> UI_TutorialHand::FindWayOut(const SceneObject& cover) const {
     const auto* panel = cover.GetComponentInParents<Qelm_UI_AbstractElement>();
-    // Whoever left a trade would leave another player standing.
-    if (!panel || panel->elementType() == UI_ElementType::TRADE_PANEL) return std::nullopt;
+    if (!panel || world().time() - _restsSince < PatienceWith(*panel)) return std::nullopt;
     for (const char* name : {"_btnClose", "_btnCloseCenter"}) {
         SceneObject* button = panel->object().FindBelow(name);
         const auto place = Find({button});
@@ -94,6 +112,7 @@ void UI_TutorialHand::OnLateUpdate() {
     bool drags = _to.object;
     auto from = Find(_from);
     const SceneObject* cover = from ? WhatLiesOver(*_from.object, from->Center()) : nullptr;
+    if (!cover || !world().System<engine::Input>().touches().empty()) _restsSince = world().time();
     if (cover) {
         from = FindWayOut(*cover);
         drags = false;

@@ -12,8 +12,11 @@ class RectTransform;
 
 // The hand that shows what to tap, or what to drag where: a widget or a thing of the world. It
 // stays with its target wherever that goes, and comes from the side where the screen has room for
-// it. While a panel lies over the target, it points at the button that closes that; when there is
-// nothing that could be tapped, it hides. It takes no touches.
+// it. When there is nothing that could be tapped, it hides. It takes no touches.
+//
+// While a panel lies over the target, it points at the button that closes that: at once when the
+// panel came by itself, and only after a while without a touch when the player has opened it, since
+// he has his reasons.
 //
 // Drives go where it points: `tap hand/tip`, `drag hand/tip to hand/end`.
 class UI_TutorialHand : public engine::Component {
@@ -46,4 +49,5 @@ private:
 
     Place _from, _to;
     double _since = 0;
+    double _restsSince = 0; // the last touch, or when the target was covered
 };
