@@ -353,16 +353,18 @@ void SceneRenderer::UploadBones(const SceneDrawList& list) {
 void SceneRenderer::DrawSky(const SceneDrawList& list) {
     const Material* sky = list.background.sky;
     if (!sky) return;
-    if (!_sky)
-        _sky = std::make_unique<ShaderProgram>(
+    const Vec4 glow = sky->GetVector("_Glow");
+    auto& program = glow.a > 0 ? _glowingSky : _sky;
+    if (!program)
+        program = std::make_unique<ShaderProgram>(
             "sky", "const float u_depth = 1.0;\n" + std::string(shaders::kScreenVertex),
-            shaders::kSkyFragment);
-    _sky->Use();
-    _sky->Set("u_aspect", list.view.projection[1][1] / list.view.projection[0][0]);
-    _sky->Set("u_top", sky->GetVector("_Top"));
-    _sky->Set("u_horizon", sky->GetVector("_Horizon"));
-    _sky->Set("u_ground", sky->GetVector("_Ground"));
-    _sky->Set("u_glow", sky->GetVector("_Glow"));
+            (glow.a > 0 ? "#define GLOW\n" : "") + std::string(shaders::kSkyFragment));
+    program->Use();
+    program->Set("u_aspect", list.view.projection[1][1] / list.view.projection[0][0]);
+    program->Set("u_top", sky->GetVector("_Top"));
+    program->Set("u_horizon", sky->GetVector("_Horizon"));
+    program->Set("u_ground", sky->GetVector("_Ground"));
+    program->Set("u_glow", glow);
     glBindVertexArray(_emptyArray);
     glDrawArrays(GL_TRIANGLES, 0, 3);
     ++_statistics.drawCalls;

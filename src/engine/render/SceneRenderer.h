@@ -77,7 +77,7 @@ private:
     TexturePages _pages;
     ShadowMap _shadows;
     std::map<std::uint32_t, std::unique_ptr<ShaderProgram>> _programs;
-    std::unique_ptr<ShaderProgram> _sky, _sprite, _shade, _smooth;
+    std::unique_ptr<ShaderProgram> _sky, _glowingSky, _sprite, _shade, _smooth;
     std::vector<Sorted> _sorted;
     std::vector<Instance> _instances;
     unsigned _instanceBuffer = 0, _spriteBuffer = 0, _spriteArray = 0, _emptyArray = 0;

@@ -151,7 +151,7 @@ out vec4 color;
 // variance, once for the near surroundings and once for the wide ones.
 float Shade() {
     vec4 seen = texture(u_shadows, min(v_shade.xy, u_shadowEnd)); // nothing casts any at its edges
-    vec2 behind = max(min(v_shade.z, 1.0) - seen.xz, 0.0);
+    vec2 behind = max(min(v_shade.z, 1.0) - 0.5 - seen.xz, 0.0);
     vec2 variance = max(seen.yw, 0.00002);
     vec2 light = variance / (variance + behind * behind);
     // What is far above, as a storey or a tree, leaves light from the sides.
@@ -181,7 +181,7 @@ void main() {
 #endif
 )";
 
-// Distances from the light.
+// Distances from the light, less a half: fractions that are kept in 16 bits are finest near 0.
 inline constexpr std::string_view kShadowVertex = R"(
 layout(location = 0) in vec3 a_position;
 layout(location = 5) in vec4 i_place0;
@@ -201,7 +201,7 @@ void main() {
 inline constexpr std::string_view kShadowFragment = R"(
 in float v_distance;
 out vec4 color;
-void main() { color = vec4(v_distance, 0.0, 0.0, 1.0); }
+void main() { color = vec4(v_distance - 0.5, 0.0, 0.0, 1.0); }
 )";
 
 // A bell of nine texels, u_step apart: the mean distance and its variance, which is worked out as such
@@ -275,20 +275,24 @@ void main() {
 )";
 
 // Three colours from the picture's top to its bottom, and glowing lines across them: scenes are seen
-// through long lenses, which would find a single colour in a sky all around.
+// through long lenses, which would find a single colour in a sky all around. GLOW draws the lines.
 inline constexpr std::string_view kSkyFragment = R"(
 in vec2 v_uv;
-uniform vec4 u_top, u_horizon, u_ground, u_glow;
+uniform vec4 u_top, u_horizon, u_ground;
+#ifdef GLOW
+uniform vec4 u_glow;
 uniform float u_aspect;
+#endif
 out vec4 color;
 void main() {
     vec3 above = mix(u_top.rgb, u_horizon.rgb, smoothstep(0.0, 0.55, v_uv.y));
     color = vec4(mix(above, u_ground.rgb, smoothstep(0.45, 1.0, v_uv.y)), 1.0);
-    if (u_glow.a <= 0.0) return;
+#ifdef GLOW
     vec2 place = vec2(v_uv.x * u_aspect * 0.5, v_uv.y) * 5.0;
     vec2 lines = abs(fract(vec2(place.x + place.y, place.x - place.y)) - 0.5) * 2.0;
     vec2 glow = pow(lines, vec2(60.0)) + 0.25 * pow(lines, vec2(8.0));
     color.rgb += u_glow.rgb * (u_glow.a * (glow.x + glow.y));
+#endif
 }
 )";
 

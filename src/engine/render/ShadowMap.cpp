@@ -106,6 +106,7 @@ void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes, int picture
         _current->frame = MakeFrame(_current->texture);
     }
     _current->part = part;
+    if (getenv("DBG")) fprintf(stderr, "SHADOWS %zu %u\n", casters.size(), triangles);
     Frame(casters, list.lighting.key.direction);
     DrawCasters(casters, meshes);
     glColorMask(GL_TRUE, GL_TRUE, GL_FALSE, GL_FALSE);
@@ -190,7 +191,7 @@ void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshe
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LESS);
     glDepthMask(GL_TRUE);
-    glClearColor(1, 0, 0, 0);
+    glClearColor(0.5f, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
 
     std::vector<std::array<Vec4, 3>> places;
