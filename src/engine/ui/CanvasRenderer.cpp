@@ -94,10 +94,12 @@ float ToRoundedRectangle(vec2 at, vec2 halfSize, float radius) {
 float Seen() {
     vec2 inside = step(clipArea.xy, pixel) * step(pixel, clipArea.zw);
     float seen = inside.x * inside.y;
+#ifndef PLAIN
     if (detail.w > 0.0) {
         vec2 size = (clipRound.zw - clipRound.xy) * 0.5;
         seen *= clamp(0.5 - ToRoundedRectangle(pixel - clipRound.xy - size, size, detail.w), 0.0, 1.0);
     }
+#endif
     return seen;
 }
 )";
@@ -130,10 +132,12 @@ void main() {
     R"(
 void main() {
     float seen = Seen();
+#ifndef PLAIN
     if (corners.y > 0.0) {
         float turn = fract(atan(place.y, place.x) / 6.2831853 - corners.x);
         seen *= step(turn, corners.y);
     }
+#endif
     result = texture(picture, texel) * vec4(color.rgb * color.a, color.a) * seen;
 }
 )",
@@ -159,9 +163,10 @@ std::uint32_t Pack(Color color) {
 CanvasRenderer::CanvasRenderer() {
     static constexpr const char* Names[] = {"shape", "picture", "glyph"};
     for (int kind = 0; kind < 3; ++kind) {
-        _programs[kind] = std::make_unique<ShaderProgram>(Names[kind], VertexShader,
-                                                          std::string(FragmentCommon) +
-                                                              std::string(FragmentMain[kind]));
+        const std::string fragment = std::string(FragmentCommon) + std::string(FragmentMain[kind]);
+        for (const bool plain : {false, true})
+            _programs[kind][plain] = std::make_unique<ShaderProgram>(
+                Names[kind], VertexShader, (plain ? "#define PLAIN\n" : "") + fragment);
     }
     glGenVertexArrays(1, &_vertices);
     glGenBuffers(1, &_instances);
@@ -195,17 +200,21 @@ void CanvasRenderer::Sort(const DrawList& list) {
         low = glm::clamp(glm::max(low, area.min) * cells, Vec2(0), highest);
         high = glm::clamp(glm::min(high, area.max) * cells, Vec2(0), highest);
 
+        const bool isPlain = list.clips[quad.clip].radius <= 0 &&
+                             (quad.kind != DrawQuad::Kind::Picture || quad.corners.y <= 0);
         std::size_t batch = 0;
         for (int y = int(low.y); y <= int(high.y); ++y) {
             for (int x = int(low.x); x <= int(high.x); ++x) {
                 batch = std::max<std::size_t>(batch, last[y * Columns + x]);
             }
         }
-        while (batch < _batches.size() &&
-               (_batches[batch].kind != quad.kind || _batches[batch].texture != quad.texture)) {
+        const auto isJoined = [&](const Batch& each) {
+            return each.kind == quad.kind && each.plain == isPlain && each.texture == quad.texture;
+        };
+        while (batch < _batches.size() && !isJoined(_batches[batch])) {
             ++batch;
         }
-        if (batch == _batches.size()) _batches.push_back({quad.kind, quad.texture, {}, 0});
+        if (batch == _batches.size()) _batches.push_back({quad.kind, isPlain, quad.texture, {}, 0});
         _batches[batch].quads.push_back(i);
         for (int y = int(low.y); y <= int(high.y); ++y) {
             std::fill_n(&last[y * Columns + int(low.x)], int(high.x) - int(low.x) + 1,
@@ -270,7 +279,7 @@ void CanvasRenderer::Draw(const DrawList& list, RenderTarget& target) {
         _drawn = list.version;
     }
     for (const Batch& batch : _batches) {
-        ShaderProgram& program = *_programs[static_cast<int>(batch.kind)];
+        ShaderProgram& program = *_programs[static_cast<int>(batch.kind)][batch.plain];
         program.Use();
         program.Set("screen", list.size);
         program.Set("picture", 0);

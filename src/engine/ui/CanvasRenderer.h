@@ -23,9 +23,11 @@ public:
     int drawCalls() const { return static_cast<int>(_batches.size()); } // of the last drawing
 
 private:
-    // Quads that are drawn at once: they share a kind and a texture.
+    // Quads that are drawn at once: they share a kind and a texture. Plain ones have neither a
+    // rounded clip nor a radial fill, which cost much in each pixel.
     struct Batch {
         DrawQuad::Kind kind;
+        bool plain;
         std::uint16_t texture;
         std::vector<std::uint32_t> quads;
         int first = 0;
@@ -34,7 +36,7 @@ private:
     void Sort(const DrawList& list);
     void Fill(const DrawList& list);
 
-    std::unique_ptr<ShaderProgram> _programs[3]; // by kind
+    std::unique_ptr<ShaderProgram> _programs[3][2]; // by kind; the plain ones
     unsigned _vertices = 0, _instances = 0;
     std::vector<Batch> _batches;
     std::uint64_t _drawn = 0; // version of the list whose instances are there
