@@ -24,11 +24,12 @@ struct Paint {
 }
 
 // Puts a model below its object: how scene files place models. What has bones hangs on those of
-// `skeleton`, if one is given.
+// `skeleton`, if one is given. What turns or sways on its spot may keep the shadow that it begins
+// with (`keepsShadow`): no shadow has to be drawn anew for it.
 class ModelInstance : public Component {
 public:
     void Fields(FieldList& f) override {
-        f("model", _model)("paint", _paint);
+        f("model", _model)("paint", _paint)("keepsShadow", _keepsShadow);
         f.Optional("skeleton", _skeleton);
     }
 
@@ -50,9 +51,16 @@ protected:
             skinned->Bind(*_skeleton);
     }
 
+    void OnStarted() override {
+        if (!_keepsShadow) return;
+        for (auto* renderer : object().GetComponentsBelow<MeshRenderer>(true))
+            renderer->KeepShadow();
+    }
+
 private:
     std::shared_ptr<Model> _model;
     std::vector<Paint> _paint;
+    bool _keepsShadow = false;
     Ref<SceneObject> _skeleton;
 };
 ENGINE_COMPONENT(ModelInstance);
