@@ -79,7 +79,7 @@ public:
 
     virtual ~Database() = default;
     virtual std::string NewKey(const std::string& path) = 0; // at once, without traffic
-    // Values are JSON.
+    // Values are JSON; null removes what was there.
     virtual void Update(const std::string& path, const std::map<std::string, std::string>& children,
                         Completion<Done> done) = 0;
     virtual void Set(const std::string& path, const std::string& json) = 0;

@@ -238,9 +238,7 @@ public:
 
     void Remove(const std::string& path, Completion<Done> done) override {
         _data->Complete<Done>("Remove", std::move(done), [&]() -> Result<Done> {
-            json& database = _data->stored["database"];
-            const json::json_pointer at = Pointer(path);
-            if (database.contains(at)) database[at.parent_pointer()].erase(at.back());
+            Put(path, "null");
             _data->Save();
             return {};
         });
@@ -265,6 +263,12 @@ private:
     void Put(const std::string& path, const std::string& text) {
         json value = json::parse(text, nullptr, false);
         if (value.is_discarded()) return engine::LogError("database: " + path + ": not JSON");
+        if (value.is_null()) {
+            json& database = _data->stored["database"];
+            const json::json_pointer gone = Pointer(path);
+            if (database.contains(gone)) database[gone.parent_pointer()].erase(gone.back());
+            return;
+        }
         // Step by step: a pointer would take a child called "0" for the beginning of an array.
         json* at = &_data->stored["database"];
         for (std::string_view part : engine::Split(path, '/')) {

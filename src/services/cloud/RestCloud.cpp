@@ -123,8 +123,12 @@ public:
             return Result<User>::Failed(
                 {Authentication::DifferentCredentials, "signed up by another provider"});
         }
-        _user = {body.at("localId"), body.value("email", ""), body.value("displayName", "")};
-        Keep(body.at("idToken"), body.at("refreshToken"), body.value("expiresIn", "3600"));
+        // All is read before any of it counts: half an answer signs nobody in.
+        User user{body.at("localId"), body.value("email", ""), body.value("displayName", "")};
+        const std::string idToken = body.at("idToken"), refreshToken = body.at("refreshToken");
+        const std::string seconds = body.value("expiresIn", "3600");
+        _user = std::move(user);
+        Keep(idToken, refreshToken, seconds);
         return {.value = _user};
     }
 
@@ -321,7 +325,10 @@ public:
             const WebAnswer answer = _session.Ask({.method = "GET", .address = AddressOf(path)});
             if (!answer.isOk()) return Result<Children>::Failed(Explain(answer));
             Children children;
-            for (const auto& [key, value] : json::parse(answer.body).items()) {
+            constexpr int Deepest = 100; // writing a value out goes as deep as it does
+            const json whole = json::parse(
+                answer.body, [](int depth, auto, const json&) { return depth < Deepest; });
+            for (const auto& [key, value] : whole.items()) {
                 children[key] = value.dump();
             }
             return {.value = std::move(children)};

@@ -18,6 +18,9 @@
 using engine::Log;
 using engine::LogError;
 using engine::Routine;
+using services::Done;
+using services::Result;
+using Children = std::map<std::string, std::string>;
 
 namespace {
 
@@ -146,23 +149,22 @@ Routine CatalogPublisher::Publish(std::vector<std::string> kinds) {
     }
 }
 
+void CatalogPublisher::Fail(const std::string& name, const std::string& why) {
+    _hasFailed = true;
+    LogError(name + ": not published: " + why);
+}
+
 Routine CatalogPublisher::PublishKind(const Kind& kind) {
     const std::string name(kind.name), node = Readable + std::string(kind.node);
-    const Source records = kind.read(); // first: what is published must not be lost for nothing
+    const Source records = kind.read();
     if (!records) {
-        LogError(name + ": cannot be read, what is published stays");
+        Fail(name, "cannot be read, what is published stays");
         co_return;
     }
-    std::optional<services::Result<services::Done>> answer;
+    std::optional<Result<Done>> answer;
     const auto answered = [&answer](const auto& result) { answer = result; };
-    if (kind.mode != Kind::Mode::Overwrite) {
-        _database.Remove(node, {this, answered});
-        co_await engine::Until([&answer] { return answer.has_value(); });
-        if (!answer->isOk()) {
-            LogError(name + ": what is published cannot be removed: " + answer->error.message);
-            co_return;
-        }
-    }
+    const auto hasAnswer = [&answer] { return answer.has_value(); };
+
     const std::size_t portion =
         kind.mode == Kind::Mode::ReplaceInPortions ? PortionSize : records->size();
     for (std::size_t begin = 0; begin < records->size(); begin += portion) {
@@ -171,14 +173,38 @@ Routine CatalogPublisher::PublishKind(const Kind& kind) {
         answer.reset();
         _database.Update(node, {records->begin() + begin, records->begin() + end},
                          {this, answered});
-        co_await engine::Until([&answer] { return answer.has_value(); });
-        Log(name + ": " + std::to_string(end) + " of " + std::to_string(records->size()));
+        co_await engine::Until(hasAnswer);
+        const std::string count = " of " + std::to_string(records->size());
+        if (!answer->isOk()) {
+            Fail(name, answer->error.message + "; " + std::to_string(begin) + count + " are new");
+            co_return;
+        }
+        Log(name + ": " + std::to_string(end) + count);
     }
+    if (kind.mode == Kind::Mode::Overwrite) co_return;
+
+    // What is gone goes last: until then a refusal leaves every row, old or new.
+    std::optional<Result<Children>> published;
+    const auto read = [&published](const auto& result) { published = result; };
+    _database.Read(node, {this, read});
+    co_await engine::Until([&published] { return published.has_value(); });
+    if (!published->isOk()) {
+        Fail(name, "old rows may be left: " + published->error.message);
+        co_return;
+    }
+    Children gone;
+    for (const auto& [id, record] : published->value) {
+        if (std::ranges::count(*records, id, &Records::value_type::first) == 0) gone[id] = "null";
+    }
+    if (gone.empty()) co_return;
+    answer.reset();
+    _database.Update(node, gone, {this, answered});
+    co_await engine::Until(hasAnswer);
+    if (!answer->isOk()) Fail(name, "old rows are left: " + answer->error.message);
 }
 
 void CatalogPublisher::ReadCatalog() {
-    using Children = std::map<std::string, std::string>;
-    const auto show = [](const services::Result<Children>& result) {
+    const auto show = [](const Result<Children>& result) {
         for (const auto& [id, record] : result.value) {
             const auto object = nlohmann::json::parse(record, nullptr, false);
             if (object.is_object()) Log("-------- objItem:" + object.value("namePrefab", ""));

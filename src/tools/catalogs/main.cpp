@@ -10,6 +10,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <filesystem>
 #include <string_view>
 #include <thread>
 
@@ -26,15 +27,17 @@ static int Usage() {
     for (const std::string_view kind : CatalogPublisher::Kinds()) {
         published += " [" + std::string(kind) + "]";
     }
-    std::printf("catalogs import [textures] [stickers] [colors] [formulas] [objects]\n"
-              "    brings content/catalogs/sheets into the catalogs; all of them if none is named\n"
-              "catalogs repaint FOLDER\n"
-              "    writes the objects' looks from the first palette's colours into today's\n"
-              "catalogs publish SETTINGS%s\n"
-              "    writes the catalogs into the cloud's database, all of them if none is named. The file\n"
-              "    SETTINGS names the cloud (firebaseUrl, firebaseApiKey; else it is played in this\n"
-              "    folder) and who signs in (userMail, userMailPassword)\n",
-              published.c_str());
+    std::printf(
+        "catalogs import [textures] [stickers] [colors] [formulas] [objects]\n"
+        "    brings content/catalogs/sheets into the catalogs; all of them if none is named\n"
+        "catalogs repaint FOLDER\n"
+        "    writes the objects' looks from the first palette's colours into today's\n"
+        "catalogs publish SETTINGS%s\n"
+        "    writes the catalogs into the cloud's database, all of them if none is named. The "
+        "file\n"
+        "    SETTINGS names the cloud (firebaseUrl, firebaseApiKey; else it is played in this\n"
+        "    folder) and who signs in (userMail, userMailPassword)\n",
+        published.c_str());
     return 2;
 }
 
@@ -51,16 +54,20 @@ static int Import(int count, char** names) {
     return OE_ReadExcelManager::Import(engine::ContentPath("catalogs"), kinds) ? 0 : 1;
 }
 
-static engine::Routine SignInAndPublish(std::vector<std::string> kinds, int& result) {
+static engine::Routine SignInAndPublish(std::vector<std::string> kinds, bool isNewCloud,
+                                        int& result) {
     OE_FirebaseConnect connection;
+    if (isNewCloud) connection.RegisterUser();
     const auto connecting = engine::World::Current().StartRoutine(connection.Connect());
     co_await engine::Finished(connecting);
+    bool isPublished = false;
     if (connection.ready()) {
         CatalogPublisher publisher(services::Cloud::Get().database());
         const auto publishing = engine::World::Current().StartRoutine(publisher.Publish(kinds));
         co_await engine::Finished(publishing);
+        isPublished = !publisher.hasFailed();
     }
-    result = connection.ready() ? 0 : 1;
+    result = isPublished ? 0 : 1;
 }
 
 static int Publish(engine::World& world, const char* settings, std::vector<std::string> kinds) {
@@ -70,9 +77,15 @@ static int Publish(engine::World& world, const char* settings, std::vector<std::
         if (!std::ranges::count(known, kind)) return Usage();
     }
     if (!GameSettings::SetOwnFile(settings)) return 1;
+    // A cloud that is played here knows nobody at first.
+    GameSettingsSO tools = GameSettings::Read();
+    const bool isNewCloud = tools.firebaseApiKey.empty() && !std::filesystem::exists("cloud.json");
+    tools.newUserMail = tools.userMail;
+    tools.newUserMailPassword = tools.userMailPassword;
+    if (isNewCloud) GameSettings::Instance().Set(tools);
     services::Cloud::Install(MakeCloud("."));
     int result = -1;
-    world.StartRoutine(SignInAndPublish(std::move(kinds), result));
+    world.StartRoutine(SignInAndPublish(std::move(kinds), isNewCloud, result));
     while (result < 0) {
         constexpr std::chrono::milliseconds Frame(20);
         std::this_thread::sleep_for(Frame);

@@ -144,6 +144,14 @@ TEST_F(RestCloudTest, WritesAsTheUserWhoStaysSignedIn) {
     EXPECT_EQ(web.Asked().back(), "PATCH /users/a%20b.json?auth=new%20pass "
                                   R"({"os":"x","time":{".sv": "timestamp"}})");
 
+    using Children = std::map<std::string, std::string>;
+    web.Plan(200, R"({"1": {"name": "Chair"}, "2": )" + std::string(300, '[') +
+                      std::string(300, ']') + "}");
+    const auto read =
+        Ended<Children>([&](auto done) { cloud->database().Read("objects", done); }).value;
+    EXPECT_EQ(read.at("1"), R"({"name":"Chair"})");
+    EXPECT_LT(read.at("2").size(), 300u) << "what goes too deep ends there";
+
     cloud->authentication().SignOut();
     EXPECT_FALSE(cloud->authentication().CurrentUser());
     cloud.reset();
@@ -163,8 +171,10 @@ TEST_F(RestCloudTest, TellsWhatIsWrong) {
         EXPECT_FALSE(result.isOk());
         EXPECT_EQ(result.error.serviceCode, code) << body;
     }
-    web.Plan(200, "not JSON");
-    EXPECT_FALSE(SignIn(*cloud).isOk());
+    for (const char* half : {"not JSON", R"({"localId": "bob"})"}) {
+        web.Plan(200, half);
+        EXPECT_FALSE(SignIn(*cloud).isOk());
+    }
     EXPECT_FALSE(SignIn(*cloud).isOk()); // hangs up
     EXPECT_FALSE(cloud->authentication().CurrentUser());
 }

@@ -63,6 +63,49 @@ TEST_F(Publishing, ReplacesCatalogsAndKeepsOldBundles) {
     publisher.ReadCatalog();
     Step(0.2f);
     EXPECT_TRUE(log.Has("objItem:"));
+    EXPECT_FALSE(publisher.hasFailed());
+}
+
+// A token that has run out: what is there can be read, nothing can be written any more.
+struct RefusingDatabase : services::Database {
+    explicit RefusingDatabase(services::Database& other) : database(other) {}
+    std::string NewKey(const std::string& path) override { return database.NewKey(path); }
+    void Update(const std::string& path, const std::map<std::string, std::string>& children,
+                services::Completion<services::Done> done) override {
+        if (taken-- > 0) return database.Update(path, children, done);
+        engine::World::Current().Post([done] {
+            done(services::Result<services::Done>::Failed({401, "Permission denied"}));
+        });
+    }
+    void Set(const std::string& path, const std::string& json) override {
+        database.Set(path, json);
+    }
+    void Remove(const std::string& path, services::Completion<services::Done> done) override {
+        database.Remove(path, done);
+    }
+    void Read(const std::string& path,
+              services::Completion<std::map<std::string, std::string>> done) override {
+        database.Read(path, done);
+    }
+
+    services::Database& database;
+    int taken = 0;
+};
+
+TEST_F(Publishing, LosesNoRowWhenAWriteIsRefused) {
+    for (const char* node : {"catalog/emoji/999", "catalog/emoji/1", "catalog/objects/1071"}) {
+        database().Set(Node(node), "\"old\"");
+    }
+    RefusingDatabase refusing(database());
+    refusing.taken = 1; // the first portion of the objects, or the emoji
+    CatalogPublisher publisher(refusing);
+    world.StartRoutine(publisher.Publish({"objects", "emoji"}));
+    Step(6);
+    EXPECT_TRUE(publisher.hasFailed());
+    EXPECT_TRUE(log.Has("objects: not published: Permission denied; 25 of"));
+    EXPECT_EQ(Read("catalog/objects").at("1071"), "\"old\"");
+    EXPECT_TRUE(log.Has("emoji: not published"));
+    EXPECT_EQ(Read("catalog/emoji"), (Children{{"1", "\"old\""}, {"999", "\"old\""}}));
 }
 
 TEST_F(Publishing, EveryCatalogCanBePublished) {
@@ -89,7 +132,7 @@ TEST_F(Publishing, LeavesWhatIsPublishedWhenItsFileCannotBeRead) {
         CatalogPublisher publisher(database());
         world.StartRoutine(publisher.Publish({"textures"}));
         Step(1);
-        std::_Exit(Read("catalog/textures").size() == 1 && log.Has("textures: cannot be read"));
+        std::_Exit(Read("catalog/textures").size() == 1 && log.Has("textures: not published: cannot be read"));
     };
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     setenv("ZAREDO_CONTENT", content.c_str(), 1);
