@@ -55,7 +55,7 @@ void Buy(const WorldRequest& r) {
     const AbstractCatalogItem* row = kind || type == ItemType::OBJECT
                                          ? r.world.catalogs.Find(type, r.in.GetInt("idItem"))
                                          : nullptr;
-    if (!row || !row->activeInCatalog) return r.Refuse();
+    if (!row || !row->activeInCatalog || row->GetCurrentPrice() < 0) return r.Refuse();
     if (kind && (r.player.Owns(type, row->idItem) ||
                  row->level > WorldRules::UnlockedLevel(r.world.catalogs, *kind, r.player.level))) {
         return r.Refuse();

@@ -32,7 +32,7 @@ std::vector<Row> ReadCatalog(const fs::path& file) {
 
 using Save = std::function<bool()>;
 
-// Writes the rows and says which of them are new or other than before.
+// Writes the rows and says which of them are new, gone or other than before.
 template<class Row>
 bool SaveRows(const fs::path& file, const std::vector<Row>& rows) {
     std::map<int, std::string> before;
@@ -40,64 +40,74 @@ bool SaveRows(const fs::path& file, const std::vector<Row>& rows) {
         before[row.idItem] = RecordOf(row).dump();
     }
     int count = 0;
-    std::string changed;
+    std::string changed, gone;
     for (const Row& row : rows) {
-        if (before[row.idItem] == RecordOf(row).dump()) continue;
+        const auto old = before.extract(row.idItem);
+        if (old && old.mapped() == RecordOf(row).dump()) continue;
         ++count;
         changed += " " + std::to_string(row.idItem);
         if (!row.namePrefab.empty()) changed += " (" + row.namePrefab + ")";
     }
-    const bool saved = SaveJSONFromList(file, rows);
-    if (saved)
-        engine::Log(file.filename().string() + ": " + std::to_string(count) + " changed" + changed);
-    return saved;
+    for (const auto& [id, record] : before) {
+        gone += " " + std::to_string(id);
+    }
+    if (!SaveJSONFromList(file, rows)) return false;
+    const std::string name = file.filename().string() + ": ";
+    engine::Log(name + std::to_string(count) + " changed" + changed);
+    if (!before.empty()) engine::Log(name + std::to_string(before.size()) + " gone" + gone);
+    return true;
 }
 
 template<class Row>
-Save Update(const fs::path& catalogs, const char* sheet, const char* file) {
+Save Update(const fs::path& catalogs, const char* name, const char* file, int& skipped) {
     auto rows = ReadCatalog<Row>(catalogs / file);
-    ApplySheet(ReadSheet(catalogs, sheet), rows);
+    const Sheet sheet = ReadSheet(catalogs, name);
+    ApplySheet(sheet, rows);
+    skipped += sheet.skipped();
     return [rows = std::move(rows), path = catalogs / file] { return SaveRows(path, rows); };
 }
 
-Save UpdateFormulas(const fs::path& catalogs) {
+Save UpdateFormulas(const fs::path& catalogs, int& skipped) {
     if (!GameData::componentCatalog().Initialize(LocalCatalog::GetCatalogComponents()) ||
         !GameData::objectCatalog().Initialize(
             ReadCatalog<ObjectCatalogItem>(catalogs / LocalCatalog::ObjectsFile)))
         throw SheetError("an object's id comes twice");
-    auto formulas = FormulasFromSheet(ReadSheet(catalogs, ObjectsSheet));
+    const Sheet sheet = ReadSheet(catalogs, ObjectsSheet);
+    auto formulas = FormulasFromSheet(sheet);
+    skipped += sheet.skipped();
     return [formulas = std::move(formulas), path = catalogs / LocalCatalog::FormulasFile] {
         return SaveRows(path, formulas);
     };
 }
 
-Save Prepare(const fs::path& catalogs, OE_ReadExcelManager::Kind kind) {
+Save Prepare(const fs::path& catalogs, OE_ReadExcelManager::Kind kind, int& skipped) {
     using enum OE_ReadExcelManager::Kind;
     switch (kind) {
     case Textures:
         return Update<TextureCatalogItem>(catalogs, "Tollivar - Data - Patterns_04.csv",
-                                          LocalCatalog::TexturesFile);
+                                          LocalCatalog::TexturesFile, skipped);
     case Stickers:
         return Update<StickerCatalogItem>(catalogs, "Tollivar - Data - Stickers_05.csv",
-                                          LocalCatalog::StickersFile);
+                                          LocalCatalog::StickersFile, skipped);
     case Colors:
         return Update<ColorCatalogItem>(catalogs, "Tollivar - Data - Colors_06.csv",
-                                        LocalCatalog::ColorsFile);
+                                        LocalCatalog::ColorsFile, skipped);
     case Formulas:
-        return UpdateFormulas(catalogs);
+        return UpdateFormulas(catalogs, skipped);
     case Objects:
         break;
     }
-    return Update<ObjectCatalogItem>(catalogs, ObjectsSheet, LocalCatalog::ObjectsFile);
+    return Update<ObjectCatalogItem>(catalogs, ObjectsSheet, LocalCatalog::ObjectsFile, skipped);
 }
 
 } // namespace
 
 bool OE_ReadExcelManager::Import(const fs::path& catalogs, const std::set<Kind>& kinds) {
     std::vector<Save> results;
+    int skipped = 0;
     try {
         for (Kind kind : kinds) {
-            results.push_back(Prepare(catalogs, kind));
+            results.push_back(Prepare(catalogs, kind, skipped));
         }
     } catch (const SheetError& error) {
         engine::LogError(std::string("Nothing has been changed. ") + error.what());
@@ -107,5 +117,8 @@ bool OE_ReadExcelManager::Import(const fs::path& catalogs, const std::set<Kind>&
     for (const Save& save : results) {
         saved &= save();
     }
+    if (skipped > 0)
+        engine::LogWarning(std::to_string(skipped) +
+                           " cells were skipped: the lines above name them");
     return saved;
 }

@@ -1,45 +1,86 @@
 #include "tools/authoring/Sheet.h"
 
 #include "engine/core/Text.h"
+#include "engine/ui/Unicode.h"
+
+#include <algorithm>
 
 using engine::Trim;
 
-static std::vector<std::string> SplitAt(std::string_view text, char separator) {
-    std::vector<std::string> parts;
-    while (true) {
-        const auto at = text.find(separator);
-        parts.emplace_back(text.substr(0, at));
-        if (at == text.npos) return parts;
-        text.remove_prefix(at + 1);
-    }
+// Programs separate cells by what their country doesn't use in numbers.
+static char SeparatorOf(std::string_view text) {
+    const std::string_view header = text.substr(0, text.find('\n'));
+    return std::ranges::max({',', ';', '\t'}, {},
+                            [&](char separator) { return std::ranges::count(header, separator); });
 }
 
-Sheet::Sheet(std::string name, std::string_view text)
-    : _name(std::move(name)), _texts(SplitAt(text, '\n')) {}
-
-std::vector<Sheet::Line> Sheet::Read(std::size_t end) const {
-    std::vector<Line> lines;
-    for (std::size_t i = 1; i < end; ++i) {
-        if (Trim(_texts[i]).empty()) continue;
-        Line& line = lines.emplace_back();
-        line.number = static_cast<int>(i) + 1;
-        line._sheet = this;
-        line._cells = SplitAt(_texts[i], ',');
+static std::vector<std::vector<std::string>> ReadCells(std::string_view text) {
+    const char separator = SeparatorOf(text);
+    std::vector<std::vector<std::string>> lines{{""}};
+    bool isQuoted = false;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        std::string& cell = lines.back().back();
+        if (isQuoted && text[i] != '"') {
+            cell += text[i];
+        } else if (isQuoted && text.substr(i + 1).starts_with('"')) {
+            cell += text[++i]; // one that belongs to the text is written twice
+        } else if (isQuoted || (text[i] == '"' && cell.empty())) {
+            isQuoted = !isQuoted;
+        } else if (text[i] == separator) {
+            lines.back().emplace_back();
+        } else if (text[i] == '\n') {
+            lines.push_back({""});
+        } else {
+            cell += text[i];
+        }
     }
     return lines;
 }
 
-void Sheet::Line::Fail(int column, const std::string& why) const {
+Sheet::Sheet(std::string name, std::string_view text) : _name(std::move(name)) {
+    int number = 0;
+    for (auto& cells : ReadCells(text)) {
+        Line line;
+        line.number = ++number;
+        line._sheet = this;
+        line._cells = std::move(cells);
+        for (int column = 0; line.Has(column); ++column) {
+            std::string& cell = line._cells[column];
+            if (engine::ToUtf8(engine::ToUtf16(cell)) != cell)
+                line.Fail(column, "save the sheet as UTF-8, this isn't");
+            if (cell.find('\n') != cell.npos) line.Fail(column, "a quotation mark is missing");
+            std::erase(cell, '\r');
+        }
+        _lines.push_back(std::move(line));
+    }
+}
+
+std::vector<Sheet::Line> Sheet::lines() const {
+    std::vector<Line> lines(_lines.begin() + 1, _lines.end());
+    std::erase_if(lines, [](const Line& line) {
+        return std::ranges::all_of(line._cells, [](auto& cell) { return Trim(cell).empty(); });
+    });
+    return lines;
+}
+
+std::string Sheet::Line::Name(int column) const {
     std::string letters(1, static_cast<char>('A' + column % 26));
     if (column >= 26) letters.insert(0, 1, static_cast<char>('A' + column / 26 - 1));
-    throw SheetError(_sheet->_name + ", cell " + letters + std::to_string(number) + ": " + why);
+    return _sheet->_name + ", cell " + letters + std::to_string(number);
+}
+
+void Sheet::Line::Fail(int column, const std::string& why) const {
+    throw SheetError(Name(column) + ": " + why);
+}
+
+std::string Sheet::Line::Skip(int column) const {
+    ++_sheet->_skipped;
+    return Name(column);
 }
 
 std::string Sheet::Line::Text(int column) const {
-    if (column >= static_cast<int>(_cells.size())) Fail(column, "the line ends before it");
-    std::string text = _cells[column];
-    std::erase(text, '\r');
-    return text;
+    if (!Has(column)) Fail(column, "the line ends before it");
+    return _cells[column];
 }
 
 int Sheet::Line::Int(int column) const {
@@ -53,6 +94,7 @@ std::optional<int> Sheet::Line::IntIfAny(int column) const {
     if (Trim(text).empty()) return std::nullopt;
     const auto number = engine::ParseInt(Trim(text));
     if (!number) Fail(column, "\"" + text + "\" is no whole number");
+    if (*number < 0) Fail(column, "\"" + text + "\" is below zero");
     return number;
 }
 

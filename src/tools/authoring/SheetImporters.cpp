@@ -16,9 +16,11 @@ Row* FindRow(std::vector<Row>& rows, Key Row::*field, const Key& key) {
     return found == rows.end() ? nullptr : &*found;
 }
 
-void LogUnknown(std::string_view importer, const std::string& name, const Sheet::Line& line) {
-    Qelm_DebugConsole::ErrorLog(importer, "namePrefab not found:" + name + "     -   " +
-                                              std::to_string(line.number + 1));
+void LogUnknown(std::string_view importer, const Sheet::Line& line, int column,
+                const std::string& name) {
+    Qelm_DebugConsole::ErrorLog(
+        importer, "namePrefab not found:" + name + "     -   " + std::to_string(line.number + 1),
+        line.Skip(column));
 }
 
 // The price stands in one currency; in any other word the row keeps its price.
@@ -26,7 +28,8 @@ void ApplyPrice(AbstractCatalogItem& item, const Sheet::Line& line, int priceCol
                 const std::string& about) {
     const std::string currency = line.Text(priceColumn + 1);
     if (currency != "Silver" && currency != "Gold") {
-        engine::Log("*** ERROR namePrefab:" + about + " price:" + line.Text(priceColumn));
+        engine::Log("*** ERROR namePrefab:" + about + " price:" + line.Text(priceColumn) + " - " +
+                    line.Skip(priceColumn + 1));
         return;
     }
     const bool silver = currency == "Silver";
@@ -39,11 +42,11 @@ void ApplyPrice(AbstractCatalogItem& item, const Sheet::Line& line, int priceCol
 // Patterns and stickers stand in sheets of one form.
 template<class Row>
 void ApplyPaints(const Sheet& sheet, std::vector<Row>& catalog, std::string_view importer) {
-    for (const Sheet::Line& line : sheet.linesButLast()) {
+    for (const Sheet::Line& line : sheet.lines()) {
         const std::string name = line.Text(2);
         Row* item = FindRow<Row, int>(catalog, &Row::idItem, line.Int(1));
         if (!item) {
-            LogUnknown(importer, name, line);
+            LogUnknown(importer, line, 1, name);
             continue;
         }
         item->nameItem = line.Text(0);
@@ -71,7 +74,7 @@ void ApplySheet(const Sheet& sheet, std::vector<ColorCatalogItem>& catalog) {
         auto* item =
             FindRow<ColorCatalogItem, int>(catalog, &ColorCatalogItem::idItem, line.Int(6));
         if (!item) {
-            LogUnknown("OE_ReadExcelCatalogColor:UpdateCatalogFromExcel", name, line);
+            LogUnknown("OE_ReadExcelCatalogColor:UpdateCatalogFromExcel", line, 6, name);
             continue;
         }
         item->nameItem = line.Text(0);
@@ -95,6 +98,12 @@ static void ApplyLine(const Sheet::Line& line, ObjectCatalogItem& item) {
     item.level = line.IntIfAny(29).value_or(item.level);
     item.scaleInCatalog = line.FloatIfAny(30).value_or(item.scaleInCatalog);
     item.orderInCatalog = line.IntIfAny(31).value_or(0);
+
+    constexpr int SilverPrice = 32; // the store asks it in place of gold
+    if (!line.Has(SilverPrice)) return;
+    const auto silver = line.IntIfAny(SilverPrice);
+    item.currencyType = silver ? CurrencySilver : CurrencyGold;
+    item.silverPrice = silver.value_or(item.silverPrice);
 }
 
 void ApplySheet(const Sheet& sheet, std::vector<ObjectCatalogItem>& catalog) {
@@ -170,17 +179,19 @@ void AddComponent(std::vector<CraftFormulaUnit>& formula, int id, int amount) {
 }
 
 // The workshop takes twice what the sheet says.
-void AddIngredient(std::vector<CraftFormulaUnit>& formula, const std::string& name,
-                   std::optional<int> sheetAmount) {
+void AddIngredient(std::vector<CraftFormulaUnit>& formula, const Sheet::Line& line, int column) {
+    const std::string name = line.Text(column);
     if (name.empty()) return;
-    if (!sheetAmount) Qelm_DebugConsole::ErrorLog(Slots, "amount==null:" + name);
+    const auto sheetAmount = line.IntIfAny(column + 2);
+    if (!sheetAmount)
+        Qelm_DebugConsole::ErrorLog(Slots, "amount==null:" + name, line.Skip(column + 2));
     const int amount = 2 * sheetAmount.value_or(1);
     if (const Ingredient* component = FindIngredient(Components, name)) {
         AddComponent(formula, component->id, amount);
     } else if (const Ingredient* tag = FindIngredient(Tags, name)) {
         formula.push_back({nullptr, ItemType::TAG, tag->id, amount, {}});
     } else {
-        Qelm_DebugConsole::ErrorLog(Slots, "Invalid ItemName:" + name);
+        Qelm_DebugConsole::ErrorLog(Slots, "Invalid ItemName:" + name, line.Skip(column));
     }
 }
 
@@ -192,7 +203,7 @@ std::vector<CraftFormulaCatalogItem> FormulasFromSheet(const Sheet& sheet) {
         const std::string name = line.Text(1);
         ObjectCatalogItem* object = GameData::objectCatalog().GetItemByPrefabName(name);
         if (!object) {
-            LogUnknown("OE_ReadExcelCatalogCrafting:UpdateCraftFormulasFromExcel", name, line);
+            LogUnknown("OE_ReadExcelCatalogCrafting:UpdateCraftFormulasFromExcel", line, 1, name);
             continue;
         }
         CraftFormulaCatalogItem formula;
@@ -200,7 +211,7 @@ std::vector<CraftFormulaCatalogItem> FormulasFromSheet(const Sheet& sheet) {
         formula.idItem = object->idItem;
         formula.activeInCatalog = true;
         for (int slot : {5, 9, 13}) {
-            AddIngredient(formula.listCraftFormula, line.Text(slot), line.IntIfAny(slot + 2));
+            AddIngredient(formula.listCraftFormula, line, slot);
         }
         if (!formula.listCraftFormula.empty()) formulas.push_back(std::move(formula));
     }

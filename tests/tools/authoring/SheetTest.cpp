@@ -43,8 +43,9 @@ TEST_F(Sheets, StickersAndColours) {
     EXPECT_EQ(stickers[0].currencyType, CurrencySilver);
     EXPECT_EQ(stickers[1].level, 5);
     EXPECT_EQ(stickers[1].price, 0);
-    EXPECT_EQ(stickers[2].nameItem, "") << "the last line does not count";
+    EXPECT_EQ(stickers[2].nameItem, "Last") << "not every program ends it with a line break";
     EXPECT_TRUE(log.Has("namePrefab not found:m     -   5"));
+    EXPECT_TRUE(log.Has("s, cell B4"));
 
     auto colors = Rows<ColorCatalogItem>({1, 2, 3});
     colors[1].tags = {7};
@@ -70,7 +71,7 @@ static std::string ObjectLine(const std::string& model, const std::string& slots
 TEST_F(Sheets, ObjectsAndRecipes) {
     const std::string none = ",,,,,,,,,,";
     const Sheet sheet("o", "header\n" + ObjectLine("Model_999", none, 50, "3,0.8,4") +
-                               ObjectLine("Model_1000", "Nail,,2,,Screw,,1,,Light,,", 0, ",,") +
+                               ObjectLine("Model_1000", "Nail,,2,,Screw,,1,,Light,,", 0, ",,,45") +
                                ObjectLine("Model_7", none, 1, ",,") + "\n");
     auto objects = Rows<ObjectCatalogItem>({999, 1000, 1001});
     objects[1].level = 6;
@@ -84,6 +85,8 @@ TEST_F(Sheets, ObjectsAndRecipes) {
     EXPECT_TRUE(objects[1].activeInCatalog);
     EXPECT_EQ(objects[1].price, 200) << "nothing is free";
     EXPECT_EQ(objects[1].level, 6);
+    EXPECT_EQ(objects[1].GetCurrentPrice(), 45);
+    EXPECT_EQ(objects[1].currencyType, CurrencySilver);
     EXPECT_EQ(objects[1].orderInCatalog, 0);
     EXPECT_EQ(objects[2].scaleInCatalog, 1.2f);
     EXPECT_TRUE(log.Has("IN CATALOG \nNamePrefab:Model_7\n"));
@@ -100,6 +103,43 @@ TEST_F(Sheets, ObjectsAndRecipes) {
     EXPECT_TRUE(units[1].IsTagComponent());
     EXPECT_EQ(units[1].amount, 2);
     EXPECT_TRUE(log.Has("amount==null:Light"));
+}
+
+// One row, as spreadsheet programs of several makers and countries write it.
+TEST_F(Sheets, AreTakenAsProgramsSaveThem) {
+    for (const char* text :
+         {"Name,Id,,,,Level,Price,Currency\nStar, red,1,m,,,4,30,Silver",
+          "Name,Id,,,,Level,Price,Currency\r\n\"Star, red\",1,m,,,4,30,Silver\r\n,,,,,,,\r\n",
+          "\xEF\xBB\xBFName;Id;;;;Level;Price;Currency\nStar, red;\"1\";m;;;4;30;Silver\n",
+          "Name\tId\t\t\t\tLevel\tPrice\tCurrency\nStar, red\t1\tm\t\t\t4\t30\tSilver\n"}) {
+        auto stickers = Rows<StickerCatalogItem>({1});
+        try {
+            ApplySheet(Sheet("s", text), stickers);
+            EXPECT_EQ(stickers[0].nameItem, "Star, red") << text;
+            EXPECT_EQ(stickers[0].silverPrice, 30) << text;
+        } catch (const SheetError& error) {
+            EXPECT_STREQ(error.what(), "s, cell B2: \" red\" is no whole number") << text;
+        }
+    }
+}
+
+TEST_F(Sheets, NameTheCellThatIsWrong) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"h\nStar,1,m,,,4,-70,Gold\n", "s, cell G2: \"-70\" is below zero"},
+        {"h\nStar,1,m,,,4,30,Gold\nCaf\xE9,2,m,,,4,30,Gold\n",
+         "s, cell A3: save the sheet as UTF-8, this isn't"},
+        {"h\nStar,1,\"m,,,4,30,Gold\nMoon,2,m,,,4,30,Gold\n",
+         "s, cell C2: a quotation mark is missing"},
+    };
+    for (const auto& [text, why] : cases) {
+        auto stickers = Rows<StickerCatalogItem>({1, 2});
+        try {
+            ApplySheet(Sheet("s", text), stickers);
+            ADD_FAILURE() << why;
+        } catch (const SheetError& error) {
+            EXPECT_STREQ(error.what(), why);
+        }
+    }
 }
 
 TEST_F(Sheets, NothingIsWrittenWhenOneCannotBeRead) {
