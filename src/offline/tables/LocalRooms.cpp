@@ -2,6 +2,7 @@
 #include "offline/InstanceIdGenerator.h"
 #include "offline/tables/LocalCatalog.h"
 
+#include <algorithm>
 #include <numeric>
 #include <span>
 
@@ -184,38 +185,42 @@ std::vector<RoomData> LocalCatalog::GetCatalogRoomData() {
 }
 
 std::vector<SurfaceItem> LocalCatalog::GetListSurfaceItems() {
-    const auto range = [](int first, int count) {
-        std::vector<int> ids(count);
-        std::iota(ids.begin(), ids.end(), first);
-        return ids;
-    };
+    std::vector<int> stickers(128);
+    std::iota(stickers.begin(), stickers.end(), 0);
     std::vector<int> colors;
     for (const ColorCatalogItem& color : GetCatalogColorsLocal()) {
         colors.push_back(color.idItem);
     }
 
+    std::vector<int> textures;
+    for (const TextureCatalogItem& texture : GetCatalogTextures()) {
+        textures.push_back(texture.idItem);
+    }
+    std::ranges::sort(textures);
+
     std::vector<SurfaceItem> surfaces;
     const auto add = [&](int id) -> SurfaceItem& {
         return surfaces.emplace_back(SurfaceItem{.id = id, .allowColor = true, .colors = colors});
     };
-    const auto addTextured = [&](int id, int firstTexture, int count) -> SurfaceItem& {
+    const auto addTextured = [&](int id, int firstTexture, int end) -> SurfaceItem& {
         SurfaceItem& surface = add(id);
         surface.allowTexture = true;
-        surface.textures = range(firstTexture, count);
+        surface.textures.assign(std::ranges::lower_bound(textures, firstTexture),
+                                std::ranges::lower_bound(textures, end));
         return surface;
     };
     const auto addForStickers = [&](int id) {
         SurfaceItem& surface = add(id);
         surface.allowSticker = true;
-        surface.stickers = range(0, 128);
+        surface.stickers = stickers;
     };
     for (int plain = 0; plain <= 6; ++plain) {
         add(plain);
     }
-    addTextured(20, 0, 70);                       // floors
-    addTextured(40, 500, 112);                    // walls
-    addForStickers(41);                           // on walls
-    addForStickers(60);                           // on objects
-    addTextured(61, 1000, 12).allowColor = false; // framed pictures
+    addTextured(20, 0, 500);                        // floors
+    addTextured(40, 500, 1000);                     // walls
+    addForStickers(41);                             // on walls
+    addForStickers(60);                             // on objects
+    addTextured(61, 1000, 2000).allowColor = false; // framed pictures
     return surfaces;
 }

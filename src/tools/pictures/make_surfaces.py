@@ -1,9 +1,10 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Writes what walls, floors, frames and stickers wear: textures, their materials, the pictures on their cards and
 the two catalogs. Run make.py first: the sheets are made of its stickers."""
 import io
 import json
 import subprocess
+import sys
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 from xml.sax.saxutils import quoteattr
@@ -106,6 +107,20 @@ def write_materials(name, story, lines):
 def write_catalog(name, rows):
     text = '{"list": [\n' + ',\n'.join('  ' + json.dumps(row, ensure_ascii=False) for row in rows) + '\n]}\n'
     save(CONTENT / 'catalogs' / name, text.encode())
+
+
+def add_to_sheet(name, rows):
+    """Gives new ones a line in their sheet, where designers change names, levels and prices."""
+    path = CONTENT / 'catalogs' / 'sheets' / f'Tollivar - Data - {name}.csv'
+    text = path.read_text()
+    known = {line.split(',')[1] for line in text.splitlines()}
+    for row in rows:
+        if str(row['idItem']) in known:
+            continue
+        cost = (row['silverPrice'], 'Silver') if row['currencyType'] else (row['price'], 'Gold')
+        text += ','.join(map(str, (row['nameItem'], row['idItem'], row['nameSnaphsot'], '', '', row['level'], *cost))) + '\n'
+        print(f'{row["nameItem"]} has a line in {path.name} now')
+    path.write_text(text)
 
 
 def price(level, special):
@@ -223,5 +238,9 @@ write_materials('patterns', 'Written by src/tools/pictures/make_surfaces.py. A f
              **(dict(_Tiling='4,4,0,0' if row[0] in BIG else '8,8,0,0') if row[0] < 500 else {})) for row in EVERY])
 write_materials('stickers', 'Written by src/tools/pictures/make_surfaces.py.', [
     material(f'Mat_Stickers_{n}', 'sticker', _BaseColor='#FFFFFFFF', _BaseMap=f'Stickers_{n}') for n in range(1, 9)])
-write_catalog('TexturesCatalog.json', texture_rows())
-write_catalog('StickersCatalog.json', sticker_rows())
+for catalog, sheet, rows in (('TexturesCatalog.json', 'Patterns_04', list(texture_rows())),
+                             ('StickersCatalog.json', 'Stickers_05', list(sticker_rows()))):
+    write_catalog(catalog, rows)
+    add_to_sheet(sheet, rows)
+# The catalogs are new: what designers have changed in the sheets is still theirs.
+sys.exit(subprocess.run([Path(__file__).parents[1] / 'catalogs' / 'import', 'textures', 'stickers']).returncode)
