@@ -60,7 +60,7 @@ def bed(key, number, name, size=(4, 5, 3), frame="oak", cover="sky", head="board
 
 
 def bunk():
-    piece = Piece("Bed_c", 1085, "Bunk bed", (3, 5, 6), "bed", [7, 39], level=3)
+    piece = Piece("Bed_c", 1085, "Bunk bed", (3, 5, 6), "bed", [7, 39], level=3, needs={39: 2, "wood": 4, "nail": 4})
     posts = box(0.08, 1.72, 0.08, 0.018, skip="-y").copies(*((x * 0.66, 0, z * 1.15) for x in (-1, 1) for z in (-1, 1)))
     rails = [box(0.05, 0.12, 2.26, 0.014, skip='-z +z').copies((-0.66, y, 0), (0.66, y, 0)) for y in (0.22, 1.02)]
     ends = [rod(1.3, 0.1, 0.05, skip='-x +x').copies(*((0, y, z) for z in (-1.15, 1.15))) for y in (0.5, 1.06, 1.5)]

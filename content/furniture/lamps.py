@@ -128,7 +128,7 @@ def loop(points):
 
 
 def string_lights():
-    piece = light("Lights_a", 1153, "String of lights", (4, 1, 2), "wall", tags=[23], level=2)
+    piece = light("Lights_a", 1153, "String of lights", (4, 1, 2), "wall", tags=[23], level=2, needs={12: 2, "wire": 4})
     way = curve([(-0.95, 0.5, 0.03), (-0.5, 0.33, 0.03), (0, 0.46, 0.03), (0.5, 0.33, 0.03), (0.95, 0.5, 0.03)], 4)
     piece.part("Cord", bar(way, 0.015, 4), "ink", "plastic")
     bulbs = [ball(0.055, 7, 5, 0.12).at(x, y - 0.13, z + 0.02) for x, y, z in way[1::2]]

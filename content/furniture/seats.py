@@ -179,6 +179,6 @@ PIECES = [
     armchair("Couch_e", 1077, "Armchair", "sun", shape="round"),
     armchair("Couch_i", 1078, "Daybed sofa", "cream", "oak", "low", wide=4, cushions=2, level=2),
     bench("Small_bench_a", 1079, "Piano bench", "walnut", "red", wide=2),
-    bench("Bench_a", 1080, "Garden bench", "tan", back=True, wide=4, level=2),
+    bench("Bench_a", 1080, "Garden bench", "tan", back=True, wide=4, level=2, needs={33: 2, "wood": 4}),
     bench("Bench_b", 1081, "Hall bench", "oak", "sky", wide=3),
 ]

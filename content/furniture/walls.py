@@ -87,7 +87,7 @@ def mirror(key, number, name, size, paint="gold", shape="round", rays=0, **more)
         ray = board([(-0.035, 0), (0.035, 0), (0, w * 0.3)], 0.025, 0.006, back=False)
         for i in range(rays):
             angle = 360 * i / rays
-            parts.append(ray.size(1, 1 if i % 2 else 0.65, 1).at(0, w / 2 - 0.01).turn(z=angle).at(0, high * 0.15, 0.02))
+            parts.append(ray.size(1, 1 if i % 2 else 0.65, 1).at(0, w / 2 - 0.01).turn(z=angle).at(0, high * 0.15, 0.045))
     piece.part("Frame", parts, paint, "metal")
     return piece.part("Mirror", board([(x, y + lift + rim) for x, y in outline(w - 2 * rim, h - 2 * rim)], 0.012, 0.004, back=False).at(0, 0, 0.064), "ice", "glass", source="Mat_plain")
 

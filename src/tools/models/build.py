@@ -2,7 +2,7 @@
 """Builds the world's furniture, walls and floors from their descriptions in content/furniture, and the
 landscapes of content/areas.
 
-    build.py                          everything: models, part files, catalogs
+    build.py                          everything: models, part files, catalogs with the sheets' prices
     build.py --sheet FILE [KEY...]    a picture of these pieces (a file's name stands for all in it)
     build.py --check                  only looks whether everything fits together
 
@@ -12,6 +12,7 @@ Needs python3-numpy. Playing and building the game need none of it: the results 
 import argparse
 import importlib.util
 import pathlib
+import subprocess
 import sys
 
 if not importlib.util.find_spec("numpy"):
@@ -77,7 +78,8 @@ def main():
         made.add(models / "areas" / f"{area.key}.glb")
         land.write(area, models / "areas" / f"{area.key}.glb")
     print(f"{len(pieces)} pieces, {sum(path.stat().st_size for path in made) // 1024} kB")
-    return 0
+    # The catalogs are new: what designers have changed in the sheets is still theirs.
+    return subprocess.run([HERE.parent / "catalogs" / "import", "colors", "formulas", "objects"]).returncode
 
 
 if __name__ == "__main__":

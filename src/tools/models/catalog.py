@@ -84,8 +84,12 @@ def recipe(piece):
             for name, amount in units.items()]
 
 
-# What the objects' sheet calls its materials, where that isn't their own name.
+# What the objects' sheet calls its materials, where that isn't their own name, and the kinds of objects of which any
+# will do, by their tag.
 IN_SHEET = dict(bones="Bone", candy="Cane", petal="Rose")
+ANY = {12: "Light", 29: "Metal table", 30: "Wood table", 31: "Plastic table", 32: "Metal chair", 33: "Wood chair",
+       34: "Plastic chair", 35: "Metal storage", 36: "Wood storage", 37: "Plastic storage", 38: "Metal bed",
+       39: "Wood bed", 40: "Plastic bed"}
 
 
 def add_to_sheet(pieces, order, path):
@@ -98,10 +102,12 @@ def add_to_sheet(pieces, order, path):
             continue
         row = object_row(piece, order[piece])
         cells = {0: piece.name, 1: piece.key, 2: piece.number, 4: "[" + ";".join(map(str, piece.tags)) + "]",
-                 20: row["price"], 29: piece.level, 30: piece.scale, 31: order[piece]}
-        for i, need in enumerate(need for need in recipe(piece) if need["itemType"] == 1):
-            cells |= {5 + 4 * i: names[need["idItem"]], 7 + 4 * i: need["amount"] // 2}
-        text += ",".join(str(cells.get(column, "")) for column in range(32)) + "\n"
+                 20: row["price"], 29: piece.level, 30: piece.scale, 31: order[piece],
+                 32: row["silverPrice"] if row["currencyType"] == 1 else ""}
+        for i, need in enumerate(recipe(piece)):
+            name = (names if need["itemType"] == 1 else ANY)[need["idItem"]]
+            cells |= {5 + 4 * i: name, 7 + 4 * i: need["amount"] // 2}
+        text += ",".join(str(cells.get(column, "")) for column in range(33)) + "\n"
         print(f"{piece.key} has a line in {path.name} now")
     path.write_text(text)
 
