@@ -6,6 +6,7 @@
 
 #include <pugixml.hpp>
 
+#include <algorithm>
 #include <string>
 
 using enum BODY_SECTION;
@@ -50,7 +51,10 @@ static std::vector<BodyPartsCatalogItem> ReadGarments() {
     std::vector<BodyPartsCatalogItem> items;
     for (const pugi::xml_node garment : document.child("garments").children("garment")) {
         try {
-            items.push_back(ReadGarment(garment));
+            BodyPartsCatalogItem item = ReadGarment(garment);
+            if (std::ranges::count(items, item.idItem, &BodyPartsCatalogItem::idItem) > 0)
+                throw std::runtime_error("another garment has this id, this one is left out");
+            items.push_back(std::move(item));
         } catch (const std::exception& error) {
             engine::LogError(file.string() + ": garment " + garment.attribute("id").as_string() +
                              ": " + error.what());
