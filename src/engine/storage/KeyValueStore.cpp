@@ -1,6 +1,7 @@
 #include "engine/storage/KeyValueStore.h"
 
 #include "engine/core/Log.h"
+#include "engine/storage/SetAside.h"
 
 #include <sqlite3.h>
 
@@ -21,14 +22,13 @@ KeyValueStore::KeyValueStore(const std::filesystem::path& file) {
         return;
     }
 
-    LogWarning(file.string() + " is damaged: beginning a new one");
-    auto aside = file;
-    std::filesystem::rename(file, aside += ".unreadable", ignored);
-    for (const char* part : {"-wal", "-shm"}) {
-        std::filesystem::remove(file.string() + part, ignored);
-    }
+    const auto rescued = std::exchange(_values, {});
+    if (SetAside(file)) std::filesystem::remove(file, ignored);
     if (Open(file) != SQLITE_DONE)
         LogError(file.string() + " cannot be written: nothing will be kept");
+    for (const auto& [key, value] : rescued) {
+        Set(key, value);
+    }
 }
 
 KeyValueStore::~KeyValueStore() {

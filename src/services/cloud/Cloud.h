@@ -1,5 +1,6 @@
 #pragma once
 
+#include "services/StorageState.h"
 #include "services/cloud/Result.h"
 
 #include <map>
@@ -144,6 +145,10 @@ public:
     virtual RemoteConfiguration& remoteConfiguration() = 0;
     virtual Messaging& messaging() = 0;
     virtual Analytics& analytics() = 0;
+
+    // How it stands with what this device keeps of the player's account. Damage is told once; what
+    // can't be read or written is tried again.
+    virtual StorageState OpenStorage() { return StorageState::Kept; }
 
     // Text that is attached to crash reports. Never fails.
     virtual void LogForCrashes(std::string_view text) = 0;

@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/World.h"
+#include "engine/storage/SetAside.h"
 #include "services/Digest.h"
 #include "services/analytics/EventFile.h"
 #include "services/cloud/PrivateFile.h"
@@ -12,6 +13,7 @@
 
 #include <array>
 #include <fstream>
+#include <optional>
 #include <random>
 
 namespace services {
@@ -30,6 +32,32 @@ static std::string NewId(std::size_t length) {
     return id;
 }
 
+// Nothing for a file that is damaged: a user who isn't there would be taken for a new one.
+static std::optional<json> ReadAccounts(const std::filesystem::path& file) {
+    std::ifstream stream(file);
+    json accounts = json::parse(stream, nullptr, false);
+    if (!accounts.is_object()) return std::nullopt;
+    const json sum = accounts.value("sum", json());
+    accounts.erase("sum");
+    if (!sum.is_null() && sum != Md5(accounts.dump())) return std::nullopt;
+
+    const auto isList = [](const json& list) { return list.is_object() || list.is_null(); };
+    const json users = accounts.value("users", json());
+    if (!isList(users) || !isList(accounts.value("database", json()))) return std::nullopt;
+    for (const json& user : users) {
+        if (!user.is_object()) return std::nullopt;
+        for (const char* key : {"email", "displayName", "credential", "salt", "password"}) {
+            if (user.contains(key) && !user[key].is_string()) return std::nullopt;
+        }
+    }
+    for (const char* key : {"current", "guest"}) {
+        const auto named = accounts.find(key);
+        if (named == accounts.end()) continue;
+        if (!named->is_string() || !users.contains(named->get<std::string>())) return std::nullopt;
+    }
+    return accounts;
+}
+
 struct LocalCloud::Data {
     enum class Mishap { Fail, Cancel, Hang };
 
@@ -42,19 +70,61 @@ struct LocalCloud::Data {
     std::vector<std::pair<std::string, Analytics::Parameters>> events;
     std::string crashLog;
 
+    bool isRead = false; // or nothing is written: it would take the place of what is there
+    bool isLost = false; // what was there, and nobody has been told
+    StorageState state = StorageState::Kept;
+
+    std::filesystem::path copy() const { return file.string() + ".copy"; }
+
     void Load() {
-        if (file.empty() || !std::filesystem::exists(file)) return;
-        std::ifstream stream(file);
-        json read = json::parse(stream, nullptr, false);
-        if (read.is_object()) {
-            stored = std::move(read);
-        } else {
-            engine::LogError(file.string() + ": is damaged; all local accounts start anew");
+        std::error_code error;
+        const auto status = std::filesystem::status(file, error).type();
+        isRead = file.empty() || status == std::filesystem::file_type::not_found;
+        if (isRead) return;
+        if (!std::ifstream(file)) {
+            engine::LogError(file.string() + ": can't be opened");
+            state = StorageState::Locked;
+            return;
         }
+        std::optional<json> read = ReadAccounts(file);
+        const bool isWhole = read.has_value();
+        if (!isWhole && !engine::SetAside(file)) {
+            state = StorageState::Locked;
+            return;
+        }
+        if (!isWhole) read = ReadAccounts(copy());
+        isLost = !read;
+        stored = read.value_or(json::object());
+        isRead = true;
+        if (!isWhole) Save();
     }
 
-    void Save() const {
-        if (!file.empty()) WritePrivateFile(file, stored.dump(1));
+    bool Save() {
+        if (!isRead) return false;
+        if (file.empty()) return true;
+        json sealed = stored;
+        sealed["sum"] = Md5(stored.dump());
+        const std::string text = sealed.dump(1);
+        const std::error_code error = WritePrivateFile(file, text);
+        if (!error) WritePrivateFile(copy(), text);
+        const bool isForbidden = error == std::errc::permission_denied ||
+                                 error == std::errc::operation_not_permitted ||
+                                 error == std::errc::read_only_file_system;
+        state = !error        ? StorageState::Kept
+                : isForbidden ? StorageState::Locked
+                              : StorageState::Full;
+        return !error;
+    }
+
+    StorageState Open() {
+        if (!isRead) {
+            state = StorageState::Kept;
+            Load();
+        } else if (state != StorageState::Kept) {
+            Save();
+        }
+        const bool isNews = state == StorageState::Kept && std::exchange(isLost, false);
+        return isNews ? StorageState::Lost : state;
     }
 
     // Ends a call in the next frame, or as a test has asked.
@@ -94,7 +164,8 @@ struct LocalCloud::Data {
 
     Result<User> SignIn(const std::string& id) {
         stored["current"] = id;
-        Save();
+        // Who isn't stored would be a stranger at the next start.
+        if (!Save()) return Result<User>::Failed({{}, "the account can't be stored"});
         return {.value = Current()};
     }
 
@@ -402,6 +473,9 @@ Messaging& LocalCloud::messaging() {
 }
 Analytics& LocalCloud::analytics() {
     return _services->analytics;
+}
+StorageState LocalCloud::OpenStorage() {
+    return _data->Open();
 }
 
 void LocalCloud::LogForCrashes(std::string_view text) {

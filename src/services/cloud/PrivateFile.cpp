@@ -3,7 +3,6 @@
 #include "engine/core/Log.h"
 
 #include <cerrno>
-#include <cstring>
 #include <fcntl.h>
 #include <unistd.h>
 
@@ -26,14 +25,18 @@ static bool WriteDraft(const std::filesystem::path& draft, std::string_view text
     return ::close(file) == 0 && isWritten;
 }
 
-void WritePrivateFile(const std::filesystem::path& file, std::string_view text) {
+std::error_code WritePrivateFile(const std::filesystem::path& file, std::string_view text) {
     std::filesystem::path draft = file;
     draft += ".new";
-    if (!WriteDraft(draft, text))
-        return engine::LogError(draft.string() + ": " + std::strerror(errno));
-    std::error_code error;
-    std::filesystem::rename(draft, file, error);
+    std::error_code error, ignored;
+    if (WriteDraft(draft, text)) {
+        std::filesystem::rename(draft, file, error);
+    } else {
+        error = {errno, std::generic_category()};
+        std::filesystem::remove(draft, ignored); // on a full disk it takes up what is left
+    }
     if (error) engine::LogError(file.string() + ": " + error.message());
+    return error;
 }
 
 } // namespace services

@@ -1,5 +1,7 @@
 #include "services/cloud/LocalCloud.h"
 #include "engine/core/World.h"
+#include "support/FullDisk.h"
+#include "support/LogCapture.h"
 
 #include <gtest/gtest.h>
 
@@ -11,7 +13,12 @@ namespace {
 
 class LocalCloudTest : public testing::Test {
 protected:
-    void TearDown() override { std::filesystem::remove(file); }
+    LocalCloudTest() {
+        std::string name = (std::filesystem::temp_directory_path() / "cloud.XXXXXX").string();
+        folder = mkdtemp(name.data());
+        file = folder / "cloud.json";
+    }
+    ~LocalCloudTest() override { std::filesystem::remove_all(folder); }
 
     // The outcome of a call, after the frame in which it arrives.
     template<class T>
@@ -26,8 +33,7 @@ protected:
     engine::World world;
     struct : engine::Trackable {
     } owner;
-    std::filesystem::path file =
-        std::filesystem::temp_directory_path() / ("cloud" + std::to_string(getpid()) + ".json");
+    std::filesystem::path folder, file;
 };
 
 } // namespace
@@ -135,9 +141,64 @@ TEST_F(LocalCloudTest, GoesWrongWhenAsked) {
     EXPECT_EQ(fetch().error.message, "did not end");
 }
 
-TEST_F(LocalCloudTest, ADamagedFileStartsAnew) {
-    std::ofstream(file) << "{\"users\": {\"a\"";
+// Nothing else leads to a guest's home.
+TEST_F(LocalCloudTest, AGuestOutlivesDamageToHisFile) {
+    const LogCapture log;
+    const auto signIn = [&](LocalCloud& cloud) {
+        return Ended<User>([&](auto done) { cloud.authentication().SignInAnonymously(done); });
+    };
+    const auto text = [&] {
+        std::ifstream stream(file);
+        return std::string(std::istreambuf_iterator<char>(stream), {});
+    };
+    std::string guest;
+    {
+        LocalCloud cloud(file);
+        guest = signIn(cloud).value.userId;
+    }
+    for (const std::size_t byte : {0, 20, 60, 90}) {
+        std::string damaged = text();
+        damaged[byte] ^= 1;
+        std::ofstream(file) << damaged;
+        LocalCloud cloud(file);
+        EXPECT_EQ(cloud.OpenStorage(), StorageState::Kept) << damaged;
+        EXPECT_EQ(cloud.authentication().CurrentUser().userId, guest) << damaged;
+    }
+
+    // A full disk, for a moment.
     LocalCloud cloud(file);
-    EXPECT_TRUE(
+    {
+        const FullDisk full;
+        EXPECT_FALSE(signIn(cloud).isOk()) << "he would be a stranger at the next start";
+        EXPECT_EQ(cloud.OpenStorage(), StorageState::Full);
+    }
+    EXPECT_EQ(cloud.OpenStorage(), StorageState::Kept);
+}
+
+TEST_F(LocalCloudTest, WhatIsNoAccountIsSetAside) {
+    const LogCapture log;
+    for (const char* damaged :
+         {"{\"users\": {\"a\"", "", R"({"current": 5})", R"({"users": {"a": "b"}})",
+          R"({"users": {"a": {"email": 5}}})", R"({"current": "a"})", R"({"database": 5})"}) {
+        std::ofstream(file) << damaged;
+        std::filesystem::remove(file.string() + ".copy");
+        LocalCloud cloud(file);
+        EXPECT_EQ(cloud.OpenStorage(), StorageState::Lost) << damaged;
+        EXPECT_EQ(cloud.OpenStorage(), StorageState::Kept) << "told once";
+        EXPECT_TRUE(
+            Ended<User>([&](auto done) { cloud.authentication().SignInAnonymously(done); }).isOk())
+            << damaged;
+    }
+}
+
+TEST_F(LocalCloudTest, AFileThatCannotBeOpenedIsLeftAlone) {
+    const LogCapture log;
+    std::filesystem::create_symlink(file, file); // not even root can
+    LocalCloud cloud(file);
+    EXPECT_EQ(cloud.OpenStorage(), StorageState::Locked);
+    EXPECT_FALSE(
         Ended<User>([&](auto done) { cloud.authentication().SignInAnonymously(done); }).isOk());
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
+    std::filesystem::remove(file);
+    EXPECT_EQ(cloud.OpenStorage(), StorageState::Kept);
 }
