@@ -1,13 +1,18 @@
+#include "Scripts/Qelm_Framework/InitLanguages.h"
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "business/GameSettings.h"
 #include "business/MakeCloud.h"
+#include "business/StoredGame.h"
 #include "engine/app/Program.h"
+#include "engine/core/ContentPath.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "protocol/SmartfoxManager.h"
 #include "server/InnerDoor.h"
+#include "server/KeptWorld.h"
 #include "server/WorldRules.h"
 #include "services/analytics/EventFile.h"
 #include "services/store/PlayMoneyStore.h"
@@ -17,7 +22,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <functional>
+#include <memory>
 #include <stdexcept>
 #include <string>
 
@@ -105,25 +110,43 @@ bool IsOnNetwork(const GameSettingsSO& settings) {
 }
 
 // Where the settings name no game server, the world is inside this program.
-void OpenWorld(const fs::path& storage, bool playMoney, bool isDriven) {
-    std::shared_ptr<WorldServer> world;
+std::unique_ptr<KeptWorld> OpenWorld(const fs::path& file, bool playMoney,
+                                     const engine::Program::Options& program) {
     std::int64_t now = Qelm_TimeUtils::Now();
     // A driven world begins at noon, or midnight would bring other tasks between two steps.
     constexpr auto Day = WorldRules::Day;
-    if (isDriven && !fs::exists(storage / "world.sqlite")) now = (now / Day + 1) * Day + Day / 2;
+    if (!program.drive.empty() && !fs::exists(file)) now = (now / Day + 1) * Day + Day / 2;
     try {
-        world = std::make_shared<WorldServer>(
-            WorldServer::Settings{.file = storage / "world.sqlite", .playMoney = playMoney}, now);
-    } catch (const WorldStore::Newer&) {
+        return std::make_unique<KeptWorld>(
+            WorldServer::Settings{.file = file, .playMoney = playMoney}, now);
+    } catch (const WorldStore::Fault& fault) {
+        // Who starts the game from an icon reads no terminal.
+        if (program.headless) throw;
+        InitLanguages::Load(engine::ContentPath("language"));
+        engine::Program::ShowMessage(
+            program.title, Qelm_Language::GetTextByKey(fault.reason == WorldStore::Fault::InUse
+                                                           ? "error.label.gameIsOpen"
+                                                           : "error.label.invalidVersion"));
         throw;
-    } catch (const std::exception& error) {
-        engine::LogError(std::string(error.what()) + "; this game will not be kept");
-        world = std::make_shared<WorldServer>(WorldServer::Settings{.playMoney = playMoney}, now);
     }
+}
+
+void Enter(KeptWorld& kept) {
     // A driven game runs ahead of the machine's clock, and nobody's time goes back.
-    engine::World::Current().SetUtcNow(double(world->now()) / 1000);
+    const auto keepTime = [&kept] {
+        if (kept.world()->isOpen()) {
+            engine::World::Current().SetUtcNow(double(kept.world()->now()) / 1000);
+        }
+    };
+    keepTime();
+    StoredGame::SetWorld([&kept, keepTime] {
+        const bool wasOpen = kept.world()->isOpen();
+        const services::StorageState state = kept.Open(Qelm_TimeUtils::Now());
+        if (!wasOpen) keepTime();
+        return state;
+    });
     SmartfoxManager::SetClientFactory(
-        [world] { return std::make_shared<InnerDoor>(world, Qelm_TimeUtils::Now); });
+        [&kept] { return std::make_shared<InnerDoor>(kept.world(), Qelm_TimeUtils::Now); });
 }
 
 } // namespace
@@ -139,12 +162,16 @@ int main(int argc, char** argv) try {
 
     const GameSettingsSO settings = GameSettings::Read();
     arguments.program.keepsTime = IsOnNetwork(settings);
-    engine::Program program(arguments.program);
     const bool isWorldInside =
         settings.multiplayerMode == MULTIPLAYER_MODE::MULTIPLAYER && !IsOnNetwork(settings);
     const bool playMoney =
         settings.playMoney ? *settings.playMoney == BOOLEAN_OPTIONS::YES : isWorldInside;
-    if (isWorldInside) OpenWorld(arguments.storage, playMoney, !arguments.program.drive.empty());
+    std::unique_ptr<KeptWorld> kept;
+    if (isWorldInside) {
+        kept = OpenWorld(arguments.storage / "world.sqlite", playMoney, arguments.program);
+    }
+    engine::Program program(arguments.program);
+    if (kept) Enter(*kept);
     if (playMoney) {
         services::PhoneStore::Install(
             std::make_unique<services::PlayMoneyStore>(arguments.storage / "purchases.json"));

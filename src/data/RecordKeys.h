@@ -156,6 +156,14 @@ struct KeyReader {
     void Leniently(std::string_view key, std::optional<T>& record) {
         record = FromTrama<T>(in.GetObject(key));
     }
+    template<class T>
+    void Leniently(std::string_view key, T& value) {
+        try {
+            ReadValue(in, key, value);
+        } catch (const services::DataTypeError& error) {
+            Qelm_DebugConsole::ErrorLog("Record:Leniently", error.what());
+        }
+    }
 };
 
 struct KeyWriter {

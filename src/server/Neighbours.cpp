@@ -34,7 +34,7 @@ void Neighbours::Admire(WorldServer& world, WorldRoom& home) {
     GivenHearts::Give(world, neighbour, home);
 }
 
-// Their homes, and the rooms where everybody meets.
+// Their homes, and the rooms where everybody meets: whatever isn't there yet, or any more.
 static void Build(WorldServer& world) {
     std::vector<std::filesystem::path> files;
     for (const auto& file : std::filesystem::directory_iterator(engine::ContentPath("rooms"))) {
@@ -45,7 +45,7 @@ static void Build(WorldServer& world) {
     for (const auto& file : files) {
         const auto furnished = FurnishedRoom::Read(file, world.catalogs, faults);
         if (!furnished) continue;
-        if (const auto& owner = furnished->owner) {
+        if (const auto& owner = furnished->owner; owner && !world.FindPlayer(owner->userId)) {
             world.AddPlayer({.userId = owner->userId,
                              .userName = owner->userName,
                              .skin = SkinToTrama(owner->skin),
@@ -54,6 +54,7 @@ static void Build(WorldServer& world) {
                              .registered = world.now(),
                              .lastSeen = world.now()});
         }
+        if (world.FindRoom(furnished->room.roomIdInstance)) continue;
         WorldRoom& room = world.AddRoom(furnished->room);
         room.Of<RoomContents>().objects = RoomContents::Tell(furnished->layout);
     }
@@ -80,4 +81,9 @@ static void Dance(WorldServer& world) {
     }
 }
 
-static const bool registered = WorldCommands::Add(WorldHooks{.made = Build, .opened = Dance});
+static void Open(WorldServer& world) {
+    Build(world);
+    Dance(world);
+}
+
+static const bool registered = WorldCommands::Add(WorldHooks{.opened = Open});

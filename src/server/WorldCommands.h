@@ -59,8 +59,8 @@ struct WorldCommand {
 
 // What a family of commands does by itself. Each may be left out.
 struct WorldHooks {
-    void (*made)(WorldServer& world) = nullptr;   // a new world begins
-    void (*opened)(WorldServer& world) = nullptr; // each time that it has been read, or made
+    // A new world begins, or a stored one has been read: what it needs and lacks is made here.
+    void (*opened)(WorldServer& world) = nullptr;
     void (*registered)(WorldServer& world, WorldPlayer& player) = nullptr;
     void (*signedIn)(WorldServer& world, WorldPlayer& player) = nullptr; // not when registering
     void (*deleted)(WorldServer& world, WorldPlayer& player) = nullptr;  // is about to be

@@ -1,7 +1,11 @@
 #include "server/WorldPlayer.h"
 
 #include "data/RecordKeys.h"
+#include "data/avatars/BodySkinData.h"
 #include "data/players/UserInformation.h"
+#include "engine/core/Log.h"
+#include "server/WorldCatalogs.h"
+#include "services/gameserver/DataValue.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -37,30 +41,95 @@ DEFINE_RECORD(WorldItem);
 template<>
 struct Describe<PlayerRecord> {
     static constexpr RecordInfo Info{.name = "PlayerRecord", .idKey = "userId"};
+    // Who he is must be readable; all else costs only itself.
     static void Keys(auto& key, auto& r) {
-        key("userId", r.userId);
-        key("userName", r.userName);
-        key("account", r.account);
-        key("providerType", r.providerType);
-        key("email", r.email);
-        key("userRaceType", r.userRaceType);
-        key("userRaceIndex", r.userRaceIndex);
-        key("skin", r.skin);
-        key("coins", r.coins);
-        key("silverCoins", r.silverCoins);
-        key("level", r.level);
-        key("experience", r.experience);
-        key("energy", r.energy);
-        key("heartsAvailable", r.heartsAvailable);
-        key("disableTrades", r.disableTrades);
-        key("moderator", r.moderator);
-        key("onboarding", r.onboarding);
-        key("registered", r.registered);
-        key("lastSeen", r.lastSeen);
-        key("items", r.items);
+        key.Required("userId", r.userId);
+        key.Required("userName", r.userName);
+        key.Required("account", r.account);
+        key.Leniently("providerType", r.providerType);
+        key.Leniently("email", r.email);
+        key.Leniently("userRaceType", r.userRaceType);
+        key.Leniently("userRaceIndex", r.userRaceIndex);
+        key.Leniently("skin", r.skin);
+        key.Leniently("coins", r.coins);
+        key.Leniently("silverCoins", r.silverCoins);
+        key.Leniently("level", r.level);
+        key.Leniently("experience", r.experience);
+        key.Leniently("energy", r.energy);
+        key.Leniently("heartsAvailable", r.heartsAvailable);
+        key.Leniently("disableTrades", r.disableTrades);
+        key.Leniently("moderator", r.moderator);
+        key.Leniently("onboarding", r.onboarding);
+        key.Leniently("registered", r.registered);
+        key.Leniently("lastSeen", r.lastSeen);
+        key.Leniently("items", r.items);
     }
 };
 DEFINE_RECORD(PlayerRecord);
+
+// --- The file ---
+
+// Who wears what nobody can wear any more would lose his whole look.
+static void MendLook(PlayerRecord& player, const WorldCatalogs& catalogs) {
+    services::DataArray look;
+    for (std::size_t section = 0; section < player.skin.size(); ++section) {
+        const services::DataObject& worn = player.skin.GetObject(section);
+        const services::DataObject* part = worn.GetObject("bodyPartCatalogItem");
+        if (!part || catalogs.bodyParts.GetItem(part->GetInt("idItem"))) {
+            look.AddObject(worn);
+            continue;
+        }
+        Skin other(1);
+        for (const WorldItem& item : player.items) {
+            auto* row = item.itemType == ItemType::BODY_PARTS
+                            ? catalogs.bodyParts.GetItem(item.idItem)
+                            : nullptr;
+            if (!row || std::size_t(row->bodySection) != section) continue;
+            other[0].emplace(*row);
+            break;
+        }
+        look.AddObject(SkinToTrama(other).GetObject(0));
+    }
+    player.skin = std::move(look);
+}
+
+std::unique_ptr<WorldPlayer> WorldPlayer::FromFile(const services::DataObject& in,
+                                                   const WorldCatalogs& catalogs) {
+    auto record = FromTrama<PlayerRecord>(in);
+    if (!record) throw std::runtime_error("no player");
+    auto player = std::make_unique<WorldPlayer>();
+    static_cast<PlayerRecord&>(*player) = std::move(*record);
+    if (const services::DataValue* states = in.Find("states")) {
+        if (const auto* read = states->As<services::DataObject>()) player->SetStates(*read);
+    }
+    const auto gone = std::ranges::stable_partition(player->items, [&](const WorldItem& item) {
+        return catalogs.Find(item.itemType, item.idItem) != nullptr;
+    });
+    player->_outOfReach.assign(gone.begin(), gone.end());
+    player->items.erase(gone.begin(), gone.end());
+    for (WorldItem& item : player->items) {
+        if (item.itemType != ItemType::OBJECT) continue;
+        WorldCatalogs::Complete(*catalogs.objects.GetItem(item.idItem), item.materialInstance,
+                                item.extraProps);
+    }
+    try {
+        MendLook(*player, catalogs);
+    } catch (const services::DataTypeError& error) {
+        engine::LogError("the player " + player->userId + " has no look: " + error.what());
+    }
+    return player;
+}
+
+services::DataObject WorldPlayer::ToFile() const {
+    services::DataObject out = ToTrama<PlayerRecord>(*this);
+    services::DataArray all = out.GetArray("items");
+    for (const WorldItem& item : _outOfReach) {
+        all.AddObject(ToTrama(item));
+    }
+    return out.PutArray("items", std::move(all)).PutObject("states", States());
+}
+
+// --- His things ---
 
 int& WorldPlayer::Number(UserStatistic id) {
     switch (id) {

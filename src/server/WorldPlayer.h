@@ -8,11 +8,13 @@
 #include "server/Keeper.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
 class WorldLine;
 class WorldRoom;
+struct WorldCatalogs;
 
 // Something that a player owns and has not placed, as its record travels. Objects are found by
 // their instance, all else by kind and id; only components are counted.
@@ -46,6 +48,12 @@ RECORD(PlayerRecord);
 
 class WorldPlayer : public PlayerRecord, public Keeper {
 public:
+    // As he is stored. What he owns of rows that have left the catalog is kept there, and nobody
+    // else ever meets it. Throws when it isn't a player.
+    static std::unique_ptr<WorldPlayer> FromFile(const services::DataObject& in,
+                                                 const WorldCatalogs& catalogs);
+    services::DataObject ToFile() const;
+
     bool isOnline() const { return line != nullptr; }
     WorldLine* line = nullptr; // his connection
     WorldRoom* room = nullptr; // where he is
@@ -61,4 +69,7 @@ public:
     // catalogs that it needs are there.
     enum class For { Himself, Others };
     services::DataObject Tell(For whom, bool withSkin) const;
+
+private:
+    std::vector<WorldItem> _outOfReach;
 };

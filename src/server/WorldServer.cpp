@@ -8,62 +8,63 @@
 
 using services::DataObject;
 
-WorldServer::WorldServer(Settings settings, std::int64_t now)
-    : settings(std::move(settings)), _store(this->settings.file), _chance(this->settings.seed) {
-    Load();
-    if (!_sessionToken.empty()) {
-        _clock = _now;
-        KeepTime(now);
-        _clock = _now; // for whoever sets his own clock by the world's
-        WorldCommands::RunHooks<&WorldHooks::opened>(*this);
-        return;
-    }
-    std::random_device random; // also in tests: it is a secret
-    while (_sessionToken.size() < 32) {
-        _sessionToken += "0123456789abcdef"[random() % 16];
-    }
-    _now = _clock = now;
-    WorldCommands::RunHooks<&WorldHooks::made>(*this);
-    WorldCommands::RunHooks<&WorldHooks::opened>(*this);
-    SaveWorld();
-    Commit();
-}
+WorldServer::WorldServer(Settings settings)
+    : settings(std::move(settings)), _chance(this->settings.seed) {}
 
 WorldServer::~WorldServer() = default;
 
 // --- The file ---
 
+void WorldServer::Open(std::int64_t now) {
+    _store.reset();
+    _store.emplace(settings.file);
+    try {
+        Load();
+        std::random_device random; // also in tests: it is a secret
+        while (_sessionToken.size() < 32) {
+            _sessionToken += "0123456789abcdef"[random() % 16];
+        }
+        if (_now == 0) _now = now; // a new world
+        _clock = _now;
+        KeepTime(now);
+        _clock = _now; // for whoever sets his own clock by the world's
+        WorldCommands::RunHooks<&WorldHooks::opened>(*this);
+        SaveWorld(); // a file that can't be written tells so at once
+        Store();
+    } catch (...) {
+        _store.reset();
+        throw;
+    }
+}
+
 void WorldServer::Load() {
+    _sessionToken.clear();
+    _lastId = 1999; // lower ones are the neighbours'
+    SetStates({});
     _players.clear();
     _rooms.clear();
     _changedPlayers.clear();
     _changedRooms.clear();
     _records.clear();
-    _store.Read("world", [this](const std::string&, DataObject in) {
+    _store->Read("world", [this](const std::string&, DataObject in) {
         _sessionToken = in.GetText("sessionToken");
         _lastId = in.GetLong("lastId");
         _now = std::max(_now, in.GetLong("now"));
         if (const DataObject* states = in.GetObject("states")) SetStates(*states);
     });
-    _store.Read("player", [this](const std::string& id, DataObject in) {
-        auto record = FromTrama<PlayerRecord>(in);
-        if (!record)
-            return engine::LogError("the world's file: the player " + id + " is unreadable");
-        auto player = std::make_unique<WorldPlayer>();
-        static_cast<PlayerRecord&>(*player) = std::move(*record);
-        if (const DataObject* states = in.GetObject("states")) player->SetStates(*states);
-        for (WorldItem& item : player->items) {
-            const auto* row =
-                item.itemType == ItemType::OBJECT ? catalogs.objects.GetItem(item.idItem) : nullptr;
-            if (row) WorldCatalogs::Complete(*row, item.materialInstance, item.extraProps);
-        }
-        _players[id] = std::move(player);
+    // Nobody could sign in with another token, and ids would come twice.
+    const bool isWhole = !_sessionToken.empty() && !_store->damaged().contains({"world", "world"});
+    if (!isWhole && !_store->IsEmpty()) {
+        throw WorldStore::Fault(WorldStore::Fault::Damaged,
+                                "the world " + settings.file.string() +
+                                    " is damaged: its own record can't be trusted");
+    }
+    _store->Read("player", [this](const std::string& id, DataObject in) {
+        _players[id] = WorldPlayer::FromFile(in, catalogs);
     });
-    _store.Read("room", [this](const std::string& id, DataObject in) {
+    _store->Read("room", [this](const std::string& id, DataObject in) {
         auto information = FromTrama<RoomInformation>(in);
-        if (!information) {
-            return engine::LogError("the world's file: the room " + id + " is unreadable");
-        }
+        if (!information) throw std::runtime_error("no room");
         const DataObject* states = in.GetObject("states");
         auto room = std::make_unique<WorldRoom>(std::move(*information));
         if (states) room->SetStates(*states);
@@ -72,11 +73,23 @@ void WorldServer::Load() {
     });
 }
 
-void WorldServer::Commit() {
+void WorldServer::Renew() {
+    for (const auto& [kind, id] : _store->damaged()) {
+        _records.push_back({kind, id, {}});
+    }
+    for (const auto& [id, player] : _players) {
+        Save(*player);
+    }
+    for (const auto& [id, room] : _rooms) {
+        Save(*room);
+    }
+    Commit();
+}
+
+void WorldServer::Store() {
     std::vector<WorldStore::Record> records = std::exchange(_records, {});
     for (WorldPlayer* player : std::exchange(_changedPlayers, {})) {
-        records.push_back({"player", player->userId,
-                           ToTrama<PlayerRecord>(*player).PutObject("states", player->States())});
+        records.push_back({"player", player->userId, player->ToFile()});
     }
     for (WorldRoom* room : std::exchange(_changedRooms, {})) {
         records.push_back({"room", room->roomIdInstance,
@@ -90,10 +103,14 @@ void WorldServer::Commit() {
                                .PutLong("now", _now)
                                .PutObject("states", States())});
     }
+    _store->Write(records);
+}
+
+void WorldServer::Commit() {
     try {
-        _store.Write(records);
-    } catch (const std::exception& error) {
-        return Fail(error);
+        Store();
+    } catch (const WorldStore::Fault& fault) {
+        return Fail(fault);
     }
     for (const Outgoing& each : std::exchange(_outgoing, {})) {
         if (!_lines.contains(each.line)) continue;
@@ -107,8 +124,10 @@ void WorldServer::Commit() {
 }
 
 // Nothing that could not be stored may be believed: everybody starts again from the file.
-void WorldServer::Fail(const std::exception& error) {
-    engine::LogError(error.what());
+void WorldServer::Fail(const WorldStore::Fault& fault) {
+    engine::LogError(fault.what());
+    _fault = fault;
+    _store.reset();
     _outgoing.clear();
     _later.clear();
     for (const auto& [id, player] : _players) {
@@ -118,13 +137,12 @@ void WorldServer::Fail(const std::exception& error) {
         line->player = nullptr;
         line->Close(WorldLine::Reason::Unknown);
     }
-    _broken = true;
 }
 
 // --- Time and chance ---
 
 void WorldServer::Step(std::int64_t now) {
-    if (_broken) return; // nobody is there, and what is remembered was never stored
+    if (!isOpen()) return; // nobody is there, and what is remembered was never stored
     KeepTime(now);
     while (!_later.empty() && _later.begin()->first <= _now) {
         const auto call = std::move(_later.begin()->second);

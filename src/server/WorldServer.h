@@ -12,9 +12,11 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <optional>
 #include <random>
 #include <set>
 #include <string>
+#include <utility>
 
 // A connection, as its door makes it. The world answers and pushes through it; it never calls back
 // from inside these.
@@ -49,10 +51,23 @@ public:
         int mostPlayers = 200;      // at once
     };
 
-    // `now` is always the time in milliseconds since 1970, UTC. Throws std::runtime_error when the
-    // file cannot be used.
-    WorldServer(Settings settings, std::int64_t now);
+    // `now` is always the time in milliseconds since 1970, UTC.
+    WorldServer(Settings settings, std::int64_t now) : WorldServer(std::move(settings)) {
+        Open(now);
+    }
+    explicit WorldServer(Settings settings); // closed: nobody gets in
     ~WorldServer();
+
+    // --- The file ---
+    // Reads it, or begins a world if there is none. Throws WorldStore::Fault. A world closes by
+    // itself when it can't be stored, and tries again when somebody signs in.
+    void Open(std::int64_t now);
+    bool isOpen() const { return _store.has_value(); }
+    WorldStore& store() { return *_store; } // of an open one
+    void Renew(); // writes everything that is known, and drops what is damaged
+
+    // Why it has closed, once.
+    std::optional<WorldStore::Fault> TakeFault() { return std::exchange(_fault, std::nullopt); }
 
     const Settings settings;
     const WorldCatalogs catalogs;
@@ -121,17 +136,19 @@ private:
     };
 
     void Load();
-    void Commit();
-    void Fail(const std::exception& error);
+    void Store();  // what has changed; throws
+    void Commit(); // and tells
+    void Fail(const WorldStore::Fault& fault);
     void Answer(WorldLine& line, const WorldCommand& command, const std::string& name,
                 const services::DataObject& in);
     void KeepTime(std::int64_t now);
 
-    WorldStore _store;
+    std::optional<WorldStore> _store; // none: closed
+    std::optional<WorldStore::Fault> _fault;
     std::string _sessionToken;
     std::mt19937 _chance;
     std::int64_t _now = 0, _clock = 0; // the world's, and what was handed in last
-    std::int64_t _lastId = 1999;       // lower ones are the neighbours'
+    std::int64_t _lastId = 0;
     std::multimap<std::int64_t, std::function<void()>> _later;
 
     std::map<std::string, std::unique_ptr<WorldPlayer>> _players;
@@ -144,5 +161,4 @@ private:
     std::set<WorldRoom*> _changedRooms;
     std::vector<WorldStore::Record> _records; // others to be written
     bool _worldChanged = false;
-    bool _broken = false; // the file has refused: everything is read anew before the next login
 };

@@ -1,97 +1,193 @@
 #include "server/WorldStore.h"
 
+#include "engine/core/Log.h"
 #include "services/gameserver/Codec.h"
 
 #include <sqlite3.h>
+#include <zlib.h>
 
+#include <cerrno>
 #include <fcntl.h>
 #include <memory>
-#include <stdexcept>
 #include <unistd.h>
+
+using enum WorldStore::Fault::Reason;
 
 namespace {
 
-constexpr int Version = 1; // of the tables
-
-struct Finalize {
-    void operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
-};
-using Statement = std::unique_ptr<sqlite3_stmt, Finalize>;
-
-Statement Prepare(sqlite3* database, const char* text) {
-    sqlite3_stmt* statement = nullptr;
-    if (sqlite3_prepare_v2(database, text, -1, &statement, nullptr) != SQLITE_OK) {
-        throw std::runtime_error(std::string("the world's file: ") + sqlite3_errmsg(database));
-    }
-    return Statement(statement);
-}
+constexpr int Version = 2; // of the tables
 
 void Bind(sqlite3_stmt* statement, int index, std::string_view text) {
     sqlite3_bind_text(statement, index, text.data(), int(text.size()), SQLITE_TRANSIENT);
 }
 
+std::string Text(sqlite3_stmt* row, int column) {
+    const auto* text = reinterpret_cast<const char*>(sqlite3_column_text(row, column));
+    return {text ? text : "", std::size_t(sqlite3_column_bytes(row, column))};
+}
+
+std::span<const std::uint8_t> Blob(sqlite3_stmt* row, int column) {
+    const auto* bytes = static_cast<const std::uint8_t*>(sqlite3_column_blob(row, column));
+    return {bytes, std::size_t(sqlite3_column_bytes(row, column))};
+}
+
+std::int64_t Sum(std::string_view kind, std::string_view id,
+                 std::span<const std::uint8_t> content) {
+    uLong sum = 0;
+    const auto add = [&](const void* bytes, std::size_t size) {
+        sum = crc32_z(sum, static_cast<const Bytef*>(bytes), size);
+    };
+    add(kind.data(), kind.size());
+    add(id.data(), id.size());
+    if (!content.empty()) add(content.data(), content.size()); // null would begin a new sum
+    return std::int64_t(sum);
+}
+
 } // namespace
 
-WorldStore::WorldStore(const std::filesystem::path& file) {
+// --- Statements ---
+
+struct WorldStore::Finalize {
+    void operator()(sqlite3_stmt* statement) const { sqlite3_finalize(statement); }
+};
+
+WorldStore::Statement WorldStore::Prepare(const char* text) const {
+    sqlite3_stmt* statement = nullptr;
+    if (sqlite3_prepare_v2(_database, text, -1, &statement, nullptr) != SQLITE_OK) Fail();
+    return Statement(statement);
+}
+
+bool WorldStore::Step(const Statement& statement) const {
+    const int result = sqlite3_step(statement.get());
+    if (result != SQLITE_ROW && result != SQLITE_DONE) Fail();
+    return result == SQLITE_ROW;
+}
+
+void WorldStore::Run(const char* statements) const {
+    if (sqlite3_exec(_database, statements, nullptr, nullptr, nullptr) != SQLITE_OK) Fail();
+}
+
+void WorldStore::Fail() const {
+    const int result = sqlite3_extended_errcode(_database);
+    const int cause = sqlite3_system_errno(_database);
+    const std::string why = sqlite3_errmsg(_database);
+    const bool cannotBeRead = result == SQLITE_IOERR_READ || result == SQLITE_IOERR_SHORT_READ ||
+                              result == SQLITE_IOERR_CORRUPTFS;
+    // A quota, too, refuses to write.
+    const bool isFull = result == SQLITE_IOERR_WRITE || cause == ENOSPC || cause == EDQUOT;
+    switch (cannotBeRead ? SQLITE_CORRUPT : isFull ? SQLITE_FULL : result & 0xff) {
+    case SQLITE_BUSY:
+    case SQLITE_LOCKED:
+        Fail(InUse, "is open already in another program");
+    case SQLITE_FULL:
+        Fail(Full, "has no room left: " + why);
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+    case SQLITE_ERROR: // its tables aren't ours
+        Fail(Damaged, "is damaged: " + why);
+    default:
+        Fail(Locked, "can't be opened or written: " + why);
+    }
+}
+
+void WorldStore::Fail(Fault::Reason reason, const std::string& why) const {
+    throw Fault(reason, "the world " + _file.string() + " " + why);
+}
+
+// --- Opening ---
+
+WorldStore::WorldStore(const std::filesystem::path& file) : _file(file) {
     if (file.empty()) return;
     // Players' e-mail addresses are nobody else's business.
-    const int descriptor = open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (descriptor >= 0) close(descriptor);
-    if (sqlite3_open(file.c_str(), &_database) != SQLITE_OK) {
-        const std::string reason = sqlite3_errmsg(_database);
-        sqlite3_close(_database);
-        throw std::runtime_error(file.string() + ": " + reason);
-    }
+    const int made = open(file.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (made >= 0) close(made);
     try {
-        sqlite3_busy_timeout(_database, 2000);
-        Statement version = Prepare(_database, "PRAGMA user_version");
-        sqlite3_step(version.get());
-        const int written = sqlite3_column_int(version.get(), 0);
-        version.reset();
-        if (written > Version) {
-            throw Newer(file.string() + " belongs to a newer version of the game");
-        }
-        Run("PRAGMA journal_mode = WAL");
-        Run("PRAGMA synchronous = NORMAL");
-        Run("CREATE TABLE IF NOT EXISTS records (kind TEXT, id TEXT, content BLOB, "
-            "PRIMARY KEY (kind, id)) WITHOUT ROWID");
-        Run(("PRAGMA user_version = " + std::to_string(Version)).c_str());
+        Open(made >= 0);
     } catch (...) {
         sqlite3_close(_database);
+        std::error_code ignored;
+        if (made >= 0)
+            std::filesystem::remove(file, ignored); // the next one would take it for a
+                                                    // world that was cut
         throw;
     }
+}
+
+void WorldStore::Open(bool isNew) {
+    std::error_code error;
+    if (!isNew && std::filesystem::file_size(_file, error) == 0 && !error) {
+        Fail(Damaged, "is damaged: nothing is left of it");
+    }
+    if (sqlite3_open(_file.c_str(), &_database) != SQLITE_OK) Fail();
+    sqlite3_extended_result_codes(_database, 1);
+    sqlite3_busy_timeout(_database, 2000); // for one that is about to end
+    Run("PRAGMA locking_mode = EXCLUSIVE");
+    const Statement version = Prepare("PRAGMA user_version");
+    Step(version);
+    const int written = sqlite3_column_int(version.get(), 0);
+    sqlite3_reset(version.get());
+    if (written > Version) Fail(Newer, "belongs to a newer version of the game");
+    const Statement check = Prepare("PRAGMA quick_check(1)");
+    Step(check);
+    if (const std::string found = Text(check.get(), 0); found != "ok") {
+        Fail(Damaged, "is damaged: " + found);
+    }
+    sqlite3_reset(check.get());
+    if (sqlite3_db_readonly(_database, "main") == 1) Fail(Locked, "can't be written");
+
+    Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+    static constexpr const char* Begin =
+        "BEGIN IMMEDIATE; PRAGMA user_version = 2;"
+        "CREATE TABLE records (kind TEXT, id TEXT, content BLOB, sum INTEGER, "
+        "PRIMARY KEY (kind, id)) WITHOUT ROWID; COMMIT";
+    static constexpr const char* AddSums = "BEGIN IMMEDIATE; PRAGMA user_version = 2;"
+                                           "ALTER TABLE records ADD COLUMN sum INTEGER; COMMIT";
+    if (written < Version) Run(written == 0 ? Begin : AddSums);
+    CheckSums();
 }
 
 WorldStore::~WorldStore() {
     sqlite3_close(_database);
 }
 
-void WorldStore::Run(const char* statement) const {
-    if (sqlite3_exec(_database, statement, nullptr, nullptr, nullptr) != SQLITE_OK) {
-        throw std::runtime_error(std::string("the world's file: ") + sqlite3_errmsg(_database));
+void WorldStore::CheckSums() {
+    _damaged.clear();
+    const Statement read =
+        Prepare("SELECT kind, id, content, sum FROM records WHERE sum IS NOT NULL");
+    while (Step(read)) {
+        const std::string kind = Text(read.get(), 0), id = Text(read.get(), 1);
+        if (Sum(kind, id, Blob(read.get(), 2)) == sqlite3_column_int64(read.get(), 3)) continue;
+        engine::LogError("the world " + _file.string() + ": the " + kind + " " + id +
+                         " isn't as it was written");
+        _damaged.emplace(kind, id);
     }
 }
 
+bool WorldStore::IsEmpty() const {
+    return !_database || !Step(Prepare("SELECT 1 FROM records LIMIT 1"));
+}
+
+// --- Records ---
+
 void WorldStore::Write(const std::vector<Record>& records) {
     if (!_database || records.empty()) return;
-    const Statement replace = Prepare(_database, "REPLACE INTO records VALUES (?, ?, ?)");
-    const Statement remove = Prepare(_database, "DELETE FROM records WHERE kind = ? AND id = ?");
+    const Statement replace = Prepare("REPLACE INTO records VALUES (?, ?, ?, ?)");
+    const Statement remove = Prepare("DELETE FROM records WHERE kind = ? AND id = ?");
     Run("BEGIN IMMEDIATE");
     try {
         for (const Record& record : records) {
-            sqlite3_stmt* statement = record.content.empty() ? remove.get() : replace.get();
+            const Statement& statement = record.content.empty() ? remove : replace;
             const services::Bytes bytes =
                 record.content.empty() ? services::Bytes() : EncodeBody(record.content);
-            Bind(statement, 1, record.kind);
-            Bind(statement, 2, record.id);
+            Bind(statement.get(), 1, record.kind);
+            Bind(statement.get(), 2, record.id);
             if (!bytes.empty()) {
-                sqlite3_bind_blob(statement, 3, bytes.data(), int(bytes.size()), SQLITE_TRANSIENT);
+                sqlite3_bind_blob(statement.get(), 3, bytes.data(), int(bytes.size()),
+                                  SQLITE_TRANSIENT);
+                sqlite3_bind_int64(statement.get(), 4, Sum(record.kind, record.id, bytes));
             }
-            if (sqlite3_step(statement) != SQLITE_DONE) {
-                throw std::runtime_error(std::string("the world's file: ") +
-                                         sqlite3_errmsg(_database));
-            }
-            sqlite3_reset(statement);
+            Step(statement);
+            sqlite3_reset(statement.get());
         }
         Run("COMMIT");
     } catch (...) {
@@ -100,17 +196,39 @@ void WorldStore::Write(const std::vector<Record>& records) {
     }
 }
 
-void WorldStore::Read(
-    std::string_view kind,
-    const std::function<void(const std::string&, services::DataObject)>& take) const {
+void WorldStore::Read(std::string_view kind,
+                      const std::function<void(const std::string&, services::DataObject)>& take) {
     if (!_database) return;
-    const Statement read =
-        Prepare(_database, "SELECT id, content FROM records WHERE kind = ? ORDER BY id");
+    const Statement read = Prepare("SELECT id, content FROM records WHERE kind = ? ORDER BY id");
     Bind(read.get(), 1, kind);
-    while (sqlite3_step(read.get()) == SQLITE_ROW) {
-        const auto* id = reinterpret_cast<const char*>(sqlite3_column_text(read.get(), 0));
-        const auto* bytes = static_cast<const std::uint8_t*>(sqlite3_column_blob(read.get(), 1));
-        const auto size = std::size_t(sqlite3_column_bytes(read.get(), 1));
-        take(id, services::DecodeBody({bytes, size}));
+    while (Step(read)) {
+        const std::string id = Text(read.get(), 0);
+        try {
+            take(id, services::DecodeBody(Blob(read.get(), 1)));
+        } catch (const std::exception& error) {
+            engine::LogError("the world " + _file.string() + ": the " + std::string(kind) + " " +
+                             id + " is unreadable: " + error.what());
+            _damaged.emplace(kind, id);
+        }
+    }
+}
+
+void WorldStore::CopyTo(const std::filesystem::path& copy) {
+    if (!_database) return;
+    CheckSums();
+    if (!_damaged.empty()) return;
+    const std::filesystem::path draft = copy.string() + ".new";
+    std::error_code error;
+    std::filesystem::remove(draft, error); // of a program that ended while it wrote
+    const int made = open(draft.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (made >= 0) close(made);
+    const Statement write = Prepare("VACUUM INTO ?");
+    Bind(write.get(), 1, draft.string());
+    try {
+        Step(write);
+        std::filesystem::rename(draft, copy);
+    } catch (...) {
+        std::filesystem::remove(draft, error);
+        throw;
     }
 }

@@ -4,22 +4,37 @@
 
 #include <filesystem>
 #include <functional>
+#include <memory>
+#include <set>
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 struct sqlite3;
 
 // The world's file: records by kind and id. What Write has returned from is there after a kill.
+//
+// It is this program's alone while it is open: whoever plays a world holds all of it in memory, and
+// two would write over each other's. Each record has a sum, so that one whose bytes have changed is
+// noticed; who changes a record by hand sets its sum to NULL.
 class WorldStore {
 public:
-    // Comes from a newer game, which alone can read it.
-    struct Newer : std::runtime_error {
-        using std::runtime_error::runtime_error;
+    // Why the file can't be used; what() names it.
+    struct Fault : std::runtime_error {
+        enum Reason {
+            InUse,  // another program has it open
+            Newer,  // it comes from a newer game, which alone can read it
+            Full,   // there is no room left
+            Locked, // it can't be opened or written
+            Damaged,
+        };
+        Fault(Reason reason, const std::string& what) : runtime_error(what), reason(reason) {}
+        Reason reason;
     };
 
-    // Without a file it keeps nothing. Throws std::runtime_error when the file cannot be used.
+    // Without a file it keeps nothing. Everything here throws Fault.
     explicit WorldStore(const std::filesystem::path& file);
     ~WorldStore();
     WorldStore(const WorldStore&) = delete;
@@ -31,14 +46,33 @@ public:
         services::DataObject content; // empty: it is gone
     };
 
-    // All or nothing; throws std::runtime_error.
-    void Write(const std::vector<Record>& records);
+    void Write(const std::vector<Record>& records); // all or nothing
 
+    // `take` may throw for what it can't use. That, and what can't be decoded, is logged, left out
+    // and stays in the file.
     void Read(std::string_view kind,
-              const std::function<void(const std::string& id, services::DataObject)>& take) const;
+              const std::function<void(const std::string& id, services::DataObject)>& take);
+
+    // Kind and id of what isn't as it was written, or is unreadable, as far as that is known.
+    const std::set<std::pair<std::string, std::string>>& damaged() const { return _damaged; }
+    bool IsEmpty() const;
+
+    // Replaces the copy when everything is whole.
+    void CopyTo(const std::filesystem::path& copy);
 
 private:
-    void Run(const char* statement) const;
+    struct Finalize;
+    using Statement = std::unique_ptr<struct sqlite3_stmt, Finalize>;
 
+    void Open(bool isNew);
+    void CheckSums();
+    Statement Prepare(const char* text) const;
+    bool Step(const Statement& statement) const; // false: at the end
+    void Run(const char* statements) const;
+    [[noreturn]] void Fail() const;
+    [[noreturn]] void Fail(Fault::Reason reason, const std::string& why) const;
+
+    std::filesystem::path _file;
     sqlite3* _database = nullptr;
+    std::set<std::pair<std::string, std::string>> _damaged;
 };

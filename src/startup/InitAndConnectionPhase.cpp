@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "business/FirebaseInitialize.h"
 #include "business/RemoteConfigManager.h"
+#include "business/StoredGame.h"
 #include "offline/LocalMultiuser.h"
 #include "protocol/SmartfoxManager.h"
 
@@ -28,6 +29,11 @@ engine::Routine InitAndConnectionPhase::Run() {
     co_await engine::Until([] { return HasEnded("ConnectRemoteConfig"); });
     const auto message = configuration.GetOfflineMessageData();
     const bool isOffline = message && message->showOfflineMessage;
+    const ErrorID trouble = isOffline ? ErrorID::NONE : StoredGame::Open();
+    if (trouble != ErrorID::NONE) {
+        Complete({"OpenStoredGame", EventState::FAILED, trouble});
+        co_return;
+    }
     if (!isOffline) CreateMultiuserInstance();
     Complete({"ConnectSmartfox", isOffline ? EventState::FAILED : EventState::SUCCEED});
     analytics.CustomEvent("custom_initialize_succeed_2");

@@ -6,6 +6,7 @@
 #include "avatars/AvatarCustomizationController.h"
 #include "business/AdNetworkManager.h"
 #include "business/InterstitialManager.h"
+#include "business/StoredGame.h"
 #include "data/GameData.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/World.h"
@@ -94,7 +95,9 @@ void NewZaredoZadedManager::GoErrorScreen(const EventPhaseResult& eventPhaseResu
 }
 
 void NewZaredoZadedManager::GoLostConnection(ErrorID error) {
-    UI_LostConnectionScreen::SetErrorState(error);
+    // The world inside the game lets nobody go on whom it can't store. That is then the reason.
+    const ErrorID trouble = StoredGame::Open();
+    UI_LostConnectionScreen::SetErrorState(trouble == ErrorID::NONE ? error : trouble);
     GoScreen(CONNECTION_LOST);
 }
 

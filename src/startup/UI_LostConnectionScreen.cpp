@@ -27,6 +27,7 @@ struct Explanation {
     const char* textKey;
     ZaredoZadedScreenType whereToGo = ZaredoZadedScreenType::LOGIN;
     bool hasButton = true;
+    const char* buttonKey = "generic.label.reconnect";
 };
 constexpr Explanation Explanations[] = {
     {LOST_CONNECTION, "error.label.connectionLost"},
@@ -40,6 +41,12 @@ constexpr Explanation Explanations[] = {
     {BAN_USER, "generic.label.banUser", ZaredoZadedScreenType::LOGIN, false},
     {SUSPEND_USER, "generic.label.suspendUser", ZaredoZadedScreenType::LOGIN, false},
     {SERVER_IS_FULL, "label.serverIsFull"},
+    {STORAGE_FULL, "error.label.storageFull", ZaredoZadedScreenType::INITIALIZE},
+    {STORAGE_LOCKED, "error.label.storageLocked", ZaredoZadedScreenType::INITIALIZE},
+    {GAME_MENDED, "error.label.gameMended", ZaredoZadedScreenType::INITIALIZE, true,
+     "generic.label.ok"},
+    {GAME_LOST, "error.label.gameLost", ZaredoZadedScreenType::INITIALIZE, true,
+     "generic.label.ok"},
 };
 constexpr Explanation AnyOther{NONE, "error.label.errorConnecting"};
 
@@ -74,7 +81,7 @@ void UI_LostConnectionScreen::OnOpen() {
     const Explanation& explanation = Explain(_errorState);
     _whereToGo = explanation.whereToGo;
     Qelm_Language::SetTextByKey(*_textDescription, explanation.textKey);
-    Qelm_Language::SetTextByKey(*_txtButton, "generic.label.reconnect");
+    Qelm_Language::SetTextByKey(*_txtButton, explanation.buttonKey);
     _btnReconnect->object().SetActive(explanation.hasButton);
 }
 

@@ -8,9 +8,9 @@ class Button;
 class Label;
 } // namespace engine
 
-// Says why the player cannot go on: a start-up step that failed, a lost connection, a ban, or the
-// makers' own message. What it shows is set before it opens, also from another scene, and stays
-// until the next time.
+// Says why the player cannot go on: a start-up step that failed, a lost connection, what is the
+// matter with his stored game, a ban, or the makers' own message. What it shows is set before it
+// opens, also from another scene, and stays until the next time.
 class UI_LostConnectionScreen : public UI_AbstractZaredoZadedScreen {
 public:
     static void SetErrorState(ErrorID value) { _errorState = value; }

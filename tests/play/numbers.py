@@ -13,5 +13,5 @@ for player, content in players:
             sys.exit(f"no number {name}")
         value = int(number).to_bytes(4, "big")
         content = re.sub(re.escape(key) + b"....", lambda _: key + value, content, flags=re.S)
-    world.execute("UPDATE records SET content = ? WHERE kind = 'player' AND id = ?", (content, player))
+    world.execute("UPDATE records SET content = ?, sum = NULL WHERE kind = 'player' AND id = ?", (content, player))
 world.commit()

@@ -1,7 +1,7 @@
 #include "server/StoredWorldTest.h"
+#include "support/FullDisk.h"
 
 #include <gmock/gmock.h>
-#include <sqlite3.h>
 
 using services::DataObject;
 
@@ -51,12 +51,13 @@ TEST_F(AccountTest, WhoSignsInAgainGoesOnThere) {
 TEST_F(AccountTest, WhatCannotBeStoredHasNotHappened) {
     Visitor ana(*world, "Ana");
     ana.me().energy = 90; // the next hour gives her some, and stores her
-    sqlite3* other = nullptr;
-    ASSERT_EQ(sqlite3_open((folder / "world.sqlite").c_str(), &other), SQLITE_OK);
-    sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
-    EXPECT_TRUE(ana.Ask("LinkAccount", R"({"providerType": "google", "email": ""})").empty());
-    EXPECT_EQ(ana.closed, WorldLine::Reason::Unknown);
-    sqlite3_close(other);
+    {
+        const FullDisk full;
+        EXPECT_TRUE(ana.Ask("LinkAccount", R"({"providerType": "google", "email": ""})").empty());
+        EXPECT_EQ(ana.closed, WorldLine::Reason::Unknown);
+        ana.SignIn();
+        EXPECT_EQ(ana.Heard("LoginSmartfox").GetText("errorCode"), "DatabaseNotReady");
+    }
 
     Wait(3'600'000);
     ana.SignIn();

@@ -1,5 +1,6 @@
 #include "startup/Fixture.h"
 
+#include "business/StoredGame.h"
 #include "services/device/Links.h"
 #include "startup/UI_LostConnectionScreen.h"
 
@@ -85,6 +86,31 @@ TEST_F(StartUpFailures, MakersMessageStandsInPlaceOfTheGame) {
     services::SetLinkOpener(nullptr);
     EXPECT_EQ(opened, "https://example.org/news");
     EXPECT_TRUE(IsAt(CONNECTION_LOST));
+}
+
+TEST_F(StartUpFailures, WhatIsTheMatterWithAStoredGameIsToldFirst) {
+    using services::StorageState;
+    std::vector<StorageState> states{StorageState::Full, StorageState::Full, StorageState::Lost,
+                                     StorageState::Kept};
+    StoredGame::SetWorld([&] {
+        const StorageState next = states.front();
+        if (states.size() > 1) states.erase(states.begin());
+        return next;
+    });
+    Launch();
+    ASSERT_TRUE(StepUntil(CONNECTION_LOST, 5));
+    EXPECT_EQ(TextOf("_textDescription"), Text("error.label.storageFull"));
+    Tap("_btnReconnect");
+    ASSERT_TRUE(StepUntil(CONNECTION_LOST, 5));
+    EXPECT_EQ(TextOf("_textDescription"), Text("error.label.gameLost"));
+    Tap("_btnReconnect");
+    EXPECT_TRUE(StepUntil(ZAREDO_ZADED, 20));
+
+    // The disk has filled up: the world ends the connection.
+    states = {StorageState::Full};
+    router()->GoErrorScreen({"step", EventState::FAILED, ErrorID::LOST_CONNECTION});
+    EXPECT_EQ(TextOf("_textDescription"), Text("error.label.storageFull"));
+    StoredGame::SetWorld(nullptr);
 }
 
 TEST_F(StartUpFailures, LostConnectionClosesWhatWouldCoverTheButton) {

@@ -54,6 +54,10 @@ int Program::Run() {
     return 0;
 }
 
+void Program::ShowMessage(const std::string& title, const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 void Program::Resize() {
     int width = _options.width, height = _options.height;
     if (!_options.headless) SDL_GL_GetDrawableSize(_device->window(), &width, &height);

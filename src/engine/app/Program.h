@@ -33,6 +33,9 @@ public:
     // Runs until the player or the drive file ends it; returns the process's exit status.
     int Run();
 
+    // In a window of its own, for a program that can't begin. Returns when it has been closed.
+    static void ShowMessage(const std::string& title, const std::string& text);
+
 private:
     void HandleEvents();
     void Handle(const SDL_Event& event);

@@ -1,11 +1,14 @@
 #include "data/RecordKeys.h"
+#include "engine/core/Log.h"
 #include "server/Energy.h"
+#include "server/Neighbours.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"
 #include "services/signin/NonceGenerator.h"
 
 #include <algorithm>
 #include <charconv>
+#include <set>
 
 using services::DataObject;
 
@@ -73,6 +76,27 @@ static OnboardingStatus FirstStep(const WorldServer::Settings& settings) {
     return status;
 }
 
+static void GiveHome(WorldServer& world, const WorldPlayer& player) {
+    world.AddRoom({.roomType = RoomInformation::Room,
+                   .userId = player.userId,
+                   .userName = player.userName,
+                   .roomIdInstance = world.NewId(),
+                   .roomName = player.userName,
+                   .isRoomEnterHome = true,
+                   .typeScene = TypeScene::PrivateRoom});
+}
+
+// Whose home has been lost with a damaged file begins in an empty one.
+static void GiveLostHomes(WorldServer& world) {
+    std::set<std::string> housed;
+    for (const auto& [id, room] : world.rooms()) {
+        if (room->isRoomEnterHome) housed.insert(room->userId);
+    }
+    for (const auto& [id, player] : world.players()) {
+        if (!Neighbours::IsOne(*player) && !housed.contains(id)) GiveHome(world, *player);
+    }
+}
+
 static WorldPlayer& Register(WorldServer& world, const std::string& account, const DataObject& in) {
     WorldPlayer& player = world.AddPlayer({.userId = world.NewId(),
                                            .userName = in.GetText("userName"),
@@ -89,13 +113,7 @@ static WorldPlayer& Register(WorldServer& world, const std::string& account, con
                                            .registered = world.now(),
                                            .lastSeen = world.now()});
     GiveBelongings(world, player);
-    world.AddRoom({.roomType = RoomInformation::Room,
-                   .userId = player.userId,
-                   .userName = player.userName,
-                   .roomIdInstance = world.NewId(),
-                   .roomName = player.userName,
-                   .isRoomEnterHome = true,
-                   .typeScene = TypeScene::PrivateRoom});
+    GiveHome(world, player);
     WorldCommands::RunHooks<&WorldHooks::registered>(world, player);
     return player;
 }
@@ -119,17 +137,13 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
     const auto refuse = [&](const char* errorCode) {
         line.Send(command, DataObject{}.PutInt("state", 2).PutText("errorCode", errorCode), {});
     };
-    if (_broken) {
+    if (!isOpen()) {
         try {
-            Load();
-            WorldCommands::RunHooks<&WorldHooks::opened>(*this);
-            SaveWorld();
-            _broken = false;
-            Commit();
-        } catch (const std::exception&) {
-            _broken = true;
+            Open(_clock);
+        } catch (const std::exception& error) {
+            engine::LogError(error.what());
+            return refuse("DatabaseNotReady");
         }
-        if (_broken) return refuse("DatabaseNotReady");
     }
     if (IsOlder(version, settings.minimumVersion)) return refuse("InvalidVersion");
 
@@ -270,9 +284,11 @@ void Report(const WorldRequest& r) {
 
 } // namespace
 
-static const bool registered = WorldCommands::Add({
-    {"getUserStatus", TellStatus, WorldCommand::Light},
-    {"LinkAccount", LinkAccount},
-    {"deleteAccount", DeleteAccount},
-    {"reportUser", Report, WorldCommand::InRoom | WorldCommand::Silent},
-});
+static const bool registered =
+    WorldCommands::Add({
+        {"getUserStatus", TellStatus, WorldCommand::Light},
+        {"LinkAccount", LinkAccount},
+        {"deleteAccount", DeleteAccount},
+        {"reportUser", Report, WorldCommand::InRoom | WorldCommand::Silent},
+    }) &&
+    WorldCommands::Add(WorldHooks{.opened = GiveLostHomes});

@@ -3,6 +3,7 @@
 #include "data/RecordKeys.h"
 #include "engine/core/Log.h"
 #include "server/WorldServer.h"
+#include "services/gameserver/DataValue.h"
 
 using services::DataArray;
 using services::DataObject;
@@ -19,6 +20,15 @@ DataArray RoomContents::Tell(const RoomLayout& layout) {
         objects.AddObject(Tell(*object));
     }
     return objects;
+}
+
+DataArray RoomContents::ToFile() const {
+    if (!layout) return objects;
+    DataArray all = Tell(*layout);
+    for (const services::DataValue& object : unreadable.values()) {
+        all.Add(object);
+    }
+    return all;
 }
 
 // Throws what reading throws.
@@ -48,6 +58,7 @@ RoomLayout& RoomContents::Of(const WorldServer& world, WorldRoom& room) {
             layout.Restore(Read(contents.objects.GetObject(i), world.catalogs));
         } catch (const std::exception& error) {
             engine::LogError("room " + room.roomIdInstance + ": " + error.what());
+            contents.unreadable.Add(contents.objects.values()[i]);
         }
     }
     contents.objects = {};
@@ -57,18 +68,18 @@ RoomLayout& RoomContents::Of(const WorldServer& world, WorldRoom& room) {
 void RoomContents::Close(WorldRoom& room) {
     auto& contents = room.Of<RoomContents>();
     if (!contents.layout) return;
-    contents.objects = Tell(*contents.layout);
+    contents.objects = contents.ToFile();
+    contents.unreadable = {};
     contents.layout.reset();
 }
 
 // The catalogs that reading needs come with the first use.
 template<>
 std::optional<RoomContents> FromTrama(const DataObject* object) {
-    return RoomContents{.objects = object->GetArray("objects"), .layout = {}};
+    return RoomContents{.objects = object->GetArray("objects"), .layout = {}, .unreadable = {}};
 }
 
 template<>
 DataObject ToTrama(const RoomContents& contents) {
-    return DataObject{}.PutArray("objects", contents.layout ? RoomContents::Tell(*contents.layout)
-                                                            : contents.objects);
+    return DataObject{}.PutArray("objects", contents.ToFile());
 }

@@ -17,12 +17,13 @@ struct RoomContents {
     static RoomLayout& Of(const WorldServer& world, WorldRoom& room);
     static void Close(WorldRoom& room);
 
-    // As everybody is told, and as it is stored.
     static services::DataObject Tell(const RoomObjectData& object);
     static services::DataArray Tell(const RoomLayout& layout);
+    services::DataArray ToFile() const;
 
     services::DataArray objects; // while there is no layout
     std::optional<RoomLayout> layout;
+    services::DataArray unreadable; // then: they keep their place, though nobody sees them
 };
 
 template<>

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "business/EventPhaseResult.h"
+#include "services/StorageState.h"
+
+#include <functional>
+
+// What this device keeps of the player: his account and, where it is inside the game, his world.
+class StoredGame {
+public:
+    // What opens the world, and tells how it stands with its file. None: it is elsewhere.
+    using OpenWorld = std::function<services::StorageState()>;
+    static void SetWorld(OpenWorld openWorld);
+
+    // What he has to be told before he signs in; NONE: nothing. Damage is told once, what can't be
+    // read or written is tried again.
+    static ErrorID Open();
+};

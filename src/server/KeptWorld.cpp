@@ -1,0 +1,97 @@
+#include "server/KeptWorld.h"
+
+#include "engine/core/Log.h"
+#include "engine/storage/SetAside.h"
+
+#include <utility>
+
+namespace fs = std::filesystem;
+using services::StorageState;
+using Fault = WorldStore::Fault;
+
+static StorageState Explain(const Fault& fault) {
+    engine::LogError(fault.what());
+    return fault.reason == Fault::Full ? StorageState::Full : StorageState::Locked;
+}
+
+KeptWorld::KeptWorld(WorldServer::Settings settings, std::int64_t now)
+    : _file(settings.file), _copy(settings.file.string() + ".copy"),
+      _world(std::make_shared<WorldServer>(std::move(settings))) {
+    try {
+        _news = Read(now);
+    } catch (const Fault& fault) {
+        if (fault.reason == Fault::InUse || fault.reason == Fault::Newer) throw;
+        _news = Explain(fault);
+    }
+}
+
+KeptWorld::~KeptWorld() {
+    if (_world->isOpen()) KeepCopy();
+}
+
+StorageState KeptWorld::Open(std::int64_t now) {
+    if (_news) return *std::exchange(_news, std::nullopt);
+    if (_world->isOpen()) return StorageState::Kept;
+    const auto fault = _world->TakeFault();
+    if (fault && fault->reason != Fault::Damaged) return Explain(*fault);
+    try {
+        return Read(now);
+    } catch (const Fault& again) {
+        return Explain(again);
+    }
+}
+
+static bool IsWhole(const fs::path& file) {
+    try {
+        return WorldStore(file).damaged().empty();
+    } catch (const Fault& fault) {
+        if (fault.reason != Fault::Damaged) throw;
+        engine::LogError(fault.what());
+        return false;
+    }
+}
+
+StorageState KeptWorld::Read(std::int64_t now) {
+    if (!IsWhole(_file)) Mend();
+    try {
+        _world->Open(now);
+    } catch (const Fault& fault) {
+        if (fault.reason != Fault::Damaged) throw;
+        engine::LogError(fault.what());
+        _mended = StorageState::Lost;
+        fs::remove(_file); // Mend has put it aside
+        _world->Open(now);
+    }
+    if (!_world->store().damaged().empty()) {
+        _mended = StorageState::Mended;
+        _world->Renew();
+    }
+    KeepCopy();
+    return std::exchange(_mended, StorageState::Kept);
+}
+
+// The damaged file stays beside the one that goes on: the copy, or else whatever can be read of
+// itself.
+void KeptWorld::Mend() {
+    const fs::path draft = _file.string() + ".new";
+    try {
+        fs::copy_file(fs::exists(_copy) && IsWhole(_copy) ? _copy : _file, draft,
+                      fs::copy_options::overwrite_existing);
+        if (!engine::SetAside(_file)) throw Fault(Fault::Locked, _file.string() + " is damaged");
+        fs::rename(draft, _file);
+    } catch (const fs::filesystem_error& error) {
+        std::error_code ignored;
+        fs::remove(draft, ignored);
+        throw Fault(error.code() == std::errc::no_space_on_device ? Fault::Full : Fault::Locked,
+                    error.what());
+    }
+    _mended = StorageState::Mended;
+}
+
+void KeptWorld::KeepCopy() {
+    try {
+        _world->store().CopyTo(_copy);
+    } catch (const std::exception& error) { // the file itself is whole
+        engine::LogError(_copy.string() + ": " + error.what());
+    }
+}
