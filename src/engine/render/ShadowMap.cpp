@@ -106,7 +106,6 @@ void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes, int picture
         _current->frame = MakeFrame(_current->texture);
     }
     _current->part = part;
-    if (getenv("DBG")) fprintf(stderr, "SHADOWS %zu %u\n", casters.size(), triangles);
     Frame(casters, list.lighting.key.direction);
     DrawCasters(casters, meshes);
     glColorMask(GL_TRUE, GL_TRUE, GL_FALSE, GL_FALSE);
