@@ -76,7 +76,7 @@ def bunk():
 
 
 def four_poster():
-    piece = bed("Bed_d", 1086, "Four-poster bed", (5, 5, 7), "cream", "rose", "arch", level=5)
+    piece = bed("Bed_d", 1086, "Four-poster bed", (5, 5, 7), "cream", "rose", "arch", level=10, price=585)
     frame = piece.parts[0]
     # The tall space is for the posts: the headboard keeps an ordinary height.
     frame.shape = join(headboard("arch", 2.36, 1.1).at(0, 0, -1.16), box(2.36, 0.16, 2.32, 0.025, skip="+y").at(0, 0.1, 0),
@@ -132,6 +132,6 @@ PIECES = [
     bunk(), four_poster(),
     bed("Bed_e", 1087, "Studio bed", (3, 5, 3), "coal", "violet", "bars", "metal", foot=False),
     cradle(), car_bed(), hammock(),
-    bed("Bed_h", 1091, "Captain's bed", (3, 5, 3), "white", "blue", "board", drawers=3, level=4),
-    bed("Bed_i", 1092, "Cloud bed", (4, 5, 4), "lilac", "paper", "soft", foot=False, level=4),
+    bed("Bed_h", 1091, "Captain's bed", (3, 5, 3), "white", "blue", "board", drawers=3, level=8, price=295),
+    bed("Bed_i", 1092, "Cloud bed", (4, 5, 4), "lilac", "paper", "soft", foot=False, level=9, price=370),
 ]

@@ -159,7 +159,7 @@ PIECES = [
     stairs("Stairs_c", 1313, "Wide stairs", 3, 2, "cream", level=3),
     platform("Platform_a", 1314, "Platform", (2, 2, 1), "birch", "oak"),
     platform("Platform_b", 1315, "Wooden deck", (4, 3, 1), "tan", "walnut", shape="planks", level=2),
-    platform("Platform_c", 1316, "Stage", (4, 4, 2), "walnut", "red", shape="lights", level=4),
+    platform("Platform_c", 1316, "Stage", (4, 4, 2), "walnut", "red", shape="lights", level=7, price=290),
     fence("Fence_a", 1317, "Picket fence", 2, "picket", "white"),
     fence("Fence_b", 1318, "Ranch fence", 3, "rail", "tan"),
     gate(), garden_arch(),

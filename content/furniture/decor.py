@@ -166,7 +166,7 @@ def aquarium():
 
 def fountain():
     """Its jets rise and fall when it is switched on."""
-    piece = Piece("Fountain_a", 1195, "Fountain", (3, 3, 5), "floor", [14], level=5)
+    piece = Piece("Fountain_a", 1195, "Fountain", (3, 3, 5), "floor", [14], level=9, price=300)
     piece.part("Basin", [turned([(0.68, 0), (0.72, 0.24), (0.62, 0.24), (0.6, 0.12), (0, 0.12)], 16, 0.02), turned([(0.16, 0.1), (0.08, 0.25), (0.1, 0.6), (0.36, 0.72), (0.33, 0.73), (0, 0.66)], 12, 0.006),
                          turned([(0.05, 0.64), (0.05, 0.92), (0.17, 1.0), (0, 0.97)], 10, 0.006)], "stone", "stone")
     piece.part("Water", [cylinder(0.62, 0.02, 18, 0.005).at(0, 0.17, 0), cylinder(0.33, 0.015, 14, 0.005).at(0, 0.7, 0)], "sky", "light")

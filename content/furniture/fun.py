@@ -206,7 +206,7 @@ def turntable():
 
 
 def jukebox():
-    piece = stood("Jukebox_a", 1270, "Jukebox", MUSIC, (2, 1, 5), level=5)
+    piece = stood("Jukebox_a", 1270, "Jukebox", MUSIC, (2, 1, 5), level=7, price=200)
     piece.part("Case", [board(arch(0.86, 1.42, 10), 0.36, 0.03).at(0, 0.02, -0.02)], "red")
     tube = lambda r: [(x, y, 0.17) for x, y in [(r, 0.1)] + circle(r, 8, 0, 1.01, 0, 180) + [(-r, 0.1)]]
     piece.part("Lights", [bar(tube(0.37), 0.034, 5)], "sun", "light")
@@ -295,7 +295,7 @@ def console():
 
 
 def projector():
-    piece = Piece("Cinema_a", 1278, "Cinema screen", (5, 1, 6), "wall", [SCREEN, 23], level=5)
+    piece = Piece("Cinema_a", 1278, "Cinema screen", (5, 1, 6), "wall", [SCREEN, 23], level=6, price=260)
     piece.part("Roll", [bar([(-1.16, 1.66, 0.06), (1.16, 1.66, 0.06)], 0.05, 7), rod(2.2, 0.04, 0.03).at(0, 0.24, 0.05)], "coal", "metal")
     piece.part("Screen", box(2.16, 1.36, 0.02, 0.004, skip="-z").at(0, 0.28, 0.05), "ice", "light")
     hills, sun = picture(2.1, 1.28, lambda shape: shape.at(0, 0.31, 0.064))
@@ -303,7 +303,7 @@ def projector():
 
 
 def pinball():
-    piece = stood("Pinball_a", 1279, "Pinball machine", SCREEN, (1, 2, 5), level=5)
+    piece = stood("Pinball_a", 1279, "Pinball machine", SCREEN, (1, 2, 5), level=8, price=200)
     piece.part("Case", [box(0.46, 0.2, 0.86, 0.025).turn(x=5).at(0, 0.52, 0.03), box(0.48, 0.5, 0.14, 0.025).at(0, 0.84, -0.36)], "berry")
     piece.part("Legs", post(0, 0, 0.56, 0.024, sides=5).copies((-0.19, 0, 0.4), (0.19, 0, 0.4), (-0.19, 0, -0.36), (0.19, 0, -0.36)), "silver", "metal")
     lie = lambda shape: shape.at(0, 0.2, 0).turn(x=5).at(0, 0.525, 0.03)
@@ -357,7 +357,7 @@ def trampoline():
 
 
 def ping_pong():
-    piece = stood("Ping_pong_a", 1286, "Table tennis", SPORT, (5, 3, 3), level=4)
+    piece = stood("Ping_pong_a", 1286, "Table tennis", SPORT, (5, 3, 3), level=10, price=285)
     top = 0.8
     piece.part("Table", [box(2.36, 0.05, 1.34, 0.014).at(0, top - 0.05, 0)], "teal")
     piece.part("Lines", [rod(2.34, 0.004, 0.03, skip="-y").copies((0, top, 0), (0, top, 0.64), (0, top, -0.64)), rod(0.03, 0.004, 1.3, skip="-y").copies((-1.15, top, 0), (1.15, top, 0))], "white", "plastic")

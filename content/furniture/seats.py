@@ -175,7 +175,7 @@ PIECES = [
     armchair("Couch_a", 1073, "Two-seater sofa", "sky", wide=4),
     armchair("Couch_b", 1074, "Soft sofa", "sage", shape="round", wide=4, level=2),
     armchair("Couch_c", 1075, "Wing chair", "red", "walnut", "wing", level=2, high=4),
-    armchair("Couch_d", 1076, "Big sofa", "lilac", wide=6, level=5),
+    armchair("Couch_d", 1076, "Big sofa", "lilac", wide=6, level=6, price=265),
     armchair("Couch_e", 1077, "Armchair", "sun", shape="round"),
     armchair("Couch_i", 1078, "Daybed sofa", "cream", "oak", "low", wide=4, cushions=2, level=2),
     bench("Small_bench_a", 1079, "Piano bench", "walnut", "red", wide=2),

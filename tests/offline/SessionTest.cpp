@@ -131,7 +131,7 @@ TEST_F(OfflineSession, StartsWithEverythingThatTheGameAsksFor) {
     EXPECT_EQ(GameData::objectBag().GetAmountItems(), 8);
     EXPECT_EQ(GameData::stickerBag().GetAmountItems(), 3);
     EXPECT_EQ(GameData::textureBag().GetAmountItems(), 8);
-    EXPECT_EQ(GameData::colorBag().GetAmountItems(), 22);
+    EXPECT_EQ(GameData::colorBag().GetAmountItems(), 23);
     EXPECT_THAT(GetListObjectsToBuyFromSkin(*GameData::userInformation().skin), testing::IsEmpty());
     EXPECT_EQ(GameData::componentBag().GetItemById(22)->amount(), 90);
     EXPECT_EQ(GameData::taskBag().GetAmountItems(), 2) << "one is of a kind that is gone";

@@ -56,6 +56,17 @@ BodyPartsCatalogItem* DrawPart(BODY_SECTION section, bool wardrobe, bool newAvat
     return part && newAvatar && section == HEAD ? HeadForSex(part, sex) : part;
 }
 
+// Out of the whole catalog, but for what waits for a higher level: nobody could wear that.
+const ColorCatalogItem* DrawColor() {
+    const int reached = GameData::zarvelTrackBag().GetCurrentLevel(RewardType::COLOR_LEVEL);
+    std::vector<const ColorCatalogItem*> colors;
+    for (const ColorCatalogItem* row : GameData::colorCatalog().rows()) {
+        if (row->level <= reached || GameData::colorBag().GetItemById(row->idItem))
+            colors.push_back(row);
+    }
+    return colors.empty() ? nullptr : colors[engine::RandomIndex(static_cast<int>(colors.size()))];
+}
+
 } // namespace
 
 Skin GetRandomSkin(bool wardrobe, const std::optional<Skin>& currentSkin, RandomSkinColor tone) {
@@ -90,7 +101,7 @@ std::vector<BodyPartMaterial> GetRandomBodyPartMaterial(BODY_SECTION section,
             if (!palette.empty())
                 color = palette[engine::RandomIndex(static_cast<int>(palette.size()))];
         } else if (wardrobe) {
-            if (const auto* row = GameData::colorCatalog().GetRandomItem()) color = row->idItem;
+            if (const auto* row = DrawColor()) color = row->idItem;
         } else if (const auto owned = GameData::colorBag().GetRandomItem()) {
             color = owned->getObjCat()->idItem;
         }

@@ -103,11 +103,42 @@ def linear(number):
     return [c / 12.92 if c <= 0.04045 else math.pow((c + 0.055) / 1.055, 2.4) for c in rgb(number)]
 
 
+# What newcomers own and what clothes are dyed when they are new: never locked.
+EVERYDAY = {0, 1, 6, 19, 21, 26, 27, 28, 32, 37, 45, 55, 64, 65, 79, 96, 110, 130, 165, 170, 171, 175, 180, 181}
+
+
+def _shades():
+    """(family's number, its shades) from the darkest to the lightest."""
+    for n, (_, first, *_) in enumerate(FAMILIES):
+        yield n, range(first, FAMILIES[n + 1][1] if n + 1 < len(FAMILIES) else len(COLOURS))
+
+
+def _order():
+    """Ids as the store lists them: a rainbow of clear colours, then lighter and darker ones, the dullest last."""
+    distance = {}
+    for family, shades in _shades():
+        for i, number in enumerate(shades):
+            distance[number] = (round(5 * abs((i + 0.5) / len(shades) - 0.6)), family, -i)
+    return sorted(distance, key=distance.get)
+
+
+def _levels():
+    """Every third shade waits for a level from 2 to 10, each level for some of every hue."""
+    levels, level = {}, 2
+    for _, shades in _shades():
+        for number in shades[1::3]:
+            if number not in EVERYDAY:
+                levels[number] = level
+                level = level + 1 if level < 10 else 2
+    return levels
+
+
 def rows():
     """The colour catalog. A colour costs the more the stronger it is; five of them are special."""
     special = {0: (0, 25, 1), 1: (0, 35, 1), 26: (0, 3000, 1), 27: (2100, 0, 0), 28: (0, 50, 1)}
+    place, levels = {number: i for i, number in enumerate(_order())}, _levels()
     for number, (name, family, code) in enumerate(COLOURS):
         price, silver, currency = special.get(number, (50, 0, 0))
-        yield dict(activeInCatalog=True, idItem=number, enable=True, orderInCatalog=number,
+        yield dict(activeInCatalog=True, idItem=number, enable=True, orderInCatalog=place[number],
                    nameItem=name, namePrefab=family, price=price, silverPrice=silver,
-                   currencyType=currency, level=0, colorString=code, tags=[TABS[family]])
+                   currencyType=currency, level=levels.get(number, 0), colorString=code, tags=[TABS[family]])
