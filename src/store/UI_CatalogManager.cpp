@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Entrance.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "store/UI_AbstractCatalog.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
@@ -47,9 +48,15 @@ void UI_CatalogManager::OpenTab(int index) {
     if (isOpen()) return;
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
     Qelm_UI_AbstractElement::Open();
-    CurrentRoom::ShowRoom(false);
+    engine::CallLater(*this, engine::Entrance::SecondsToSlide,
+                      {this, &UI_CatalogManager::HideRoom});
     _tabManager->SetTab(index);
     DeliverOpenUIToSuscribers(*this);
+}
+
+// The store covers it by now.
+void UI_CatalogManager::HideRoom() {
+    if (isOpen()) CurrentRoom::ShowRoom(false);
 }
 
 void UI_CatalogManager::OnCloseUIElementType(Qelm_UI_AbstractElement&) {

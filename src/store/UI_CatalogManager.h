@@ -36,6 +36,7 @@ protected:
 
 private:
     void OpenTab(int index);
+    void HideRoom();
     void OnTabSelected(int index);
     void OnCloseUIElementType(Qelm_UI_AbstractElement&);
     void CloseCurrentCatalog();

@@ -20,7 +20,7 @@ void Entrance::OnEnabled() {
     auto& rect = *GetComponent<RectTransform>();
     const Vec2 place = rect.anchoredPosition();
     rect.SetAnchoredPosition(place + _from);
-    _tween = SlideTo(rect, place, 0.4f).SetEase(Ease::OutCubic);
+    _tween = SlideTo(rect, place, SecondsToSlide).SetEase(Ease::OutCubic);
 }
 
 } // namespace engine

@@ -12,6 +12,8 @@ namespace engine {
 //     <Entrance/>    <Entrance from="0 -720"/>
 class Entrance : public Component {
 public:
+    static constexpr float SecondsToSlide = 0.4f;
+
     void Fields(FieldList& f) override;
 
 protected:

@@ -298,7 +298,8 @@ void CameraSystem::InterruptWalk() {
 }
 
 void CameraSystem::SetCloserCameraOn(SceneObject& target) {
-    alignCameraToposition->SetPosition(target.position());
+    constexpr float HeightOfChest = 0.9f; // figures stand on their position
+    alignCameraToposition->SetPosition(target.position() + Vec3(0, HeightOfChest, 0));
     virtualCameraCloser->follow = virtualCameraCloser->lookAt = alignCameraToposition;
     virtualCameraCloser->priority = PriorityOfCloseUp;
 }
