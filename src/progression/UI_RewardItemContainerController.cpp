@@ -7,7 +7,8 @@
 ENGINE_COMPONENT(UI_RewardItemContainerController);
 
 void UI_RewardItemContainerController::Fields(engine::FieldList& f) {
-    f("_itemController", _itemController)("_itemControllerCombo", _itemControllerCombo);
+    f("_itemController", _itemController)("_itemControllerCombo", _itemControllerCombo)("_row",
+                                                                                        _row);
 }
 
 float UI_RewardItemContainerController::GetSizeForRewardImage() const {
@@ -65,6 +66,7 @@ void UI_RewardItemContainerController::Show(RewardType rewardType,
     if (names.empty()) return;
 
     const auto cards = ShownCards();
+    _row->SetLocalScale(engine::Vec3(cards.size() > 3 ? 1 : 1.5f));
     for (std::size_t i = 0; i < cards.size(); ++i) {
         const bool hasIcon = i < icons.size();
         cards[i]->object().SetActive(true);

@@ -31,6 +31,7 @@ private:
 
     engine::Ref<UI_RewardItemController> _itemController;
     std::vector<engine::Ref<UI_RewardItemController>> _itemControllerCombo; // five
+    engine::Ref<engine::SceneObject> _row;                                  // that they stand in
     RewardType _rewardType = RewardType::GOLD;
     std::size_t _amountItems = 0;
 };

@@ -63,6 +63,7 @@ engine::Tween Fade(engine::Visual& visual, float opacity, float seconds) {
 void UI_RewardPanelAuraManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_fadePanel", _fadePanel)("_glowEffectImage", _glowEffectImage);
+    f("_newLevel", _newLevel)("_txtNewLevel", _txtNewLevel);
     f("_txtTitle", _txtTitle)("_txtAmount", _txtAmount);
     f("_imgRewardController", _imgRewardController)("_confetti", _confetti);
     f("_btnScreen", _btnScreen)("_btnClaim", _btnClaim)("_txtClaim", _txtClaim);
@@ -165,7 +166,7 @@ Routine UI_RewardPanelAuraManager::ShowPages() {
 
 void UI_RewardPanelAuraManager::Reset(const Page& page) {
     for (SceneObject* each :
-         {&_txtTitle->object(), &_txtAmount->object(), _glowEffectImage.get(),
+         {_newLevel.get(), &_txtTitle->object(), &_txtAmount->object(), _glowEffectImage.get(),
           &_imgRewardController->object(), &_btnClaim->object(), &_taskPanel->object(),
           &_taskController->object(), _giftContainer.get(), &_imgGiftEffectGlow->object(),
           &_imgEffectGlow->object()}) {
@@ -198,6 +199,10 @@ Routine UI_RewardPanelAuraManager::Present(const Page& page) {
         Grow(_taskPanel->object(), 0.4f);
     } else {
         Grow(_txtTitle->object(), 0, 0.2f);
+    }
+    if (page.newLevel) {
+        _txtNewLevel->SetText(std::to_string(*page.newLevel));
+        Grow(*_newLevel, 0.3f);
     }
     if (page.indexGift) {
         engine::Animator* const gift = FindGift(*page.indexGift);
@@ -300,6 +305,7 @@ Routine UI_RewardPanelAuraManager::ClosePage(const Page& page) {
     _tilting->SetActive(false);
     _tilting->Hide();
     const bool cardsTakeOff = Collect(page);
+    Shrink(*_newLevel);
     Shrink(_txtTitle->object());
     co_await Seconds(0.05f);
     Shrink(_txtAmount->object());

@@ -76,7 +76,8 @@ private:
 
     engine::Ref<engine::Visual> _fadePanel;
     engine::Ref<engine::SceneObject> _glowEffectImage; // behind the prize
-    engine::Ref<engine::Label> _txtTitle, _txtAmount;
+    engine::Ref<engine::SceneObject> _newLevel;        // its star, with the number
+    engine::Ref<engine::Label> _txtNewLevel, _txtTitle, _txtAmount;
     engine::Ref<UI_RewardItemContainerController> _imgRewardController;
     engine::Ref<engine::ParticleSystem> _confetti;
     engine::Ref<engine::Button> _btnScreen, _btnClaim;

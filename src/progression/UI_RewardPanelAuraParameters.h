@@ -31,6 +31,7 @@ struct UI_RewardPanelAuraParameters {
     bool showClaimButton = false;
     bool tapToContinue = false;         // says so
     std::optional<float> autoClaimTime; // seconds after which it closes by itself
+    std::optional<int> newLevel;        // that brought it: its star stands over the title
     std::optional<int> indexGift;       // it comes in this gift box, if there is one
     std::optional<UI_RewardPanelTaskData> taskData;
     std::shared_ptr<TaskBagItem> taskBagItem; // its card is shown until the gift is open

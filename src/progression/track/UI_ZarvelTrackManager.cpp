@@ -172,6 +172,7 @@ void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem& step) {
         return GoOn();
     }
     page->title = std::exchange(page->amount, {}); // what is new stands over it
+    page->newLevel = step.objCat->level;
     page->showClaimButton = true;
     SuscribeCloseUIElement({this, &UI_ZarvelTrackManager::OnRewardPanelClose},
                            UI_ElementType::REWARD_PANEL_AURA);
