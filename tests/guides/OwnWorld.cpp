@@ -4,6 +4,7 @@
 #include "engine/core/World.h"
 #include "protocol/SmartfoxManager.h"
 #include "server/InnerDoor.h"
+#include "server/rooms/RoomContents.h"
 #include "services/gameserver/TcpGameServerClient.h"
 
 using services::DataObject;
@@ -75,6 +76,10 @@ OwnWorld::~OwnWorld() {
 
 WorldPlayer& OwnWorld::player() const {
     return *_server->FindPlayerByName("Ana");
+}
+
+const RoomLayout& OwnWorld::home() const {
+    return RoomContents::Of(*_server, *player().room);
 }
 
 void OwnWorld::SetTutorial(const OnboardingStatus& status) {

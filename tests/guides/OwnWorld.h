@@ -4,6 +4,7 @@
 
 #include <memory>
 
+class RoomLayout;
 class WorldServer;
 class WorldPlayer;
 
@@ -17,10 +18,11 @@ public:
     void SetTutorial(const OnboardingStatus& status);
     void Disconnect();
 
+    WorldPlayer& player() const;
+    const RoomLayout& home() const; // while he is there
+
     float secondsUntilAnswer = 0; // as if it were far away
 
 private:
-    WorldPlayer& player() const;
-
     std::shared_ptr<WorldServer> _server;
 };

@@ -30,6 +30,7 @@ public:
     // The finger carries something else from here on: the contents return to where it found them.
     void LetGo();
 
+    bool IsHeld() const { return _isDragging; } // the finger is on the list
     // The finger's way since it came down, in pixels; 0 when it is up.
     float GetDelta() const;
 

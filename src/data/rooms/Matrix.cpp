@@ -62,6 +62,19 @@ TileTypes Matrix::TypeAt(int x, int y, int z) const {
 
 // --- Objects ---
 
+Node* Matrix::NodeToChange(const Tile& at) {
+    Node* node = GetNode(at.gridx, at.gridy, at.gridz);
+    if (node && _trial) _trial->_before.emplace_back(node, *node);
+    return node;
+}
+
+Matrix::Trial::~Trial() {
+    for (auto change = _before.rbegin(); change != _before.rend(); ++change) {
+        *change->first = std::move(change->second);
+    }
+    _matrix._trial = _outer;
+}
+
 int Matrix::GetZLowTile(const std::vector<Tile>& tiles) {
     int lowest = 1000;
     for (const Tile& tile : tiles) {
@@ -140,8 +153,7 @@ bool Matrix::SetTiles(const Tile& position, FlipTypes flip, std::string_view idI
 void Matrix::PutTiles(const Tile& position, FlipTypes flip, std::string_view idInstance,
                       const std::vector<Tile>& footprint) {
     for (const Tile& tile : footprint) {
-        const Tile at = InRoom(position, flip, tile);
-        Node* cell = GetNode(at.gridx, at.gridy, at.gridz);
+        Node* cell = NodeToChange(InRoom(position, flip, tile));
         if (!cell) continue;
         if (TileManager::IsTileTypeCarpet(tile.type)) {
             cell->isCarpet = true;
@@ -161,8 +173,7 @@ void Matrix::PutTiles(const Tile& position, FlipTypes flip, std::string_view idI
 bool Matrix::CleanObjectsCells(const RoomObjectData& object, const std::vector<Tile>& footprint) {
     if (!CheckValidPosition(object.position)) return false;
     for (const Tile& tile : footprint) {
-        const Tile at = InRoom(object.position, object.flip, tile);
-        Node* cell = GetNode(at.gridx, at.gridy, at.gridz);
+        Node* cell = NodeToChange(InRoom(object.position, object.flip, tile));
         if (!cell) {
             Qelm_DebugConsole::ErrorLog(
                 "Matrix:CleanObjectsCells",

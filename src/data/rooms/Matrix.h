@@ -8,6 +8,7 @@
 #include <string>
 #include <string_view>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 class ObjectCatalogItem;
@@ -69,6 +70,24 @@ public:
     // Frees only what is the object's own: it may stand where it has got no cells.
     bool CleanObjectsCells(const RoomObjectData& object, const std::vector<Tile>& footprint);
 
+    // What if? While one lives, objects come and go only for trial; then all is as it was.
+    class Trial {
+    public:
+        explicit Trial(Matrix& matrix) : _matrix(matrix), _outer(matrix._trial) {
+            matrix._trial = this;
+        }
+        ~Trial();
+        Trial(const Trial&) = delete;
+        Trial& operator=(const Trial&) = delete;
+
+    private:
+        friend class Matrix;
+
+        Matrix& _matrix;
+        Trial* _outer;
+        std::vector<std::pair<Node*, Node>> _before;
+    };
+
     bool HasObjectAnotherObjectBelow(const Tile& position, const ObjectCatalogItem& item,
                                      FlipTypes flip, std::string_view idInstance) const;
     // `isRemovable` answers for the object of an instance id; an unknown one counts as removable.
@@ -93,8 +112,11 @@ private:
         return (std::size_t(y) * _maxx + x) * _maxz + z;
     }
 
+    Node* NodeToChange(const Tile& at); // null outside
+
     int _maxx, _maxy, _maxz;
     std::vector<Node> _nodes;
+    Trial* _trial = nullptr;                                            // that notes what changes
     std::unordered_map<std::size_t, std::vector<std::string>> _avatars; // by the cell's index
     std::uint32_t _searches = 0;
 };

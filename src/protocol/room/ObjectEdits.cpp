@@ -95,7 +95,8 @@ static void OnAddObject(const GameServerEvent& event) {
     if (!Succeeded<IncomingAddObject, Rule::Pass>(in)) return;
     const std::string& idInstance = in.GetText("idInstance");
     if (auto object = FromTrama<RoomObjectData>(in.GetObject("object"))) {
-        return Deliver(IncomingAddObject({idInstance, std::move(object)}));
+        std::string id = idInstance.empty() ? object->idInstance : idInstance;
+        return Deliver(IncomingAddObject({std::move(id), std::move(object)}));
     }
     Qelm_DebugConsole::ErrorLog("SmartfoxManager:OnAddObject", "idInstance:" + idInstance);
     Deliver(IncomingAddObject::Failed(Qelm_TramaResult::OPERATION_ERROR, {idInstance, {}}));

@@ -60,8 +60,13 @@ void UI_AbstractBagManager::OnClose() {
 }
 
 void UI_AbstractBagManager::OnUpdate() {
-    if (_isStale && isOpen()) ListAgain();
+    ListIfStale();
     Qelm_UI_ScrollList::OnUpdate();
+}
+
+// Another card under the finger would not hear that it leaves.
+void UI_AbstractBagManager::ListIfStale() {
+    if (_isStale && isOpen() && !_dragBagManager->IsHeld()) ListAgain();
 }
 
 void UI_AbstractBagManager::ListAgain() {

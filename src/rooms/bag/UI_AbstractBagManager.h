@@ -36,6 +36,7 @@ protected:
     void OnUpdate() override;
 
     void ListAnew() { _isStale = true; } // in the next frame, where the player has scrolled to
+    void ListIfStale();                  // now, unless a card is under the finger
     void ListIfChanged();                // from its start
     virtual void OnRemoved(const BagItem&) { ListAnew(); }
 

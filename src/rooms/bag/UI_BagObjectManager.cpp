@@ -2,10 +2,13 @@
 
 #include "Scripts/Qelm_Framework/Qelm_InputFunctions.h"
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
+#include "protocol/room/ObjectEdits.h"
 #include "rooms/edit/InputBuildManager.h"
+#include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/CurrentRoom.h"
 
 #include <algorithm>
@@ -15,6 +18,19 @@ ENGINE_COMPONENT(UI_BagObjectManager);
 void UI_BagObjectManager::Fields(engine::FieldList& f) {
     UI_AbstractBagManager::Fields(f);
     f("_toleranceToDeselectOutsideObjectByDragging", _toleranceToDeselectOutsideObjectByDragging);
+}
+
+void UI_BagObjectManager::OnCreated() {
+    UI_AbstractBagManager::OnCreated();
+    auto& server = Qelm_Multiuser::Instance();
+    server.SuscribeSendTrama(this, OutputAddObject::Id);
+    server.Suscribe(this, {IncomingAddObject::Id, IncomingRemoveObject::Id});
+}
+
+// At once: the next card may be pressed in the next frame.
+void UI_BagObjectManager::SendTramaCallback(const Qelm_AbstractTrama&) {
+    ListAnew();
+    ListIfStale();
 }
 
 void UI_BagObjectManager::OnClose() {
@@ -44,11 +60,19 @@ bool UI_BagObjectManager::IsUsable(const ObjectBagItem& item) const {
            allows(_listEnableCardsIdInstance, item.idInstance());
 }
 
+// The bag itself follows a little before or after the answer that places or removes an object.
+static bool IsInRoom(const ObjectBagItem& item) {
+    const CurrentRoom* room = CurrentRoom::Instance();
+    return room && room->objectsRoomManager() &&
+           (room->objectsRoomManager()->GetObject(item.idInstance()) ||
+            room->GetInputBuildManager()->pendingEdits().Find(item.idInstance()));
+}
+
 BagItems UI_BagObjectManager::GetListElements() {
     ObjectsBag& bag = GameData::objectBag();
     BagItems shown;
     for (const auto& item : bag.GetListOfObjects()) {
-        if (!HasSelectedTag(item->objCat->tags)) continue;
+        if (!HasSelectedTag(item->objCat->tags) || IsInRoom(*item)) continue;
         item->enable = IsUsable(*item);
         shown.push_back(item);
     }
@@ -66,8 +90,9 @@ BagItems UI_BagObjectManager::GetListElements() {
 
 void UI_BagObjectManager::OnClickCard(Card::EventType event, const BagItem& item, Card& card) {
     UI_AbstractBagManager::OnClickCard(event, item, card);
-    const bool isHeld = event == Card::EventType::MouseDown && item->enable;
-    _held = isHeld ? std::static_pointer_cast<ObjectBagItem>(item) : nullptr;
+    const auto object = std::static_pointer_cast<ObjectBagItem>(item);
+    const bool isHeld = event == Card::EventType::MouseDown && item->enable && !IsInRoom(*object);
+    _held = isHeld ? object : nullptr;
 }
 
 void UI_BagObjectManager::OnUpdate() {

@@ -34,7 +34,8 @@ using engine::Vec3;
 namespace {
 
 constexpr float HeightOfDragPlane = 0.61f; // just above the floor
-constexpr float SecondsBack = 0.15f;
+constexpr float SecondsBack = 0.15f, SecondsToBag = 0.35f;
+constexpr float SecondsDown = 0.1f;
 constexpr float LiftOfGhost = 0.08f;
 constexpr float GhostSpeed = 40; // the part of its way that it makes in a second, about
 
@@ -49,15 +50,6 @@ std::vector<ObjectRoomController*> ObjectsUnder(const Vec2& pixel) {
 
 const ObjectCatalogItem& RowOf(const ObjectRoomController& object) {
     return *object.roomObjectData().objCat;
-}
-
-bool CarriesAnother(const ObjectRoomController& object) {
-    const RoomObjectData& data = object.roomObjectData();
-    return Room().matrix()->HasObjectAnotherObjectAbove(
-        data.position, *data.objCat, data.flip, data.idInstance, [](const std::string& id) {
-            const ObjectRoomController* above = Room().objectsRoomManager()->GetObject(id);
-            return !above || RowOf(*above).isRemovable;
-        });
 }
 
 } // namespace
@@ -81,8 +73,8 @@ void InputBuildManager::OnCreated() {
 
 void InputBuildManager::SetEnable(bool enable) {
     flagBuildMode = enable;
-    _finger.reset();
-    if (!enable && !_drag.finishDrag) ResetIfDraggingToDefault();
+    LiftFinger();
+    if (!enable) ResetIfDraggingToDefault();
 }
 
 // --- The finger ---
@@ -90,8 +82,13 @@ void InputBuildManager::SetEnable(bool enable) {
 void InputBuildManager::OnUpdate() {
     const CurrentRoom* room = CurrentRoom::Instance();
     if (!room || !room->isReady) return;
-    if (flagBuildMode && !_drag.finishDrag) HandleFinger();
+    if (flagBuildMode) HandleFinger();
     Glide();
+}
+
+void InputBuildManager::LiftFinger() {
+    _finger.reset();
+    _viewHold.reset();
 }
 
 void InputBuildManager::HandleFinger() {
@@ -107,7 +104,7 @@ void InputBuildManager::HandleFinger() {
         } else if (isOurs) {
             _pointer = touch.position;
             if (touch.phase >= Touch::Phase::Ended) {
-                _finger.reset();
+                LiftFinger();
                 if (touch.phase == Touch::Phase::Cancelled) return ResetIfDraggingToDefault();
                 return Release();
             }
@@ -122,12 +119,20 @@ void InputBuildManager::Press() {
     End(true);
     _hasMovedView = false;
     const auto objects = ObjectsUnder(_pointer);
+    _pending.TurnTo(objects.empty() ? nullptr : objects.front());
     if (objects.empty() || !flagMoveObject) {
         _amountClickFloorType = 0;
         return;
     }
     ObjectRoomController& object = *objects.front();
     SelectedObjectManager& selection = *Room().selectedObject();
+    if (const PendingEdit* edit = _pending.FindGhost(object)) {
+        // It can't be taken before it stands there, but he doesn't mean the view either.
+        _viewHold = Room().GetCameraSystem()->canMoveCamera.Hold();
+        edit->original ? selection.SetObjectSelected(*edit->original)
+                       : selection.CleanObjectSelected();
+        return;
+    }
     const bool isFloorAgain = selection.GetObjectSelected() == &object && RowOf(object).IsFloor();
     _amountClickFloorType = isFloorAgain ? _amountClickFloorType + 1 : 0;
     selection.SetObjectSelected(object);
@@ -136,6 +141,17 @@ void InputBuildManager::Press() {
     if (!RowOf(object).isRemovable || CarriesAnother(object)) return;
     if (!forceMoveIdInstance.empty() && forceMoveIdInstance != id) return;
     StartDrag(object, object.rayCastHit.point);
+}
+
+bool InputBuildManager::CarriesAnother(const ObjectRoomController& object) {
+    Matrix& matrix = *Room().matrix();
+    const PendingEdits::Grid grid(_pending, matrix);
+    const RoomObjectData& data = _pending.Expected(object);
+    return matrix.HasObjectAnotherObjectAbove(
+        data.position, *data.objCat, data.flip, data.idInstance, [](const std::string& id) {
+            const ObjectRoomController* above = Room().objectsRoomManager()->GetObject(id);
+            return !above || RowOf(*above).isRemovable;
+        });
 }
 
 void InputBuildManager::Drag() {
@@ -178,7 +194,9 @@ void InputBuildManager::CountClickOnFloor() {
 
 void InputBuildManager::StartDrag(ObjectRoomController& object, const Vec3& pressed) {
     const RoomObjectData& data = object.roomObjectData();
-    auto* ghost = ObjectRoomController::GetNewObjectRoomController(data.Duplicate(), true);
+    RoomObjectData copy = data.Duplicate();
+    copy.flip = _pending.Expected(object).flip; // it may have been turned just now
+    auto* ghost = ObjectRoomController::GetNewObjectRoomController(std::move(copy), true);
     if (!ghost) return;
     // What hangs on a wall is aimed at the wall, not at the cell before it.
     Vec3 anchor = object.object().position();
@@ -191,21 +209,23 @@ void InputBuildManager::StartDrag(ObjectRoomController& object, const Vec3& pres
     Begin(*ghost);
     _drag.originalDragObject = &object;
     _drag.deltaPosition = Vec2(camera.WorldToScreen(pressed) - camera.WorldToScreen(anchor));
-    Room().matrix()->CleanObjectsCells(data, data.GetCurrentTiles());
 }
 
 void InputBuildManager::StartDraggingBagObject(const ObjectBagItem& objBag, float scaleFactor) {
     End(true);
+    if (_pending.Find(objBag.idInstance())) return; // it is on its way already
+    _pending.TurnTo(nullptr);
     RoomObjectData data = RoomObjectData::OfNewObject(*objBag.objCat, objBag.materialInstance);
     data.idInstance = objBag.idInstance();
     data.timeStamp = objBag.timeStamp();
     auto* ghost = ObjectRoomController::GetNewObjectRoomController(std::move(data), true);
     if (!ghost) return;
     Begin(*ghost);
+    Room().selectedObject()->CleanObjectSelected(); // from now on he turns and paints this one
     _drag.deltaPosition = {0, -BagGhostAboveFinger * scaleFactor};
     const auto& touches = world().System<engine::Input>().touches();
     if (!_finger && !touches.empty()) _finger = touches.front().id;
-    _pointer = world().System<engine::Input>().pointer();
+    _pointer = _drag.card = world().System<engine::Input>().pointer();
     Drag();
     ghost->object().SetPosition(_drag.position);
 }
@@ -232,45 +252,46 @@ void InputBuildManager::LetGo() {
     const bool isPlaced = hasMoved && _drag.validPosition && !_drag.samePosition;
     ShowAlert(BagAlert::NORMAL);
     if (!isDropped && (!isPlaced || !flagMoveObjectOnRelease)) return End(true);
-    _drag.cameraHold.reset();
-    _drag.finishDrag = true;
-    // The answer may come before the call returns.
-    RoomObjectData data = _drag.dragObject->roomObjectData();
-    auto& server = Qelm_Multiuser::Instance();
+    const DragData drag = std::exchange(_drag, {});
+    ObjectRoomController& ghost = *drag.dragObject;
+    PendingEdit edit{.object = ghost.roomObjectData(),
+                     .original = drag.originalDragObject,
+                     .ghost = &ghost,
+                     .card = drag.card};
+    edit.object.position = drag.tilePosition;
+    const std::string id = edit.object.idInstance;
     if (isDropped) {
-        _drag.dragObject->object().SetActive(false);
+        ghost.object().SetActive(false);
         Room().selectedObject()->CleanObjectSelected();
-        server.Send(OutputRemoveObject({data.idInstance, data.objCat->idItem}));
-    } else if (_drag.originalDragObject) {
-        server.Send(OutputMoveObject({data.idInstance, _drag.tilePosition, data.flip}));
-    } else {
-        data.position = _drag.tilePosition;
-        server.Send(OutputAddObject({std::move(data)}));
+        const OutputRemoveObject request({id, RowOf(ghost).idItem});
+        return _pending.Ask(request, std::move(edit));
     }
+    ghost.GetComponent<engine::Outline>()->SetEnabled(false);
+    ghost.AddCollider(); // the next one may be put onto it
+    engine::MoveInWorldTo(ghost.object(), drag.position, SecondsDown);
+    if (drag.originalDragObject) {
+        const OutputMoveObject request({id, edit.object.position, edit.object.flip});
+        return _pending.Ask(request, std::move(edit));
+    }
+    const OutputAddObject request({edit.object});
+    _pending.Ask(request, std::move(edit));
+}
+
+void InputBuildManager::End(bool putBack) {
+    const DragData ended = std::exchange(_drag, {});
+    if (ended.dragObject)
+        Dissolve(*ended.dragObject, ended.originalDragObject, ended.card, putBack);
 }
 
 // Of what has come to nothing the player sees where it goes.
-void InputBuildManager::End(bool putBack) {
-    const DragData ended = std::exchange(_drag, {});
-    if (!ended.dragObject) return;
-    engine::SceneObject& ghost = ended.dragObject->object();
-    if (ended.originalDragObject) {
-        ended.originalDragObject->object().SetActive(true);
-        if (putBack) PutBack(*ended.originalDragObject);
-        if (putBack && ended.hasStartDragging)
-            GlideBack(*ended.originalDragObject, ghost.position());
-    } else if (putBack) {
-        engine::ScaleTo(ghost, Vec3(0), SecondsBack)
-            .OnComplete({&ghost, &engine::SceneObject::Destroy});
-        return;
+void InputBuildManager::Dissolve(ObjectRoomController& ghost, ObjectRoomController* original,
+                                 Vec2 card, bool putBack) {
+    if (!original && putBack) return FlyBack(ghost, card);
+    if (original && !original->object().activeSelf()) {
+        original->object().SetActive(true);
+        if (putBack) GlideBack(*original, ghost.object().position());
     }
-    ghost.Destroy();
-}
-
-void InputBuildManager::PutBack(ObjectRoomController& object) {
-    const RoomObjectData& data = object.roomObjectData();
-    Room().objectsRoomManager()->MoveRotateObject(data.idInstance, data.position, data.flip,
-                                                  TYPE_OBJECT_OPERATIONS::NONE);
+    ghost.object().Destroy();
 }
 
 // It ends where the object belongs, also when that has changed on the way.
@@ -286,21 +307,42 @@ void InputBuildManager::GlideBack(ObjectRoomController& controller, const Vec3& 
         1.0f, SecondsBack);
 }
 
+// Into the bag, behind whose edge it is gone; before everything that stands on the way.
+void InputBuildManager::FlyBack(ObjectRoomController& ghost, Vec2 card) {
+    engine::SceneObject& object = ghost.object();
+    engine::KillTweens(object);
+    ghost.HideSelfCollider();
+    ghost.ApplyCurrentMaterial();
+    ghost.GetComponent<engine::Outline>()->SetEnabled(false);
+    const engine::Ray ray = Room().GetActiveCamera()->ScreenRay(card);
+    constexpr float Nearer = 0.4f, Smaller = 0.4f;
+    const float distance = glm::distance(ray.origin, object.position()) * Nearer;
+    const Vec3 target = ray.origin + ray.direction * distance;
+    engine::ScaleTo(object, Vec3(Nearer * Smaller), SecondsToBag).SetEase(engine::Ease::InQuad);
+    engine::MoveInWorldTo(object, target, SecondsToBag)
+        .SetEase(engine::Ease::InQuad)
+        .OnComplete({&object, &engine::SceneObject::Destroy});
+}
+
 void InputBuildManager::ResetIfDraggingToDefault() {
     End(true);
     ShowAlert(BagAlert::NORMAL);
 }
 
-// A new object's answer does not tell for whom it is: any ends the drag.
 void InputBuildManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
-    if (!_drag.dragObject) return;
     const bool isDone = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
-    const std::string& id = _drag.dragObject->roomObjectData().idInstance;
-    if (trama.As<IncomingAddObject>()) return End(!isDone || _drag.originalDragObject);
-    const ObjectPlace* place = trama.As<IncomingMoveObject>();
-    if (!place) place = trama.As<IncomingRotateObject>();
-    const auto* removed = trama.As<IncomingRemoveObject>();
-    if ((place && place->idInstance == id) || (removed && removed->idInstance == id)) End(!isDone);
+    const auto edit = _pending.TakeAnswered(trama);
+    _selectsAdded = !edit || !edit->isLeft;
+    if (edit) {
+        if (edit->ghost) Dissolve(*edit->ghost, edit->original, edit->card, !isDone);
+        return;
+    }
+    // What he holds has come or gone without him: an answer that was given up, or somebody else.
+    const bool hasMoved = trama.As<IncomingMoveObject>() || trama.As<IncomingRotateObject>();
+    if (isDone && !hasMoved && _drag.dragObject &&
+        _drag.dragObject->roomObjectData().idInstance == PendingEdits::ObjectOf(trama)) {
+        End(false);
+    }
 }
 
 // --- Where it may stand ---
@@ -311,6 +353,12 @@ void InputBuildManager::FindPlace(const Vec2& aim) {
     const float way = (HeightOfDragPlane - ray.origin.y) / ray.direction.y;
     _drag.position = way > 0 ? ray.origin + ray.direction * way : Vec3(0);
 
+    Matrix& matrix = *Room().matrix();
+    const PendingEdits::Grid grid(_pending, matrix);
+    if (_drag.originalDragObject) { // its own cells are free
+        const RoomObjectData& stands = _pending.Expected(*_drag.originalDragObject);
+        matrix.CleanObjectsCells(stands, stands.GetCurrentTiles());
+    }
     const bool hangs = RowOf(*_drag.dragObject).IsWallObject();
     bool isNearest = true;
     for (const ObjectRoomController* under : ObjectsUnder(aim)) {
@@ -337,7 +385,7 @@ bool InputBuildManager::TryWall(const engine::RayHit& hit) {
     if (fits) {
         flip = other;
     } else if (_drag.originalDragObject) {
-        flip = _drag.originalDragObject->roomObjectData().flip;
+        flip = _pending.Expected(*_drag.originalDragObject).flip;
     }
     return fits;
 }
@@ -346,8 +394,8 @@ bool InputBuildManager::TryCell(const Tile& cell, FlipTypes flip) {
     const Matrix& matrix = *Room().matrix();
     if (!matrix.CheckValidPosition(cell)) return false;
     if (const ObjectRoomController* object = _drag.originalDragObject) {
-        const RoomObjectData& data = object->roomObjectData();
-        _drag.samePosition = cell.EqualTo(data.position) && flip == data.flip;
+        const RoomObjectData& stands = _pending.Expected(*object);
+        _drag.samePosition = cell.EqualTo(stands.position) && flip == stands.flip;
     }
     const auto footprint = _drag.dragObject->roomObjectData().GetCurrentTiles();
     if (!_drag.samePosition && !matrix.CanPutObjectInMatrix(cell, flip, footprint)) return false;
@@ -366,8 +414,8 @@ void InputBuildManager::Glide() {
     const engine::Quat before = ghost.rotation();
     ApplyTransforms::ApplyRotation(ghost, _drag.dragObject->roomObjectData().flip);
     ghost.SetRotation(glm::slerp(before, ghost.rotation(), part));
-    const bool isHeld = !_drag.finishDrag && !RowOf(*_drag.dragObject).IsWallObject();
-    const Vec3 held = _drag.position + Vec3(0, isHeld ? LiftOfGhost : 0, 0);
+    const bool hangs = RowOf(*_drag.dragObject).IsWallObject();
+    const Vec3 held = _drag.position + Vec3(0, hangs ? 0 : LiftOfGhost, 0);
     ghost.SetPosition(glm::mix(ghost.position(), held, part));
 }
 
@@ -384,7 +432,7 @@ void InputBuildManager::ShowValid(bool valid) {
 
 bool InputBuildManager::IsInAlertZone() const {
     return flagRemoveObject && _drag.originalDragObject && _drag.hasStartDragging &&
-           !_drag.finishDrag && removeObjectZone && removeObjectZone->object().isActive() &&
+           removeObjectZone && removeObjectZone->object().isActive() &&
            _pointer.y < removeObjectZone->ScreenPosition().y;
 }
 

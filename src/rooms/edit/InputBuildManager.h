@@ -7,13 +7,13 @@
 #include "engine/core/Enum.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Math.h"
+#include "rooms/edit/PendingEdits.h"
 #include "rooms/scene/Permission.h"
 
 #include <optional>
 #include <string>
 
 class ObjectBagItem;
-class ObjectRoomController;
 
 namespace engine {
 class Picture;
@@ -27,7 +27,8 @@ NAMED_ENUM(BagAlert, NORMAL, WHEN_DRAG, WHEN_REMOVE);
 
 // The finger while the room is edited. A press selects an object. One that stands free follows the
 // finger as a ghost, which snaps to the cells where it fits and shows where it does not. Letting go
-// asks the server; the room itself changes with its answer.
+// asks the server. The room itself changes with its answer, until which the ghost stands there; the
+// finger is free at once.
 class InputBuildManager : public engine::Component, public IReceiveTrama {
 public:
     InputBuildManager();
@@ -42,8 +43,13 @@ public:
     static constexpr float BagGhostAboveFinger = 50; // canvas units: how far it is above the finger
     void ResetIfDraggingToDefault();                 // as if nothing had been dragged
     bool IsInAlertZone() const;                      // letting go now removes the object
-    // Something follows the finger, or waits where it was let go for the server's answer.
-    bool IsDragging() const { return bool(_drag.dragObject); }
+    bool IsDragging() const { return bool(_drag.dragObject); } // something follows the finger
+    bool CarriesAnother(const ObjectRoomController& object);   // so it has to stay as it is
+
+    PendingEdits& pendingEdits() { return _pending; }
+    // While an answer is delivered that adds an object: the player has touched nothing else since
+    // he let go of it.
+    bool selectsAdded() const { return _selectsAdded; }
 
     engine::Event<BagAlert> OnBagAlert;
 
@@ -63,18 +69,19 @@ private:
     struct DragData {
         engine::Ref<ObjectRoomController> dragObject;         // the ghost; null: nothing is dragged
         engine::Ref<ObjectRoomController> originalDragObject; // null: it comes out of the bag
+        engine::Vec2 card{0};           // where on the screen it has come out of the bag
         engine::Vec2 deltaPosition{0};  // from the point that chooses the cell to the finger
         engine::Vec3 position{0};       // where the ghost is on its way to
         Tile tilePosition;              // the cell that has been chosen
         bool validPosition = false;     // there is one
         bool samePosition = false;      // it is where the object stands already
         bool hasStartDragging = false;  // it has left that cell
-        bool finishDrag = false;        // the server has been asked
         std::optional<bool> looksValid; // nothing: not yet shown
         Permission::Holding cameraHold;
     };
 
     void HandleFinger();
+    void LiftFinger();
     void Press();
     void Drag();
     bool IsOnlyTap() const;
@@ -85,8 +92,10 @@ private:
     void Lift();
     void LetGo();
     void End(bool putBack);
-    static void PutBack(ObjectRoomController& object);
+    static void Dissolve(ObjectRoomController& ghost, ObjectRoomController* original,
+                         engine::Vec2 card, bool putBack);
     static void GlideBack(ObjectRoomController& object, const engine::Vec3& from);
+    static void FlyBack(ObjectRoomController& ghost, engine::Vec2 card);
 
     void FindPlace(const engine::Vec2& aim);
     bool TryWall(const engine::RayHit& hit);
@@ -103,7 +112,10 @@ private:
 
     bool flagBuildMode = false;
     DragData _drag;
-    std::optional<int> _finger; // that is followed; others count for nothing
+    PendingEdits _pending;
+    bool _selectsAdded = true;
+    std::optional<int> _finger;    // that is followed; others count for nothing
+    Permission::Holding _viewHold; // while it is on something that can't be taken yet
     engine::Vec2 _pointer{0}, _pressed{0};
     BagAlert _bagAlert = BagAlert::NORMAL;
 

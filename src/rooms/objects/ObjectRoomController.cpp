@@ -179,10 +179,11 @@ void ObjectRoomController::AddCollider() {
         return;
     }
     const auto* renderer = shape->GetComponent<engine::MeshRenderer>();
-    if (!renderer) return; // it takes the rays itself
+    if (!renderer) return shape->SetActive(true); // it takes the rays itself
     auto* collider = GetComponent<engine::MeshCollider>();
     if (!collider) collider = &object().AddComponent<engine::MeshCollider>();
     collider->SetMesh(renderer->mesh());
+    collider->SetEnabled(true);
     shape->SetActive(false);
 }
 
@@ -190,6 +191,7 @@ void ObjectRoomController::HideSelfCollider() {
     for (const char* name : ColliderNames) {
         if (SceneObject* shape = ChildNamed(object(), name)) shape->SetActive(false);
     }
+    if (auto* collider = GetComponent<engine::Collider>()) collider->SetEnabled(false);
 }
 
 bool ObjectRoomController::SelectObjectForExtraProp() {

@@ -152,37 +152,34 @@ void CurrentRoom::SetBuildMode(bool flag) {
     _building = holds ? _walkManager->canWalk.Hold() : nullptr;
 }
 
-// While the bag is closed nobody wants to see it selected.
+// Nobody wants to see it selected while the bag is closed, or when he paints another by now.
 void CurrentRoom::SelectAdded(ObjectRoomController& object) {
-    if (inputBuildManager->IsEnabled()) _selectedObject->SetObjectSelected(object);
+    if (inputBuildManager->IsEnabled() && inputBuildManager->selectsAdded())
+        _selectedObject->SetObjectSelected(object);
 }
 
 void CurrentRoom::RotateObject() {
-    const ObjectRoomController* object = _selectedObject->GetObjectSelected();
-    if (inputBuildManager->IsDragging()) return; // also until the server has placed it
+    ObjectRoomController* object = _selectedObject->GetObjectSelected();
     if (!object || !object->roomObjectData().objCat->isRemovable) return;
-    const RoomObjectData& data = object->roomObjectData();
-    const auto isRemovable = [this](const std::string& idInstance) {
-        const ObjectRoomController* other = _objectsRoomManager->GetObject(idInstance);
-        return !other || other->roomObjectData().objCat->isRemovable;
-    };
-    if (_matrix->HasObjectAnotherObjectAbove(data.position, *data.objCat, data.flip,
-                                             data.idInstance, isRemovable))
-        return;
+    if (inputBuildManager->IsDragging() || inputBuildManager->CarriesAnother(*object)) return;
+    PendingEdits& edits = inputBuildManager->pendingEdits();
+    RoomObjectData turned = edits.Expected(*object);
     const FlipTypes flip = GetNextValidFlip(*object);
-    if (flip == data.flip) return;
-    Qelm_Multiuser::Instance().Send(OutputRotateObject({data.idInstance, data.position, flip}));
+    if (flip == std::exchange(turned.flip, flip)) return;
+    const OutputRotateObject request({turned.idInstance, turned.position, flip});
+    edits.Ask(request, {.object = std::move(turned), .original = object});
 }
 
 FlipTypes CurrentRoom::GetNextValidFlip(const ObjectRoomController& object) {
-    const RoomObjectData& data = object.roomObjectData();
+    const PendingEdits& edits = inputBuildManager->pendingEdits();
+    const PendingEdits::Grid grid(edits, *_matrix);
+    const RoomObjectData& data = edits.Expected(object);
     const std::vector<Tile> footprint = data.GetCurrentTiles();
     _matrix->CleanObjectsCells(data, footprint);
     FlipTypes flip = data.flip;
     do {
         flip = FlipUtils::GetNextFlip(flip);
     } while (flip != data.flip && !_matrix->CanPutObjectInMatrix(data.position, flip, footprint));
-    _matrix->PutTiles(data.position, data.flip, data.idInstance, footprint);
     return flip;
 }
 

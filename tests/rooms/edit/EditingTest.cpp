@@ -1,6 +1,7 @@
 #include "rooms/edit/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "rooms/bag/UI_BagObjectManager.h"
 
 TEST_F(EditingTest, LeavesTheServerWithTheSameRoom) {
     ObjectRoomController& couch = Put("Couch_a", {12, 5, 2});
@@ -38,7 +39,7 @@ TEST_F(EditingTest, LeavesTheServerWithTheSameRoom) {
     ExpectSameRoomAsServer();
 
     // Back into the bag, and out of it again, onto the table
-    const Vec2 bag{640, 40}, onTable = On({8, 8, 4});
+    const Vec2 bag{640, 40};
     const ObjectCatalogItem* plant = Put("Plant_f", {16, 10, 2}).roomObjectData().objCat;
     Drag(On(*room().objectsRoomManager()->GetObject("Plant_f")),
          bag - On(*room().objectsRoomManager()->GetObject("Plant_f")));
@@ -50,10 +51,7 @@ TEST_F(EditingTest, LeavesTheServerWithTheSameRoom) {
 
     const auto item = GameData::objectBag().GetItemById("Plant_f");
     ASSERT_TRUE(item && item->getObjCat() == plant);
-    Finger(Touch::Phase::Began, BesideTheRoom);
-    input().StartDraggingBagObject(static_cast<const ObjectBagItem&>(*item), 1);
-    Finger(Touch::Phase::Moved, onTable - Vec2(0, 50));
-    Drop(onTable - Vec2(0, 50));
+    PutOutOfBag("Plant_f", {8, 8, 4});
     ASSERT_TRUE(server.objects.contains("Plant_f"));
     EXPECT_GT(server.objects["Plant_f"].position.gridz, 2);
     ExpectSameRoomAsServer();
@@ -84,11 +82,6 @@ TEST_F(EditingTest, PutsBackWhatCannotStay) {
     room().SetBuildMode(false);
     ExpectSameRoomAsServer();
     room().SetBuildMode(true);
-    Drop(held + way);
-
-    Drag(held, way); // somebody else puts something down
-    Deliver(IncomingAddObject::Failed());
-    ExpectSameRoomAsServer();
     Drop(held + way);
 
     Finger(Touch::Phase::Began, held); // two fingers zoom
@@ -169,20 +162,82 @@ TEST_F(EditingTest, KeepsTheCellsOfWhatSomebodyStandsOn) {
     EXPECT_EQ(grid.GetNode(7, 6, 2)->_idInstanceObject, "Gate_a");
 }
 
+// Who furnishes quickly is done before the first answer comes.
+TEST_F(EditingTest, LosesNoMoveOfAQuickDecorator) {
+    ObjectRoomController& couch = Put("Couch_a", {12, 5, 2});
+    ObjectRoomController& table = Put("Table_a", {8, 8, 2});
+    ObjectRoomController& plant = Put("Plant_f", {14, 3, 2});
+    for (const char* id : {"1", "2", "3"}) {
+        Own("Chair_j", id);
+    }
+    server.isSlow = true;
+    const auto cards = [&] {
+        auto* bag = world.Find("_bagObjectManager")->GetComponent<UI_BagObjectManager>();
+        return bag->GetAmountElements();
+    };
+    const int before = cards();
+
+    PutOutOfBag("1", {16, 9, 2});
+    PutOutOfBag("2", {16, 6, 2});
+    const Vec2 held = On(couch), way = Way({12, 5, 2}, {12, 9, 2});
+    Drag(held, way);
+    Deliver(IncomingAddObject::Failed(2, {"somebody else's", {}}));
+    EXPECT_TRUE(input().IsDragging());
+    Drop(held + way);
+    EXPECT_EQ(cards(), before - 2);
+
+    // Each press on rotate counts, also for what is still on its way.
+    const int sent = int(server.commands.size());
+    room().RotateObject();
+    Tap(On(table));
+    room().RotateObject();
+    room().RotateObject();
+    EXPECT_EQ(int(server.commands.size()), sent + 3);
+    // Turned and taken at once: it stays turned.
+    const Vec2 heldTable = On(table), wayOfTable = Way({8, 8, 2}, {8, 4, 2});
+    Drag(heldTable, wayOfTable);
+    Drop(heldTable + wayOfTable);
+    // Something may be put onto it at once.
+    const Vec2 leaves = On(plant), ontoTable = Way({14, 3, 2}, {8, 4, 4});
+    Drag(leaves, ontoTable);
+    Drop(leaves + ontoTable);
+
+    // What waits can't be taken, and neither does the view move. Its cells are taken.
+    server.commands.clear();
+    Drag(On({12, 9, 3}), {80, 0});
+    EXPECT_FALSE(input().IsDragging() || room().GetCameraSystem()->canMoveCamera);
+    Drop(On({12, 9, 3}) + Vec2(80, 0));
+    PutOutOfBag("3", {16, 9, 2});
+    PutOutOfBag("2", {18, 9, 2});
+    EXPECT_TRUE(server.commands.empty());
+
+    server.AnswerLate();
+    ExpectSameRoomAsServer();
+    EXPECT_EQ(server.objects["1"].position.ToString(), "(16,9,2)");
+    EXPECT_EQ(server.objects["2"].position.ToString(), "(16,6,2)");
+    EXPECT_EQ(server.objects["Couch_a"].position.ToString(), "(12,9,2)");
+    EXPECT_NE(server.objects["Couch_a"].flip, FlipTypes::G0);
+    EXPECT_EQ(server.objects["Table_a"].position.ToString(), "(8,4,2)");
+    EXPECT_EQ(server.objects["Table_a"].flip, FlipTypes::G180);
+    EXPECT_GT(server.objects["Plant_f"].position.gridz, 2);
+    EXPECT_FALSE(selection().GetObjectSelected()) << "he has touched something else since";
+
+    // Refused, all is as before.
+    server.refuses = true;
+    const int inBag = cards();
+    PutOutOfBag("3", {18, 9, 2});
+    EXPECT_EQ(cards(), inBag - 1);
+    server.AnswerLate();
+    Step(0.5f); // it flies back to its card
+    EXPECT_EQ(cards(), inBag);
+    ExpectSameRoomAsServer();
+}
+
 // Answers come after the next tap; what was wished is shown at once, what is confirmed stays.
 TEST_F(EditingTest, AwaitsWhatItHasAskedFor) {
     ObjectRoomController& couch = Put("Couch_a", {12, 5, 2});
     server.isSlow = true;
-    const Vec2 held = On(couch), way = Way({12, 5, 2}, {12, 9, 2});
-    Drag(held, way);
-    Drop(held + way);
-    server.commands.clear();
     selection().SetObjectSelected(couch);
-    room().RotateObject();
-    EXPECT_TRUE(server.commands.empty()) << "turned back to where it was";
-    server.AnswerLate();
-    ExpectSameRoomAsServer();
-
     const auto shown = [&] { return selection().looks()[0].colorId1; };
     const int before = shown();
     const auto paint = [&](int color) {

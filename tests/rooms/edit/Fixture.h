@@ -40,7 +40,9 @@ public:
 
     void Send(const Qelm_AbstractTrama& trama) override {
         commands.emplace_back(trama.TramaID());
-        if (!isSlow || !(Keep<OutputMoveObject>(trama) || Keep<OutputChangeColorObject>(trama)))
+        if (!isSlow || !(Keep<OutputAddObject>(trama) || Keep<OutputMoveObject>(trama) ||
+                         Keep<OutputRotateObject>(trama) || Keep<OutputRemoveObject>(trama) ||
+                         Keep<OutputChangeColorObject>(trama)))
             Answer(trama);
     }
 
@@ -159,6 +161,22 @@ protected:
         }
     }
     void Drop(Vec2 at) { Finger(Touch::Phase::Ended, at); }
+    void Own(const char* model, const std::string& idInstance) {
+        ObjectCatalogItem& row = *GameData::objectCatalog().GetItemByPrefabName(model);
+        Qelm_Loader::Instance().LoadItem<Qelm_LoaderItemModel>(model);
+        GameData::objectBag().AddItem(std::make_shared<ObjectBagItem>(
+            row, idInstance, row.materialInstance, row.extraPropsDefault));
+        Step(0.1f);
+    }
+    // From its card to the cell.
+    void PutOutOfBag(const char* idInstance, const Tile& cell) {
+        const auto item = GameData::objectBag().GetItemById(idInstance);
+        const Vec2 finger = On(cell) - Vec2(0, InputBuildManager::BagGhostAboveFinger);
+        Finger(Touch::Phase::Began, BesideTheRoom);
+        input().StartDraggingBagObject(static_cast<const ObjectBagItem&>(*item), 1);
+        Finger(Touch::Phase::Moved, finger);
+        Drop(finger);
+    }
     // The way on the screen between two cells: the finger need not hold the object at its anchor.
     Vec2 Way(const Tile& from, const Tile& to) { return On(to) - On(from); }
 

@@ -1,0 +1,168 @@
+#include "guides/Newcomer.h"
+
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/rooms/Matrix.h"
+#include "engine/core/Random.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
+#include "rooms/bag/UI_BagObjectManager.h"
+#include "rooms/edit/InputBuildManager.h"
+#include "rooms/edit/SelectedObjectManager.h"
+#include "rooms/objects/ObjectsRoomManager.h"
+#include "rooms/scene/CameraSystem.h"
+#include "server/WorldPlayer.h"
+#include "server/rooms/RoomLayout.h"
+#include "tutorials/TutorialMissionGoManager.h"
+
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+#include <set>
+
+using engine::Touch;
+using engine::Vec2;
+
+// At home in a world far away: its answers come when the player is long at something else.
+class DecoratorTest : public Newcomer {
+protected:
+    DecoratorTest() : Newcomer(OnboardingStatus{}) {
+        engine::SeedRandom(1);
+        for (const char* model :
+             {"Carpet_e", "Carpet_a", "Table_a", "Table_b", "Plant_f", "Plant_a", "Wall_clock_a",
+              "Wall_clock_b", "Couch_a", "Chair_j", "Lamp_a", "Lamp_b", "Gate_a"}) {
+            const ObjectCatalogItem* row = GameData::objectCatalog().GetItemByPrefabName(model);
+            if (!row) throw std::runtime_error(model);
+            own.player().items.push_back({.idItem = row->idItem,
+                                          .idInstance = model,
+                                          .materialInstance = row->materialInstance,
+                                          .extraProps = row->extraPropsDefault});
+        }
+        for (WorldItem& item : own.player().items) {
+            item.addExperience = false; // a new level would close the bag
+        }
+        Restart();
+        TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::GO_HOME);
+        PlayUntil([&] {
+            DoWhatTheHandShows();
+            return CurrentRoom::Instance() && CurrentRoom::Instance()->isReady;
+        });
+        TutorialMissionGoManager::StopMission();
+        Play(1);
+        UI_SystemManager::Instance().Open(UI_ElementType::BAG);
+        Play(1);
+    }
+
+    static CurrentRoom& room() { return *CurrentRoom::Instance(); }
+    static Vec2 Anywhere() {
+        return {engine::RandomBetween(100, 1180), engine::RandomBetween(230, 680)};
+    }
+
+    void Drag(Vec2 from, Vec2 to) {
+        Touch(Touch::Phase::Began, from);
+        Touch(Touch::Phase::Moved, from + Vec2(0, 40)); // out of the bag
+        Touch(Touch::Phase::Moved, from + Vec2(0, 140));
+        Touch(Touch::Phase::Moved, (from + to) * 0.5f);
+        Touch(Touch::Phase::Moved, to);
+        Touch(Touch::Phase::Ended, to);
+    }
+
+    void DoSomething() {
+        auto& objects = *room().objectsRoomManager();
+        const auto standing =
+            objects.GetListOfObjectsByType({ObjectCatalogItem::ObjectTypesOnFloor.begin(),
+                                            ObjectCatalogItem::ObjectTypesOnFloor.end()},
+                                           true);
+        const auto& bag = *In<UI_BagObjectManager>("_bagObjectManager");
+        const auto at = [&](const ObjectRoomController& object) {
+            const engine::Vec3 middle = engine::BoundsBelow(object.object()).Center();
+            return Vec2(room().GetActiveCamera()->WorldToScreen(middle));
+        };
+        ObjectRoomController* any =
+            standing.empty() ? nullptr : standing[engine::RandomIndex(int(standing.size()))];
+        const int deed = engine::RandomIndex(10);
+        if (deed < 4) {
+            const auto* card = bag.GetCardByIndex(engine::RandomIndex(7));
+            if (!card) return;
+            const Vec2 from = card->GetComponent<engine::RectTransform>()->ScreenRect().Center();
+            Drag(from, Anywhere());
+        } else if (any && deed < 7) {
+            Drag(at(*any), Anywhere());
+        } else if (any && deed < 8) {
+            Drag(at(*any), {engine::RandomBetween(300, 900), 60});
+        } else if (deed < 9) {
+            for (int times = engine::RandomIndex(4); times > 0; --times) {
+                room().RotateObject();
+            }
+        } else {
+            const auto& colors = GameData::colorBag();
+            room().selectedObject()->OnMouseDownChangeLayer(
+                ItemType::COLOR, colors.GetRandomItem()->getObjCat()->idItem);
+        }
+    }
+
+    void ExpectSameAsServer() {
+        const RoomLayout& home = own.home();
+        std::set<std::string> inBag, ownedThere;
+        for (const auto& [id, told] : home.objects()) {
+            const auto* object = room().objectsRoomManager()->GetObject(id);
+            ASSERT_TRUE(object) << id;
+            const RoomObjectData& shown = object->roomObjectData();
+            EXPECT_TRUE(object->object().isActive()) << object->LogName();
+            EXPECT_TRUE(shown.position.EqualTo(told.position)) << object->LogName();
+            EXPECT_EQ(shown.flip, told.flip) << object->LogName();
+            EXPECT_EQ(shown.materialInstance, told.materialInstance) << object->LogName();
+        }
+        EXPECT_EQ(world.Find("objectsContainer")->children().size(), home.objects().size());
+        for (int x = 0; x < home.grid.maxx(); ++x) {
+            for (int y = 0; y < home.grid.maxy(); ++y) {
+                for (int z = 0; z < home.grid.maxz(); ++z) {
+                    const Node &mine = *room().matrix()->GetNode(x, y, z),
+                               &theirs = *home.grid.GetNode(x, y, z);
+                    ASSERT_TRUE(mine.type() == theirs.type() && mine.isCarpet == theirs.isCarpet)
+                        << mine.tile.ToString() << mine._idInstanceObject << ", "
+                        << theirs._idInstanceObject;
+                }
+            }
+        }
+        for (const auto& item : GameData::objectBag().items()) {
+            inBag.insert(item->getIdForHashTable());
+        }
+        for (const WorldItem& item : own.player().items) {
+            if (item.itemType == ItemType::OBJECT) ownedThere.insert(item.idInstance);
+        }
+        EXPECT_EQ(inBag, ownedThere);
+        EXPECT_EQ(In<UI_BagObjectManager>("_bagObjectManager")->GetAmountElements(),
+                  std::min(20, int(inBag.size())))
+            << "cards";
+        EXPECT_TRUE(room().GetCameraSystem()->canMoveCamera);
+    }
+};
+
+// DECORATOR_STEPS=5000 plays for longer.
+TEST_F(DecoratorTest, EndsWithTheServersRoomHoweverLateItAnswers) {
+    struct : engine::Trackable {
+        std::vector<std::string> commands;
+    } refused;
+    for (const std::string_view command :
+         {"AddObject", "MoveObject", "RotateObject", "RemoveObject", "ChangeColorObject"}) {
+        Qelm_Multiuser::Instance().Suscribe(
+            command, {&refused, [&](const Qelm_AbstractIncomingTrama& trama) {
+                          if (trama.state() != 0) refused.commands.emplace_back(trama.TramaID());
+                      }});
+    }
+    const char* wished = std::getenv("DECORATOR_STEPS");
+    const int steps = wished ? std::atoi(wished) : 120;
+    for (int step = 1; step <= steps; ++step) {
+        if (step % 10 == 1) {
+            own.secondsUntilAnswer = engine::RandomBetween(0, 2.5f);
+            room().GetCameraSystem()->SetDirectPosition(room().roomData().cameraPosition);
+        }
+        DoSomething();
+        Play(engine::RandomBetween(0, 0.4f));
+        if (step % 40 != 0) continue;
+        Play(3.5f);
+        ExpectSameAsServer();
+        if (HasFailure()) FAIL() << "after " << step << " steps";
+    }
+    EXPECT_THAT(refused.commands, testing::IsEmpty()) << "it had been shown to fit";
+}
