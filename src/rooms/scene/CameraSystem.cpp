@@ -335,10 +335,13 @@ CameraSystem::Hits CameraSystem::GetRaycastHit(const Vec2& screenPoint) {
     return World::Current().System<Physics>().RaycastAll(camera->ScreenRay(screenPoint));
 }
 
+// One's own figure lets taps through: nothing would come of them, and it stands before the chair
+// that its player wants to sit on.
 AbstractAvatarController* CameraSystem::GetAvatarUnderRay(const Hits& hits) {
     for (const RayHit& hit : hits) {
         if (!hit.object) continue;
-        if (auto* avatar = hit.object->GetComponent<AbstractAvatarController>()) return avatar;
+        auto* avatar = hit.object->GetComponent<AbstractAvatarController>();
+        if (avatar && !avatar->isMyAvatar()) return avatar;
     }
     return nullptr;
 }

@@ -1,6 +1,7 @@
 #include "rooms/edit/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "avatars/AvatarsManager.h"
 #include "rooms/bag/UI_BagObjectManager.h"
 
 TEST_F(EditingTest, LeavesTheServerWithTheSameRoom) {
@@ -276,4 +277,27 @@ TEST_F(EditingTest, SelectsWhatIsAddedOnlyWhileTheRoomIsEdited) {
     UI_SystemManager::Instance().Close(UI_ElementType::BAG);
     ASSERT_TRUE(add("Table_a", {8, 8, 2}));
     EXPECT_FALSE(selection().GetObjectSelected());
+}
+
+// His own figure hides a part of the chair, or all of it.
+TEST_F(EditingTest, LetsWhoStandsBeforeAChairSitDown) {
+    UI_SystemManager::Instance().Close(UI_ElementType::BAG);
+    Step(0.5f);
+    Tap(On({10, 7, 2})); // away from the walls
+    Step(4);
+    server.refuses = true; // he remains standing
+    const AvatarData& me = room().avatarsManager()->myAvatarController()->avatarData();
+    for (const FlipTypes flip : {FlipTypes::G0, FlipTypes::G90, FlipTypes::G180, FlipTypes::G270}) {
+        const auto put = [&](const Tile& cell) -> ObjectRoomController& {
+            return Put("Chair_j", cell, flip);
+        };
+        const Tile entry = put({12, 6, 2}).GetPossiblesPositionsForSeat().at(0);
+        room().objectsRoomManager()->RemoveObject("Chair_j");
+        ObjectRoomController& chair =
+            put({12 + me.gridx - entry.gridx, 6 + me.gridy - entry.gridy, 2});
+        server.commands.clear();
+        Tap(On(chair));
+        EXPECT_THAT(server.commands, testing::Contains("UserSeatAction")) << int(flip);
+        room().objectsRoomManager()->RemoveObject("Chair_j");
+    }
 }
