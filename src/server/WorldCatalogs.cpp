@@ -1,5 +1,6 @@
 #include "server/WorldCatalogs.h"
 
+#include "data/rooms/CompleteFrom.h"
 #include "engine/core/ContentPath.h"
 #include "engine/core/Log.h"
 #include "offline/tables/LocalCatalog.h"
@@ -82,18 +83,11 @@ const RoomData& WorldCatalogs::Room(int type) const {
     return *found;
 }
 
-template<class T>
-static void CompleteList(std::vector<T>& own, const std::vector<T>& row) {
-    const auto known = std::ptrdiff_t(std::min(own.size(), row.size()));
-    own.erase(own.begin() + known, own.end());
-    own.insert(own.end(), row.begin() + known, row.end());
-}
-
 void WorldCatalogs::Complete(const ObjectCatalogItem& row,
                              std::vector<MaterialStructInstance>& look,
                              std::vector<ObjectExtraPropsInstance>& switches) {
-    CompleteList(look, row.materialInstance);
-    CompleteList(switches, row.extraPropsDefault);
+    CompleteFrom(row.materialInstance, look);
+    CompleteFrom(row.extraPropsDefault, switches);
 }
 
 int WorldCatalogs::Worth(ItemType type, int idItem) const {

@@ -90,6 +90,7 @@ TEST_F(Bags, TheFirstOfEqualKeysIsFound) {
 }
 
 TEST_F(Bags, ReadEveryKindFromItsRecords) {
+    GameData::objectCatalog().GetItem(50)->materialInstance = {{.colorId1 = 2}};
     const auto mixed = AbstractBagItem::GetBagsItemFromTrama(Array(R"([
         {"itemType": 0, "idItem": 50, "idInstance": "o1", "materialInstance": [{"colorId1": 3}]},
         {"itemType": 2, "idItem": 1, "amount": 5, "addExperience": true},

@@ -56,15 +56,20 @@ TEST_F(Records, PlacedObjects) {
     auto& door = *GameData::objectCatalog().GetItem(5);
     door.tilesString = "0,0,0,2";
     door.extraProps = {{"open", "", {{}, {"", "0,0,0,25;1,0,0,25"}}, ""}};
+    door.materialInstance = {{.id = 1, .colorId1 = 7}, {.id = 2, .colorId1 = 8}};
     auto objects = ListFromTrama<RoomObjectData>(Array(R"([
         {"idItem": 5, "idInstance": "a", "userId": "u", "position": "1,2,3,11", "flip": 9,
-         "extraProps": [{"type": "open", "extraPropState": 1}]},
+         "extraProps": [{"type": "open", "extraPropState": 1}],
+         "materialInstance": [{"idItem": 1, "colorId1": 3, "txtId": 0, "stckId": 0}]},
         {"idItem": 99, "position": "1,2,3,0"},
         {"idItem": 6, "position": "1,2,3"}])"));
     ASSERT_EQ(objects.size(), 1u);
     EXPECT_TRUE(log.Has("Invalid idItem:99"));
     RoomObjectData& object = objects[0];
     EXPECT_EQ(object.flip, FlipTypes::G0) << "no such turn";
+    EXPECT_EQ(object.materialInstance[0].colorId1, 3);
+    EXPECT_EQ(object.materialInstance.at(1).colorId1, 8) << "left out: as the row has it";
+    object.materialInstance.clear();
     EXPECT_EQ(object.GetCurrentTiles().size(), 2u);
     object.extraProps[0].currentState = 7;
     EXPECT_EQ(object.GetCurrentTiles().size(), 1u) << "a state that is none: the row's footprint";

@@ -2,6 +2,7 @@
 
 #include "data/GameData.h"
 #include "data/RecordKeys.h"
+#include "data/rooms/CompleteFrom.h"
 
 #include <algorithm>
 
@@ -43,9 +44,10 @@ std::shared_ptr<AbstractBagItem> MakeComponent(ComponentCatalogItem& row, const 
 }
 
 std::shared_ptr<AbstractBagItem> MakeObject(ObjectCatalogItem& row, const DataObject& in) {
+    auto look = ReadInnerRecords<MaterialStructInstance>(in.GetArray("materialInstance"));
+    CompleteFrom(row.materialInstance, look);
     return std::make_shared<ObjectBagItem>(
-        row, in.GetText("idInstance"),
-        ReadInnerRecords<MaterialStructInstance>(in.GetArray("materialInstance")),
+        row, in.GetText("idInstance"), std::move(look),
         ReadInnerRecords<ObjectExtraPropsInstance>(in.GetArray("extraProps")),
         in.GetBool("addExperience"), in.GetLong("timeStamp"));
 }

@@ -2,6 +2,7 @@
 
 #include "data/GameData.h"
 #include "data/RecordKeys.h"
+#include "data/rooms/CompleteFrom.h"
 
 #include <stdexcept>
 
@@ -31,6 +32,9 @@ struct Describe<RoomObjectData> {
         // The server knows these two of what it is told; it tells them itself.
         key.ReadOnly("userId", r.userId);
         key.ReadOnly("extraProps", r.extraProps);
+    }
+    static void Finish(RoomObjectData& r) {
+        CompleteFrom(r.objCat->materialInstance, r.materialInstance);
     }
 };
 DEFINE_RECORD(RoomObjectData);
