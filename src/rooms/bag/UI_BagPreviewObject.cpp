@@ -57,7 +57,8 @@ void UI_BagPreviewObject::OnObjectUnselected() {
 
 void UI_BagPreviewObject::SetBagItemType(ItemType itemType) {
     _itemType = itemType;
-    Refresh();
+    // Another may have been selected, which has no such tab: it is shown next.
+    if (!_shown || _shown == Selection().GetObjectSelected()) Refresh();
 }
 
 void UI_BagPreviewObject::Refresh() {

@@ -6,6 +6,10 @@
 
 ENGINE_COMPONENT(ControlObjectOutline);
 
+void ControlObjectOutline::Fields(engine::FieldList& f) {
+    f("color", color);
+}
+
 void ControlObjectOutline::OnStarted() {
     SelectedObjectManager::OnObjectSelected += {this, &ControlObjectOutline::OnObjectSelected};
     SelectedObjectManager::OnObjectUnselected += {this, &ControlObjectOutline::OnObjectUnselected};
@@ -16,6 +20,7 @@ void ControlObjectOutline::OnObjectSelected(ObjectRoomController& object) {
     _objectSceneSelected = &object;
     auto* outline = object.GetComponent<engine::Outline>();
     if (!outline) outline = &object.object().AddComponent<engine::Outline>();
+    outline->color = color;
     outline->SetEnabled(true);
 }
 

@@ -22,6 +22,8 @@ from tiles import Tile
 CONTENT = Path(__file__).parents[3] / 'content'
 BIG = (22, 23)           # floors whose picture is laid out twice as large
 CELL = 192               # of a sticker sheet
+DUST = '#D9C4A8'
+FLOOR_GROUND = '#FFC697'
 
 
 def draw(svg, size):
@@ -53,7 +55,8 @@ WHOLE = ('stripes', 'checks', 'clouds', 'cassettes', 'basket', 'branches', 'puzz
 
 
 def card(t, row):
-    """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart."""
+    """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart; those of floors
+    lie on a warm ground."""
     number, _, _, design, *colours = row
     p = Picture(48, 48)
     p.count = t.count        # no name twice
@@ -64,8 +67,10 @@ def card(t, row):
         min(rgb(c)) > 205 and max(rgb(c)) - min(rgb(c)) < 25 for c in colours if str(c)[0] == '#')
     look = ''
     if paintable:
+        ground = rgb(FLOOR_GROUND if number < 500 else WHITE)
         p.defs.append('<filter id="clear" color-interpolation-filters="sRGB"><feComponentTransfer>'
-                      + ''.join(f'<feFunc{c} type="linear" slope="2" intercept="-1"/>' for c in 'RGB') + '</feComponentTransfer></filter>')
+                      + ''.join(f'<feFunc{c} type="linear" slope="{g / 127.5:.3g}" intercept="{-g / 255:.3g}"/>' for c, g in zip('RGB', ground))
+                      + '</feComponentTransfer></filter>')
         look = ' filter="url(#clear)"'
     scale = 0.45 if number >= 1000 or design.__name__ in WHOLE else 0.62
     with p.inside(outline):
@@ -180,9 +185,17 @@ def soft_disc(p):
     p.flat(oval(64, 64, 62), 'url(#soft)')
 
 
+def puff(p):
+    """Of dust. Its darker edge is what one sees of it on a white floor."""
+    p.defs.append(f'<radialGradient id="puff"><stop offset="0.3" stop-color="#fff" stop-opacity="0.9"/><stop offset="0.7" stop-color="{DUST}" stop-opacity="0.6"/>'
+                  f'<stop offset="1" stop-color="{DUST}" stop-opacity="0"/></radialGradient>')
+    p.flat(oval(64, 64, 62), 'url(#puff)')
+
+
 def target(p):
-    p.stroke(oval(64, 64, 50), WHITE, 12)
-    p.flat(oval(64, 64, 24), WHITE)
+    for colour, more, opacity in ((INK, 9, 0.55), (WHITE, 0, 1)):     # the edge is for white floors
+        p.stroke(oval(64, 64, 50), colour, 12 + more, opacity)
+        p.flat(oval(64, 64, 24 + more / 2), colour, opacity)
 
 
 def leaf_alone(p):
@@ -191,7 +204,7 @@ def leaf_alone(p):
 
 
 EFFECTS = {   # white, to be tinted
-    'Effect_Dust': soft_disc, 'Effect_Target': target, 'Effect_Leaf': leaf_alone,
+    'Effect_Dust': soft_disc, 'Effect_Puff': puff, 'Effect_Target': target, 'Effect_Leaf': leaf_alone,
     'Effect_Spark': lambda p: p.flat(star(64, 64, 62, 4, 0.3, 4), WHITE),
     'Effect_Star': lambda p: p.flat(star(64, 68, 58), WHITE),
     'Effect_Heart': lambda p: p.flat(heart(64, 64, 56), WHITE),
