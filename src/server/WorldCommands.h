@@ -50,6 +50,9 @@ struct WorldCommand {
         InRoom = 1, // silent from somebody who isn't in the room that the request went to
         Silent = 2, // what can't be done, or read, gets no answer
         Light = 4,  // changes nothing that is stored
+        // Every client asks for it before it hears whether its player is shut out (Judgement.h).
+        AtStart = 8,
+        ForAll = 16, // the answer is the same for everybody while the season lasts
     };
 
     std::string_view name;

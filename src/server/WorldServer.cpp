@@ -1,10 +1,11 @@
 #include "server/WorldServer.h"
 
 #include "engine/core/Log.h"
+#include "server/Judgement.h"
+#include "server/TypedText.h"
 #include "server/WorldRules.h"
 
 #include <algorithm>
-#include <cctype>
 
 using services::DataObject;
 
@@ -178,26 +179,6 @@ std::string WorldServer::NewId() {
 
 // --- Who and where ---
 
-std::string WorldServer::NameKey(std::string_view name) {
-    std::string key;
-    for (const char letter : name) {
-        const auto byte = static_cast<unsigned char>(letter);
-        if (byte > 127 || std::isalnum(byte)) key += char(std::tolower(byte));
-    }
-    return key;
-}
-
-std::string WorldServer::OneLine(std::string text, std::size_t most) {
-    std::size_t characters = 0, end = 0;
-    for (; end < text.size(); ++end) {
-        const bool isFirstByte = (text[end] & 0xC0) != 0x80;
-        if (isFirstByte && ++characters > most) break;
-        if (static_cast<unsigned char>(text[end]) < 32 || text[end] == 127) text[end] = ' ';
-    }
-    text.resize(end);
-    return text;
-}
-
 template<class Map>
 static auto* FindIn(const Map& map, const std::string& id) {
     const auto found = map.find(id);
@@ -213,9 +194,9 @@ WorldRoom* WorldServer::FindRoom(const std::string& roomIdInstance) const {
 }
 
 WorldPlayer* WorldServer::FindPlayerByName(std::string_view name) const {
-    const std::string key = NameKey(name);
+    const std::string key = TypedText::KeyOf(name);
     const auto found = std::ranges::find_if(
-        _players, [&](const auto& each) { return NameKey(each.second->userName) == key; });
+        _players, [&](const auto& each) { return TypedText::KeyOf(each.second->userName) == key; });
     return key.empty() || found == _players.end() ? nullptr : found->second.get();
 }
 
@@ -306,6 +287,10 @@ void WorldServer::Receive(WorldLine& line, const std::string& command, const Dat
                                           WorldCommand::Light};
     const WorldCommand* known = WorldCommands::Find(command);
     if (!known) known = &Unknown;
+    if (!(known->flags & WorldCommand::AtStart) && line.player->Of<Judgement>().IsShutOut(_now)) {
+        if (known->flags & WorldCommand::Silent) return;
+        known = &Unknown;
+    }
     const WorldRoom* here = line.player->room;
     if (known->flags & WorldCommand::InRoom && (!here || (room && *room != here->number))) return;
     Answer(line, *known, command, in);

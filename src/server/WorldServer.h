@@ -94,7 +94,7 @@ public:
     const std::map<std::string, std::unique_ptr<WorldPlayer>>& players() const { return _players; }
     const std::map<std::string, std::unique_ptr<WorldRoom>>& rooms() const { return _rooms; }
     WorldPlayer* FindPlayer(const std::string& userId) const;
-    WorldPlayer* FindPlayerByName(std::string_view name) const; // by its letters and digits
+    WorldPlayer* FindPlayerByName(std::string_view name) const; // TypedText::KeyOf
     WorldRoom* FindRoom(const std::string& roomIdInstance) const;
 
     WorldPlayer& AddPlayer(PlayerRecord record); // without belongings
@@ -120,11 +120,6 @@ public:
     }
     void SaveWorld() { _worldChanged = true; } // what is kept beside the world itself
     void Write(std::string_view kind, services::DataObject content); // for people to read
-
-    // --- What players type ---
-    static std::string
-    NameKey(std::string_view name); // letters and digits: who differs only otherwise is one
-    static std::string OneLine(std::string text, std::size_t most); // characters
 
 private:
     struct Outgoing {

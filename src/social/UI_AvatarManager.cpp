@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/UI_AdminPanel.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarsManager.h"
+#include "business/RemoteConfigManager.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -40,7 +41,7 @@ void UI_AvatarManager::Fields(engine::FieldList& f) {
 
 void UI_AvatarManager::OnCreated() {
     Qelm_UI_AbstractElement::OnCreated();
-    _wordFilter.emplace();
+    _wordFilter.emplace(RemoteConfigManager::Instance().GetData("wordFilter"));
     SmartfoxManager::OnStatisticUpdate += {this, &UI_AvatarManager::OnStatisticUpdate};
     if (CurrentRoom* room = CurrentRoom::Instance())
         room->GetRoomUIReferences()->canUse.Changed += {this, &UI_AvatarManager::OnRoomUI};

@@ -3,10 +3,10 @@
 #include "Scripts/Qelm_Framework/EnterTextKeyboard.h"
 #include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
+#include "Scripts/Qelm_Framework/WordFilter.h"
 #include "data/players/UserInformation.h"
 #include "data/players/UserStatisticInformation.h"
 #include "protocol/avatar/Actions.h"
-#include "social/WordFilter.h"
 
 #include <optional>
 

@@ -83,7 +83,7 @@ TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
             .Ask("tradingsAskNewTrade", DataObject{}.PutText("userIdToTrade", boris.player->userId))
             .GetInt("tradeIdInstance");
     };
-    int trade = begin();
+    const int trade = begin();
     EXPECT_EQ(boris.Heard("tradingsNewTradeReceive").GetText("userId"), boris.player->userId);
     const auto ask = [&](Visitor& who, const char* command, DataObject in) {
         return who.Ask(command, in.PutInt("tradeIdInstance", trade));
@@ -106,17 +106,101 @@ TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
     Wait(2000);
     ask(ana, "tradingsDeleteItem", offer);
     confirm(boris, 0);
-    confirm(boris, 1);
-    EXPECT_FALSE(boris.Heard("tradingsCancelOperation").empty()) << "he can't have seen it";
+    EXPECT_EQ(confirm(boris, 1).GetInt("state"), 2) << "he can't have seen it";
 
-    trade = begin();
     ask(ana, "tradingsAddItem", offer);
     Wait(2000);
-    for (Visitor* each : {&ana, &boris}) {
-        confirm(*each, 0);
-        confirm(*each, 1);
-    }
+    EXPECT_EQ(confirm(boris, 1).GetInt("state"), 0);
+    confirm(ana, 0);
+    confirm(ana, 1);
     EXPECT_EQ(boris.Heard("tradingsOperationComplete").GetArray("tradeBagItemsAdd").size(), 1u);
     EXPECT_FALSE(ana.player->FindObject(object));
     EXPECT_TRUE(boris.player->FindObject(object));
+}
+
+// A changed client sends what it likes, as often as it likes.
+TEST_F(PeopleTest, WhoeverWalksAwayIsLeftAlone) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    const std::string home = ana.Home();
+    ana.Join(home);
+    boris.Join(home);
+    const auto invite = [&](Visitor& who, const Visitor& whom) {
+        return who.Ask("tradingsAskNewTrade",
+                       DataObject{}.PutText("userIdToTrade", whom.player->userId));
+    };
+    const auto callOff = [](Visitor& who, const DataObject& trade) {
+        who.Ask("tradingsCancelOperation", trade);
+    };
+    callOff(ana, invite(boris, ana));
+    EXPECT_EQ(invite(boris, ana).GetInt("errorCode"), 1);
+    callOff(boris, invite(ana, boris)); // she may
+    Wait(30'000);
+    // Nor does it help him to call off what he begins.
+    callOff(boris, invite(boris, ana));
+    callOff(boris, invite(boris, ana));
+    EXPECT_EQ(invite(boris, ana).GetInt("errorCode"), 1);
+
+    int asked = 0;
+    for (int i = 0; i < 10; ++i) {
+        ana.heard.clear();
+        boris.Ask("friendlistAddFriend", About(ana));
+        asked += !ana.Heard("friendlistAddFriendReceived").empty();
+        boris.Ask("friendlistCancelRequest", About(ana));
+    }
+    EXPECT_EQ(asked, 1);
+}
+
+TEST_F(PeopleTest, NobodyReadsWhatHurts) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    const std::string home = ana.Home();
+    ana.Join(home);
+    boris.Join(home);
+    const DataObject trade =
+        boris.Ask("tradingsAskNewTrade", DataObject{}.PutText("userIdToTrade", ana.player->userId));
+    const std::string accents = "\u0300\u0301", family = "\U0001F469\u200D\U0001F467";
+    const std::pair<std::string, std::string> lines[] = {
+        {"fuck you", "... you"},
+        {"f\u200Buc\u00ADk you", "... you"},              // signs that aren't seen
+        {"hi\u2028Ana:\u0085give me", "hi Ana: give me"}, // two speakers
+        {"\u202Eevil", "evil"},                           // back to front
+        {"a" + accents + accents + accents, "a" + accents},
+        {family + " \u0915\u094D\u200D\u0937 fa\uFB01",
+         family + " \u0915\u094D\u200D\u0937 fa\uFB01"},
+    };
+    for (const auto& [typed, read] : lines) {
+        const DataObject in = DataObject(trade)
+                                  .PutText("chatMessage", typed)
+                                  .PutText("chatMessageFiltered", typed)
+                                  .PutText("roomName", typed);
+        for (const char* command : {"UserOpenChat", "tradingsInternalChat"}) {
+            ana.heard.clear();
+            boris.Ask(command, in);
+            EXPECT_EQ(ana.Heard(command).GetText("chatMessage"), read) << command;
+        }
+        Wait(1000);
+    }
+    EXPECT_EQ(boris.Ask("AddNewRoom", R"({"roomName": "Porn"})")
+                  .GetObject("roomInformation")
+                  ->GetText("roomName"),
+              "...");
+}
+
+TEST_F(PeopleTest, WhoIsBannedIsNotHeard) {
+    Visitor ana(world, "Ana"), boris(world, "Boris"), moderator(world, "Mona");
+    const std::string home = ana.Home();
+    const DataObject report = DataObject{}
+                                  .PutText("reportUserId", boris.me().userId)
+                                  .PutText("reportMsg", std::string(60'000, 'x'));
+    moderator.me().moderator = true;
+    moderator.Join(home);
+    for (const char* status : {"suspended", "suspended", "ban"}) {
+        moderator.Ask("reportUser", report);
+        boris.SignIn(); // his client ignores the notice
+        EXPECT_EQ(boris.Ask("getUserStatus").GetText("userStatus"), status);
+        EXPECT_FALSE(boris.Ask("GetBagObjects").GetArray("objects").empty());
+        EXPECT_EQ(boris.Join(home).GetInt("state"), 2);
+        boris.Ask("friendlistAddFriend", About(ana));
+        EXPECT_TRUE(ana.Heard("friendlistAddFriendReceived").empty());
+    }
+    Wait(20'000);
 }

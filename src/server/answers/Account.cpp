@@ -1,7 +1,10 @@
 #include "data/RecordKeys.h"
 #include "engine/core/Log.h"
 #include "server/Energy.h"
+#include "server/Judgement.h"
 #include "server/Neighbours.h"
+#include "server/Pace.h"
+#include "server/TypedText.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"
 #include "services/signin/NonceGenerator.h"
@@ -34,9 +37,8 @@ static bool IsNickFit(const WorldServer& world, const std::string& nick) {
     constexpr std::size_t Shortest = 3, Longest = 30; // characters
     const auto length =
         std::size_t(std::ranges::count_if(nick, [](char c) { return (c & 0xC0) != 0x80; }));
-    return length >= Shortest && length <= Longest && !WorldServer::NameKey(nick).empty() &&
-           std::ranges::none_of(nick, [](char c) { return static_cast<unsigned char>(c) < 32; }) &&
-           !world.FindPlayerByName(nick);
+    return length >= Shortest && length <= Longest && !TypedText::KeyOf(nick).empty() &&
+           TypedText::Decent(nick) == nick && !world.FindPlayerByName(nick);
 }
 
 // What everybody begins with. Each colour family has one, and what those clothes wear is owned, so
@@ -98,20 +100,21 @@ static void GiveLostHomes(WorldServer& world) {
 }
 
 static WorldPlayer& Register(WorldServer& world, const std::string& account, const DataObject& in) {
-    WorldPlayer& player = world.AddPlayer({.userId = world.NewId(),
-                                           .userName = in.GetText("userName"),
-                                           .account = account,
-                                           .providerType = in.GetText("providerType"),
-                                           .email = in.GetText("email"),
-                                           .userRaceType = in.GetInt("userRaceType"),
-                                           .userRaceIndex = in.GetInt("userRaceIndex"),
-                                           .coins = 200,
-                                           .silverCoins = 300,
-                                           .energy = 100,
-                                           .heartsAvailable = 3,
-                                           .onboarding = FirstStep(world.settings),
-                                           .registered = world.now(),
-                                           .lastSeen = world.now()});
+    WorldPlayer& player =
+        world.AddPlayer({.userId = world.NewId(),
+                         .userName = in.GetText("userName"),
+                         .account = account,
+                         .providerType = TypedText::OneLine(in.GetText("providerType")),
+                         .email = TypedText::OneLine(in.GetText("email")),
+                         .userRaceType = in.GetInt("userRaceType"),
+                         .userRaceIndex = in.GetInt("userRaceIndex"),
+                         .coins = 200,
+                         .silverCoins = 300,
+                         .energy = 100,
+                         .heartsAvailable = 3,
+                         .onboarding = FirstStep(world.settings),
+                         .registered = world.now(),
+                         .lastSeen = world.now()});
     GiveBelongings(world, player);
     GiveHome(world, player);
     WorldCommands::RunHooks<&WorldHooks::registered>(world, player);
@@ -164,7 +167,8 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
     } else {
         try {
             DataObject wish = in;
-            if (wish.GetText("userName").empty()) wish.PutText("userName", userName);
+            const std::string& typed = wish.GetText("userName");
+            wish.PutText("userName", TypedText::OneLine(typed.empty() ? userName : typed));
             if (!IsNickFit(*this, wish.GetText("userName"))) return refuse("DuplicateNick");
             player = &Register(*this, account, wish);
         } catch (const services::DataTypeError&) {
@@ -183,18 +187,6 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
 
 // --- The account ---
 
-namespace {
-
-// What moderators have found. Stored with the player.
-struct Judgement {
-    static constexpr std::string_view Key = "judgement";
-    int times = 0;
-    std::int64_t suspendedUntil = 0;
-    bool isBanned = false;
-};
-
-} // namespace
-
 template<>
 struct Describe<Judgement> {
     static constexpr RecordInfo Info{"Judgement"};
@@ -204,6 +196,7 @@ struct Describe<Judgement> {
         key("isBanned", r.isBanned);
     }
 };
+DEFINE_RECORD(Judgement);
 
 namespace {
 
@@ -233,7 +226,7 @@ void LinkAccount(const WorldRequest& r) {
     if (provider != "google" && provider != "facebook" && provider != "apple") return r.Refuse();
     const std::string& before = r.player.providerType;
     const bool isFirst = before != "google" && before != "facebook" && before != "apple";
-    r.player.email = r.in.GetText("email");
+    r.player.email = TypedText::OneLine(r.in.GetText("email"));
     r.player.providerType = provider;
     WorldChanges changes(r.world, r.player);
     if (isFirst) changes.Add(UserStatistic::COINS, 100);
@@ -255,12 +248,22 @@ void DeleteAccount(const WorldRequest& r) {
     }
 }
 
+struct Reports {
+    Pace pace;
+};
+
 // A moderator's word counts at once: a day, three days, for good.
 void Report(const WorldRequest& r) {
     WorldPlayer* reported = r.world.FindPlayer(r.in.GetText("reportUserId"));
     if (!reported || reported == &r.player) return;
-    r.world.Write("report", DataObject(r.in)
+    if (!r.player.Of<Reports>().pace.Allows(5, 60'000, r.world.now())) return;
+    r.world.Write("report", DataObject{}
                                 .PutText("userId", r.player.userId)
+                                .PutText("userName", r.player.userName)
+                                .PutText("reportUserId", reported->userId)
+                                .PutText("reportUserName", reported->userName)
+                                .PutInt("reportType", r.in.GetInt("reportType"))
+                                .PutText("reportMsg", TypedText::OneLine(r.in.GetText("reportMsg")))
                                 .PutText("room", r.room->roomIdInstance)
                                 .PutLong("timeStamp", r.world.now()));
     if (!r.player.moderator) return;
@@ -286,7 +289,7 @@ void Report(const WorldRequest& r) {
 
 static const bool registered =
     WorldCommands::Add({
-        {"getUserStatus", TellStatus, WorldCommand::Light},
+        {"getUserStatus", TellStatus, WorldCommand::Light | WorldCommand::AtStart},
         {"LinkAccount", LinkAccount},
         {"deleteAccount", DeleteAccount},
         {"reportUser", Report, WorldCommand::InRoom | WorldCommand::Silent},

@@ -270,7 +270,7 @@ static const bool registered =
     WorldCommands::Add({
         {"dropSystemStatus", SendDrops, WorldCommand::InRoom | WorldCommand::Light},
         {"dropItemCollect", Collect, WorldCommand::InRoom},
-        {"GetRankingStats", SendCounters, WorldCommand::Light},
+        {"GetRankingStats", SendCounters, WorldCommand::Light | WorldCommand::AtStart},
         {"dropSystemGetRankings", SendRanking, WorldCommand::Light},
         {"dropSystemNpcReward", Trade, WorldCommand::InRoom},
     }) &&

@@ -1,6 +1,7 @@
 // Who knows whom.
 #include "data/RecordKeys.h"
 #include "server/Neighbours.h"
+#include "server/Pace.h"
 #include "server/WorldServer.h"
 
 #include <algorithm>
@@ -117,6 +118,11 @@ void Befriend(WorldServer& world, WorldPlayer& asker, WorldPlayer& asked) {
     TellBoth(world, "friendlistNewFriend", asker, asked);
 }
 
+// When he asked whom.
+struct Questions {
+    std::map<std::string, Pace> asked;
+};
+
 void Ask(const WorldRequest& r) {
     WorldPlayer& other = Other(r);
     auto& mine = r.player.Of<Friends>();
@@ -124,6 +130,8 @@ void Ask(const WorldRequest& r) {
     if (Neighbours::IsOne(other) || EndRequest(r.world, other, r.player)) {
         return Befriend(r.world, r.player, other);
     }
+    // Each is shown to him, with a sound.
+    if (!r.player.Of<Questions>().asked[other.userId].Allows(1, 60'000, r.world.now())) return;
     mine.sent.push_back(other.userId);
     other.Of<Friends>().received.push_back(r.player.userId);
     r.world.Save(other);
@@ -172,7 +180,7 @@ void Forget(WorldServer& world, WorldPlayer& player) {
 static const bool registered =
     WorldCommands::Add({
         {"getUserInformation", FindPlayer, WorldCommand::Light},
-        {"friendlistGetFriendList", ListFriends, WorldCommand::Light},
+        {"friendlistGetFriendList", ListFriends, WorldCommand::Light | WorldCommand::AtStart},
         {"friendlistGetFriendListState", ListStates, WorldCommand::Light},
         {"friendlistAddFriend", Ask, WorldCommand::Silent},
         {"friendlistCancelRequest", CancelRequest, WorldCommand::Silent},

@@ -1,4 +1,5 @@
 #include "server/GivenHearts.h"
+#include "server/TypedText.h"
 #include "server/WorldServer.h"
 
 #include <algorithm>
@@ -49,16 +50,16 @@ std::vector<RoomInformation> RoomsOf(const WorldServer& world, const std::string
 
 // One may type a part of the name. Whose name it is as a whole comes first.
 std::vector<RoomInformation> RoomsOfPeopleCalled(const WorldServer& world, std::string_view name) {
-    const std::string key = WorldServer::NameKey(name);
+    const std::string key = TypedText::KeyOf(name);
     if (key.empty()) return {};
     auto rooms = Collect(
         world,
         [&](const WorldRoom& room) {
             return room.IsPrivateRoom() &&
-                   WorldServer::NameKey(room.userName).find(key) != std::string::npos;
+                   TypedText::KeyOf(room.userName).find(key) != std::string::npos;
         },
         [](const WorldRoom& room) {
-            return std::tuple(WorldServer::NameKey(room.userName).size(), !room.isRoomEnterHome);
+            return std::tuple(TypedText::KeyOf(room.userName).size(), !room.isRoomEnterHome);
         });
     if (rooms.size() > MostNeighbours) rooms.resize(MostNeighbours);
     return rooms;
@@ -125,7 +126,7 @@ void AddRoom(const WorldRequest& r) {
                          .userId = r.player.userId,
                          .userName = r.player.userName,
                          .roomIdInstance = r.world.NewId(),
-                         .roomName = WorldServer::OneLine(r.in.GetText("roomName"), 60),
+                         .roomName = TypedText::Decent(r.in.GetText("roomName"), 60),
                          .typeScene = TypeScene::PrivateRoom});
     r.Answer(DataObject{}.PutObject("roomInformation", ToTrama<RoomInformation>(room)));
 }
@@ -133,7 +134,7 @@ void AddRoom(const WorldRequest& r) {
 } // namespace
 
 static const bool registered = WorldCommands::Add({
-    {"ChooseAreaGetRooms", ListRooms, WorldCommand::Light},
+    {"ChooseAreaGetRooms", ListRooms, WorldCommand::Light | WorldCommand::AtStart},
     {"CanAddNewRoom", TellWhetherRoomMayCome, WorldCommand::Light},
     {"AddNewRoom", AddRoom},
 });

@@ -1,5 +1,6 @@
 // What coins and money buy, and what is made in the workshop.
 #include "data/RecordKeys.h"
+#include "server/TypedText.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"
 
@@ -148,7 +149,9 @@ void Credit(const WorldRequest& r) {
     const std::string& purchase = r.in.GetText("purchaseId");
     const std::string& product = r.in.GetText("iapItemId");
     const BankBundleCatalogItem* bundle = r.world.catalogs.bank.GetItemByIAPItemId(product);
-    if (!r.world.settings.playMoney || !bundle) return r.Refuse();
+    if (!r.world.settings.playMoney || !bundle || purchase.size() > TypedText::Longest) {
+        return r.Refuse();
+    }
     // Whoever signs in on that phone later must not have it again.
     auto& credited = r.world.Of<Credited>().purchases;
     const bool isNew = !purchase.empty() && !std::ranges::count(credited, purchase);
@@ -156,6 +159,8 @@ void Credit(const WorldRequest& r) {
     changes.Add(UserStatistic::COINS, isNew ? bundle->amount : 0);
     if (isNew) {
         credited.push_back(purchase);
+        // A phone brings one again soon or never, and each change of the world writes them all.
+        if (credited.size() > 200) credited.erase(credited.begin());
         r.world.SaveWorld();
         changes.Give(bundle->listStructItemData);
     }

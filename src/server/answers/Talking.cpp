@@ -1,4 +1,6 @@
 // What players say and do for everybody in the room to see.
+#include "server/Pace.h"
+#include "server/TypedText.h"
 #include "server/WorldServer.h"
 #include "server/rooms/WorldAvatar.h"
 
@@ -7,21 +9,16 @@ using services::DataObject;
 namespace {
 
 struct Talk {
-    std::int64_t second = 0;
-    int said = 0; // in it
+    Pace pace;
 };
 
 // Who says too much is not heard.
 bool MaySpeak(const WorldRequest& r) {
-    constexpr int EachSecond = 5;
-    auto& talk = r.player.Of<Talk>();
-    const std::int64_t second = r.world.now() / 1000;
-    if (talk.second != second) talk = {second, 0};
-    return ++talk.said <= EachSecond;
+    return r.player.Of<Talk>().pace.Allows(5, 1000, r.world.now());
 }
 
 void Say(const WorldRequest& r) {
-    const std::string line = WorldServer::OneLine(r.in.GetText("chatMessage"), 70);
+    const std::string line = TypedText::Decent(r.in.GetText("chatMessage"), 70);
     if (line.find_first_not_of(' ') == line.npos || !MaySpeak(r)) return;
     r.All(DataObject{}.PutText("userId", r.player.userId).PutText("chatMessage", line));
 }

@@ -195,7 +195,7 @@ std::optional<int> DailyTask::WantedComponent(WorldPlayer& player) {
 
 static const bool registered =
     WorldCommands::Add({
-        {"GetBagTasks", SendTasks},
+        {"GetBagTasks", SendTasks, WorldCommand::AtStart},
         {"TaskComplete", Complete},
         {"TaskRellorable", Exchange},
     }) &&

@@ -1,5 +1,7 @@
 // Two players in a room exchange objects of their bags. What they offer stays theirs until both
 // have agreed; then it changes hands at once.
+#include "server/Pace.h"
+#include "server/TypedText.h"
 #include "server/WorldServer.h"
 
 #include <algorithm>
@@ -31,6 +33,13 @@ struct Trades {
     std::map<const WorldPlayer*, std::shared_ptr<Trade>> running; // each is there twice
     int last = 0;
 };
+
+// An invitation opens on the other one's whole screen. Kept with who invites, by the other one.
+struct Invitations {
+    std::map<std::string, Pace> sent;
+    std::map<std::string, std::int64_t> unwantedUntil;
+};
+constexpr std::int64_t LeftAlone = 30'000; // milliseconds
 
 std::shared_ptr<Trade> Find(WorldServer& world, const WorldPlayer& player) {
     const auto& running = world.Of<Trades>().running;
@@ -67,9 +76,16 @@ void TellBoth(const WorldRequest& r, const Trade& trade, const std::string& comm
     }
 }
 
-void Cancel(const WorldRequest& r, const Trade& trade) {
+// Whoever has walked away from a trade is left alone by the other one for a while.
+void CallOff(WorldServer& world, Trade& trade, const WorldPlayer& player) {
+    auto& invitations = trade.Opposite(player).player->Of<Invitations>();
+    invitations.unwantedUntil[player.userId] = world.now() + LeftAlone;
+    End(world, trade);
+}
+
+void Cancel(const WorldRequest& r, Trade& trade) {
     TellBoth(r, trade, "tradingsCancelOperation", Tell(trade, r.player));
-    End(r.world, trade);
+    CallOff(r.world, trade, r.player);
 }
 
 // --- Commands ---
@@ -84,7 +100,11 @@ void Begin(const WorldRequest& r) {
         return refuse(Unwilling);
     }
     if (Find(r.world, r.player) || Find(r.world, *other)) return refuse(Busy);
-    if (other->disableTrades) return refuse(Unwilling);
+    auto& invitations = r.player.Of<Invitations>();
+    if (other->disableTrades || invitations.unwantedUntil[other->userId] > r.world.now() ||
+        !invitations.sent[other->userId].Allows(2, LeftAlone, r.world.now())) {
+        return refuse(Unwilling);
+    }
 
     auto& trades = r.world.Of<Trades>();
     const auto trade = std::make_shared<Trade>();
@@ -126,7 +146,7 @@ void TakeBack(const WorldRequest& r) {
     TellBoth(r, *trade, r.command, Tell(*trade, r.player).PutText("idInstance", instance));
 }
 
-void Complete(const WorldRequest& r, const Trade& trade) {
+void Complete(const WorldRequest& r, Trade& trade) {
     std::array<std::vector<WorldItem>, 2> given;
     for (std::size_t i = 0; i < 2; ++i) {
         for (const std::string& instance : trade.sides[i].offered) {
@@ -162,7 +182,8 @@ void Confirm(const WorldRequest& r) {
     const Side& other = trade->Opposite(r.player);
     const int step = r.in.GetInt("tradeStepConfirmationIndex");
     if (step != mine.steps || step > 1) return;
-    if (step == 1 && r.world.now() - other.removedAt < TimeToSee) return Cancel(r, *trade);
+    // He can't have seen yet what is gone.
+    if (step == 1 && r.world.now() - other.removedAt < TimeToSee) return r.Refuse();
     ++mine.steps;
     const DataObject out = Tell(*trade, r.player).PutInt("tradeStepConfirmationIndex", step);
     r.Answer(out);
@@ -176,10 +197,8 @@ void CancelTrade(const WorldRequest& r) {
 
 void Talk(const WorldRequest& r) {
     const auto trade = Find(r);
-    std::string line = r.in.GetText("chatMessageFiltered");
-    if (line.empty()) line = r.in.GetText("chatMessage");
-    TellBoth(r, *trade, r.command,
-             Tell(*trade, r.player).PutText("chatMessage", WorldServer::OneLine(line, 70)));
+    const std::string line = TypedText::Decent(r.in.GetText("chatMessage"), 70);
+    TellBoth(r, *trade, r.command, Tell(*trade, r.player).PutText("chatMessage", line));
 }
 
 void ChangeFlag(const WorldRequest& r) {
@@ -194,7 +213,7 @@ void ChangeFlag(const WorldRequest& r) {
 
 // "UserLeaveRoom" tells the other one.
 void Leave(WorldServer& world, WorldPlayer& player, WorldRoom&) {
-    if (const auto trade = Find(world, player)) End(world, *trade);
+    if (const auto trade = Find(world, player)) CallOff(world, *trade, player);
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "business/RemoteConfigManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollArea.h"
 #include "protocol/trading/Trading.h"
@@ -40,7 +41,9 @@ void UI_TradeInternalChat::SendInternalChat() {
     const std::string text = _inputField->text();
     _inputField->SetText("");
     if (text.empty()) return;
-    if (!_wordFilter) _wordFilter.emplace();
+    if (!_wordFilter) {
+        _wordFilter.emplace(RemoteConfigManager::Instance().GetData("wordFilter"));
+    }
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_trading_chat_msg");
     Qelm_Multiuser::Instance().Send(OutputTradingsInternalChat(
         {_tradeIdInstance, text, _wordFilter->FilterPhrase(text).finalPhrase}));

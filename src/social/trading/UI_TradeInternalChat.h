@@ -1,11 +1,11 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/WordFilter.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/ui/TextEntry.h"
 #include "social/OpenChatHistoryColorManager.h"
 #include "social/UI_ChatHistoryCardController.h"
-#include "social/WordFilter.h"
 
 #include <optional>
 #include <string>

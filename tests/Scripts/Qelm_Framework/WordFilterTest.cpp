@@ -1,13 +1,10 @@
-#include "social/WordFilter.h"
-
-#include "engine/core/World.h"
+#include "Scripts/Qelm_Framework/WordFilter.h"
 
 #include <gtest/gtest.h>
 
 using Status = WordFilter::PHRASE_RESULT_STATUS;
 
 TEST(WordFilterTest, FindsWordsBehindEveryDisguise) {
-    engine::World world;
     const WordFilter filter;
     struct Case {
         const char* phrase;

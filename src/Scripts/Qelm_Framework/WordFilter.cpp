@@ -1,6 +1,6 @@
-#include "social/WordFilter.h"
+#include "Scripts/Qelm_Framework/WordFilter.h"
 
-#include "business/RemoteConfigManager.h"
+#include "Scripts/Qelm_Framework/TextResource.h"
 #include "engine/core/Log.h"
 #include "engine/ui/Unicode.h"
 
@@ -32,11 +32,12 @@ std::optional<std::vector<std::u16string>> ReadList(const std::string& config, c
     return words;
 }
 
-std::vector<std::u16string> ListOf(const char* node) {
-    auto words = ReadList(RemoteConfigManager::Instance().GetData("wordFilter"), node);
-    if (!words) words = ReadList(RemoteConfigManager::GetDefaultWordFilter(), node);
+std::vector<std::u16string> ListOf(const std::string& configuration, const char* node) {
+    auto words = ReadList(configuration, node);
+    if (!words) words = ReadList(TextResource("RemoteConfig/WordFilter"), node);
     if (!words)
-        engine::LogError("WordFilter.json: no list \"" + std::string(node) + "\": it hides nothing");
+        engine::LogError("WordFilter.json: no list \"" + std::string(node) +
+                         "\": it hides nothing");
     return words.value_or(std::vector<std::u16string>());
 }
 
@@ -64,7 +65,9 @@ std::u16string WithoutRepeats(std::u16string word) {
 
 } // namespace
 
-WordFilter::WordFilter() : _whiteList(ListOf("whiteList")), _blackList(ListOf("blackList")) {}
+WordFilter::WordFilter(const std::string& configuration)
+    : _whiteList(ListOf(configuration, "whiteList")),
+      _blackList(ListOf(configuration, "blackList")) {}
 
 bool WordFilter::IsBlack(const Word& word) const {
     return std::ranges::any_of(_blackList,

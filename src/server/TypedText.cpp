@@ -1,0 +1,94 @@
+#include "server/TypedText.h"
+
+#include "Scripts/Qelm_Framework/WordFilter.h"
+#include "engine/ui/Unicode.h"
+
+#include <unicode/uchar.h>
+#include <unicode/unorm2.h>
+#include <unicode/utf16.h>
+
+#include <vector>
+
+namespace {
+
+std::u32string Characters(std::string_view text) {
+    const std::u16string units = engine::ToUtf16(text);
+    std::u32string characters;
+    for (std::size_t at = 0; at < units.size();) {
+        UChar32 character = 0;
+        U16_NEXT(units.data(), at, units.size(), character);
+        characters += char32_t(character);
+    }
+    return characters;
+}
+
+void Append(std::u16string& text, char32_t character) {
+    if (character > 0xffff) text += char16_t(U16_LEAD(character));
+    text += char16_t(character > 0xffff ? U16_TRAIL(character) : character);
+}
+
+bool IsPartOfEmoji(char32_t character) {
+    constexpr char32_t Colored = 0xfe0f; // the sign before it
+    return character == Colored ||
+           u_hasBinaryProperty(UChar32(character), UCHAR_EXTENDED_PICTOGRAPHIC) ||
+           u_hasBinaryProperty(UChar32(character), UCHAR_EMOJI_MODIFIER);
+}
+
+// Signs without a look of their own make families of emoji, and shape Indian letters.
+bool JoinsNeighbours(char32_t before, char32_t character) {
+    constexpr char32_t Colored = 0xfe0f, NonJoiner = 0x200c, Joiner = 0x200d;
+    constexpr int Virama = 9;
+    if (character == Colored) return IsPartOfEmoji(before) && before != Colored;
+    return (character == Joiner && IsPartOfEmoji(before)) ||
+           ((character == Joiner || character == NonJoiner) &&
+            u_getCombiningClass(UChar32(before)) == Virama);
+}
+
+} // namespace
+
+std::string TypedText::OneLine(std::string_view text, std::size_t most) {
+    constexpr int MostAccents = 2; // more of them cover what stands above
+    std::u16string line;
+    std::size_t count = 0;
+    int accents = 0;
+    char32_t before = 0;
+    for (char32_t character : Characters(text)) {
+        const int kind = u_charType(UChar32(character));
+        const bool isMark = kind == U_NON_SPACING_MARK || kind == U_ENCLOSING_MARK;
+        if (kind == U_CONTROL_CHAR || kind == U_LINE_SEPARATOR || kind == U_PARAGRAPH_SEPARATOR ||
+            kind == U_SPACE_SEPARATOR) {
+            character = ' ';
+        } else if (kind == U_FORMAT_CHAR ||
+                   u_hasBinaryProperty(UChar32(character), UCHAR_DEFAULT_IGNORABLE_CODE_POINT)) {
+            if (!JoinsNeighbours(before, character)) continue;
+        } else if (isMark && ++accents > MostAccents) {
+            continue;
+        }
+        if (!isMark) accents = 0;
+        if (++count > most) break;
+        Append(line, before = character);
+    }
+    return engine::ToUtf8(line);
+}
+
+std::string TypedText::Decent(std::string_view text, std::size_t most) {
+    static const WordFilter filter;
+    return OneLine(filter.FilterPhrase(OneLine(text, most)).finalPhrase, most);
+}
+
+std::string TypedText::KeyOf(std::string_view name) {
+    // Wide, small or composed otherwise, a letter is the same one.
+    UErrorCode error = U_ZERO_ERROR;
+    const std::u16string typed = engine::ToUtf16(name);
+    std::u16string folded(typed.size() * 18 + 1, u'\0'); // the longest that one can become
+    const int size = unorm2_normalize(unorm2_getNFKCCasefoldInstance(&error), typed.data(),
+                                      int(typed.size()), folded.data(), int(folded.size()), &error);
+    folded.resize(U_SUCCESS(error) ? std::size_t(size) : 0);
+    std::u16string key;
+    for (std::size_t at = 0; at < folded.size();) {
+        UChar32 character = 0;
+        U16_NEXT(folded.data(), at, folded.size(), character);
+        if (u_isalnum(character)) Append(key, char32_t(character));
+    }
+    return engine::ToUtf8(key);
+}
