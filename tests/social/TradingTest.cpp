@@ -180,6 +180,12 @@ TEST_F(TradingTest, TwoPlayersExchangeWhatTheyOffer) {
     Step(1);
     EXPECT_FALSE(IsShown("_tradeBagObjectManager/drawer"));
     EXPECT_THAT(Steps(Mine), ElementsAre("Offer", "Accept!"));
+    trades.late = true;
+    Press(1);
+    EXPECT_THAT(Steps(Mine), ElementsAre("Offer", "Accept"));
+    Deliver(IncomingTradingsConfirmStep::Failed());
+    EXPECT_THAT(Steps(Mine), ElementsAre("Offer", "Accept!")) << "too early: once more";
+    trades.late = false;
     Press(1);
     Deliver(IncomingTradingsConfirmStep({{7, 0}, "Eve"}));
     Deliver(IncomingTradingsConfirmStep({{7, 1}, "Eve"}));

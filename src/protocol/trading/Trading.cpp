@@ -154,7 +154,6 @@ static void OnTradingOperationComplete(const GameServerEvent& event) {
 
 static const bool registered = [] {
     using enum Command::SentTo;
-    constexpr auto OnConfirmStep = Read<IncomingTradingsConfirmStep, Rule::Drop>;
     return Commands::Add({
         {.name = "tradingsAskNewTrade",
          .read = OnAskForNewTrade,
@@ -168,8 +167,11 @@ static const bool registered = [] {
         {.name = "tradingsDeleteItem",
          .read = Read<IncomingTradingDeleteItem, Rule::Drop>,
          .to = Room},
-        {.name = "tradingsConfirmStep", .read = OnConfirmStep, .to = Room},
-        {.name = "tradingsConfirmStepOtherUser", .read = OnConfirmStep},
+        {.name = "tradingsConfirmStep",
+         .read = Read<IncomingTradingsConfirmStep, Rule::Map>, // the player may try again
+         .to = Room},
+        {.name = "tradingsConfirmStepOtherUser",
+         .read = Read<IncomingTradingsConfirmStep, Rule::Drop>},
         {.name = "tradingsCancelOperation",
          .read = Read<IncomingTradingCancelOperation, Rule::Drop>,
          .to = Room},

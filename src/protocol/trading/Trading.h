@@ -7,7 +7,7 @@
 #include <string>
 
 // Two players in a room exchange objects of their bags. The server names each trade by a number and
-// tells both players every change; what it refuses, except the invitation, is told nowhere.
+// tells both players every change; of what it refuses, only an invitation and a step are told.
 
 struct TradeInvitation {
     std::string userIdToTrade;

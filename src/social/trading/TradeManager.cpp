@@ -20,7 +20,10 @@ void TradeManager::OnCreated() {
 
 void TradeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (const auto* asked = trama.As<IncomingAskForNewTrade>()) return OnNewTrade(*asked);
-    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
+    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) {
+        if (trama.As<IncomingTradingsConfirmStep>()) OnStepRefused.Invoke();
+        return;
+    }
 
     if (const auto* left = trama.As<IncomingUserLeaveRoom>()) {
         OnUserLeaveRoom(left->idUser);

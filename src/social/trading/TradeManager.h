@@ -20,6 +20,7 @@ public:
     engine::Event<const OfferedItem&> OnAddTradeItem;
     engine::Event<const WithdrawnItem&> OnDeleteTradeItem;
     engine::Event<const ConfirmedStep&> OnStepConfirmation;
+    engine::Event<> OnStepRefused; // the player's own, for now
     engine::Event<const HeardTradeChatLine&> OnAddInternalChat;
     engine::Event<int> OnCancelTrade;                     // by whomever, or the partner has left
     engine::Event<const CompletedTrade&> OnTradeComplete; // the bags have it already

@@ -41,6 +41,7 @@ void UI_TradingPanel::OnCurrenRoomReady() {
     trades.OnAddTradeItem += {this, &UI_TradingPanel::OnAddTradeItem};
     trades.OnDeleteTradeItem += {this, &UI_TradingPanel::OnDeleteTradeItem};
     trades.OnStepConfirmation += {this, &UI_TradingPanel::OnStepConfirmation};
+    trades.OnStepRefused += {this, &UI_TradingPanel::OnStepRefused};
     trades.OnAddInternalChat += {this, &UI_TradingPanel::OnAddInternalChat};
     trades.OnCancelTrade += {this, &UI_TradingPanel::OnCancelTrade};
     trades.OnTradeComplete += {this, &UI_TradingPanel::OnTradeComplete};
@@ -127,6 +128,10 @@ void UI_TradingPanel::OnStepConfirmation(const ConfirmedStep& step) {
     if (!Shows(step.tradeIdInstance)) return;
     Refresh();
     if (IsMe(step.userId)) _tradeBagObjectManager->CloseWithAnimation();
+}
+
+void UI_TradingPanel::OnStepRefused() {
+    if (_tradeController) _userTradeSection1->AskAgain();
 }
 
 void UI_TradingPanel::OnAddInternalChat(const HeardTradeChatLine& line) {

@@ -35,6 +35,7 @@ private:
     void OnAddTradeItem(const OfferedItem& added);
     void OnDeleteTradeItem(const WithdrawnItem& removed);
     void OnStepConfirmation(const ConfirmedStep& step);
+    void OnStepRefused();
     void OnAddInternalChat(const HeardTradeChatLine& line);
     void OnCancelTrade(int tradeIdInstance);
     void OnTradeComplete(const CompletedTrade& complete);

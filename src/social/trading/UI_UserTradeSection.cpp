@@ -47,6 +47,11 @@ void UI_UserTradeSection::Refresh() {
     RefreshButton(1);
 }
 
+void UI_UserTradeSection::AskAgain() {
+    _stepsSent = int(side().firstConfirmation) + int(side().secondConfirmation);
+    Refresh();
+}
+
 void UI_UserTradeSection::RefreshButton(int step) {
     using enum UI_TradeGenericButton::Look;
     using Status = TradeController::Status;

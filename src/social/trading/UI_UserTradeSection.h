@@ -22,7 +22,8 @@ public:
     void Fields(engine::FieldList& f) override;
 
     void SetUpSection(std::shared_ptr<TradeController> trade);
-    void Refresh(); // the trade has changed
+    void Refresh();  // the trade has changed
+    void AskAgain(); // the server has refused the last step
 
 protected:
     void OnCreated() override;
