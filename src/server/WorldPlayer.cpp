@@ -187,5 +187,7 @@ services::DataObject WorldPlayer::Tell(For whom, bool withSkin) const {
         user.onboardingStatus = onboarding;
     }
     services::DataObject out = ToTrama(user);
+    // Whoever has connected an account isn't asked to.
+    if (whom == For::Himself) out.PutText("providerType", providerType);
     return out.PutArray("skin", withSkin ? skin : services::DataArray());
 }

@@ -11,6 +11,7 @@
 #include <nlohmann/json.hpp>
 #include <openssl/evp.h>
 
+#include <algorithm>
 #include <array>
 #include <fstream>
 #include <optional>
@@ -181,6 +182,19 @@ struct LocalCloud::Data {
         }
         return {};
     }
+
+    // Whoever has linked several signs in with any of them. A single one may stand there alone.
+    std::string FindUserWith(const std::string& credential) {
+        for (const auto& [id, user] : users().items()) {
+            const auto own = user.find("credential");
+            if (own == user.end()) continue;
+            if (own->is_array() ? std::ranges::count(*own, json(credential)) > 0
+                                : *own == credential) {
+                return id;
+            }
+        }
+        return {};
+    }
 };
 
 namespace {
@@ -234,7 +248,7 @@ public:
 
     void SignInWithCredential(const Credential& credential, Completion<User> done) override {
         _data->Complete<User>("SignInWithCredential", std::move(done), [&] {
-            const std::string id = _data->FindUser("credential", Name(credential));
+            const std::string id = _data->FindUserWith(Name(credential));
             return id.empty() ? _data->AddUser({{"credential", Name(credential)}})
                               : _data->SignIn(id);
         });
@@ -244,10 +258,12 @@ public:
         _data->Complete<User>("LinkWithCredential", std::move(done), [&]() -> Result<User> {
             const User user = CurrentUser();
             if (!user) return Result<User>::Failed({{}, "nobody is signed in"});
-            if (!_data->FindUser("credential", Name(credential)).empty()) {
+            if (!_data->FindUserWith(Name(credential)).empty()) {
                 return Result<User>::Failed({AlreadyInUse, "the credential is already in use"});
             }
-            _data->users()[user.userId]["credential"] = Name(credential);
+            json& own = _data->users()[user.userId]["credential"];
+            if (own.is_string()) own = json::array({own});
+            own.push_back(Name(credential));
             return _data->SignIn(user.userId);
         });
     }
@@ -255,7 +271,7 @@ public:
     void SignInWithProvider(Credential::Kind provider, Completion<User> done) override {
         _data->Complete<User>("SignInWithProvider", std::move(done), [&] {
             const std::string name = Name({.kind = provider, .token = "page"});
-            const std::string id = _data->FindUser("credential", name);
+            const std::string id = _data->FindUserWith(name);
             return id.empty() ? _data->AddUser({{"credential", name}}) : _data->SignIn(id);
         });
     }

@@ -77,21 +77,27 @@ TEST_F(LocalCloudTest, MailSignInTellsWhyItFails) {
 TEST_F(LocalCloudTest, ACredentialBelongsToOneUser) {
     LocalCloud cloud;
     auto& authentication = cloud.authentication();
-    const Credential credential{.token = "t"};
-    const auto link = [&] {
-        return Ended<User>([&](auto done) { authentication.LinkWithCredential(credential, done); });
+    const Credential credential{.token = "t"}, second{.token = "u"};
+    const auto link = [&](const Credential& with) {
+        return Ended<User>([&](auto done) { authentication.LinkWithCredential(with, done); });
     };
-    EXPECT_FALSE(link().isOk()) << "nobody is signed in";
+    EXPECT_FALSE(link(credential).isOk()) << "nobody is signed in";
     const auto signIn = [&] {
         return Ended<User>([&](auto done) { authentication.SignInAnonymously(done); }).value.userId;
     };
     const std::string guest = signIn();
     authentication.SignOut();
     EXPECT_EQ(signIn(), guest);
-    EXPECT_EQ(link().value.userId, guest);
+    EXPECT_EQ(link(credential).value.userId, guest);
+    EXPECT_EQ(link(second).value.userId, guest);
     authentication.SignOut();
     EXPECT_NE(signIn(), guest) << "who has an account proves it";
-    EXPECT_EQ(link().error.serviceCode, Authentication::AlreadyInUse);
+    EXPECT_EQ(link(credential).error.serviceCode, Authentication::AlreadyInUse);
+    for (const Credential& each : {credential, second}) {
+        const auto user =
+            Ended<User>([&](auto done) { authentication.SignInWithCredential(each, done); });
+        EXPECT_EQ(user.value.userId, guest);
+    }
 }
 
 TEST_F(LocalCloudTest, RemoteValuesCountOnceActivated) {
