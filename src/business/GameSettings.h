@@ -31,7 +31,7 @@ struct GameSettingsSO {
     bool showLogo = false;
     bool showButtonRegisterWithMail = false;
     std::string googleWebClientId; // of the game's own project at Google
-    // Whether the bank takes play money; left out: only in the world inside the client.
+    // Whether the bank takes play money. Left out: where a game server gives gold for it.
     std::optional<BOOLEAN_OPTIONS> playMoney;
     // What the game's products begin with in the phones' stores.
     std::string appleProductPrefix, googleProductPrefix;

@@ -13,6 +13,7 @@
 #include "protocol/SmartfoxManager.h"
 #include "server/InnerDoor.h"
 #include "server/KeptWorld.h"
+#include "server/Seasons.h"
 #include "server/WorldRules.h"
 #include "services/analytics/EventFile.h"
 #include "services/store/PlayMoneyStore.h"
@@ -113,9 +114,14 @@ bool IsOnNetwork(const GameSettingsSO& settings) {
 std::unique_ptr<KeptWorld> OpenWorld(const fs::path& file, bool playMoney,
                                      const engine::Program::Options& program) {
     std::int64_t now = Qelm_TimeUtils::Now();
-    // A driven world begins at noon, or midnight would bring other tasks between two steps.
+    // A driven world begins at noon, or midnight would bring other tasks between two steps; and
+    // outside the seasons, whose offers open by themselves.
     constexpr auto Day = WorldRules::Day;
-    if (!program.drive.empty() && !fs::exists(file)) now = (now / Day + 1) * Day + Day / 2;
+    if (!program.drive.empty() && !fs::exists(file)) {
+        do {
+            now = (now / Day + 1) * Day + Day / 2;
+        } while (!SeasonAt(now).empty());
+    }
     try {
         return std::make_unique<KeptWorld>(
             WorldServer::Settings{.file = file, .playMoney = playMoney}, now);
@@ -162,10 +168,10 @@ int main(int argc, char** argv) try {
 
     const GameSettingsSO settings = GameSettings::Read();
     arguments.program.keepsTime = IsOnNetwork(settings);
-    const bool isWorldInside =
-        settings.multiplayerMode == MULTIPLAYER_MODE::MULTIPLAYER && !IsOnNetwork(settings);
+    const bool hasWorld = settings.multiplayerMode == MULTIPLAYER_MODE::MULTIPLAYER;
+    const bool isWorldInside = hasWorld && !IsOnNetwork(settings);
     const bool playMoney =
-        settings.playMoney ? *settings.playMoney == BOOLEAN_OPTIONS::YES : isWorldInside;
+        settings.playMoney ? *settings.playMoney == BOOLEAN_OPTIONS::YES : hasWorld;
     std::unique_ptr<KeptWorld> kept;
     if (isWorldInside) {
         kept = OpenWorld(arguments.storage / "world.sqlite", playMoney, arguments.program);

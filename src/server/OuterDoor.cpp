@@ -1,5 +1,6 @@
 #include "server/OuterDoor.h"
 
+#include "server/Seasons.h"
 #include "services/gameserver/Codec.h"
 #include "services/gameserver/DataValue.h"
 #include "services/gameserver/Envelope.h"
@@ -52,6 +53,7 @@ struct OuterDoor::Side {
     void End();
     std::shared_ptr<const Bytes> Answer(const std::string& command, const DataObject& out,
                                         std::optional<int> room);
+    std::shared_ptr<const Bytes> Kept(const std::string& command); // null: the world has to answer
 
     WorldServer& world;
     asio::io_context network{1};
@@ -60,12 +62,9 @@ struct OuterDoor::Side {
     asio::signal_set signals{network};
     std::vector<std::shared_ptr<Line>> lines; // oldest first
 
-    // Catalogs are the same objects for everybody: each is written once.
-    struct Written {
-        DataObject out;
-        std::shared_ptr<const Bytes> bytes;
-    };
-    std::map<std::string, Written> catalogs;
+    // Catalogs are the same for everybody: each is made once a season.
+    std::map<std::string, std::shared_ptr<const Bytes>> catalogs;
+    std::vector<SeasonalEventId> season;
 };
 
 // One client. Alive while an operation is under way.
@@ -78,11 +77,13 @@ public:
     void Begin() {
         asio::error_code ignored;
         _socket.set_option(tcp::no_delay(true), ignored);
-        // Players may be silent for hours; this finds those who are gone.
+        // Players may be silent for hours; this finds those who are gone, also while they are
+        // spoken to.
         _socket.set_option(asio::socket_base::keep_alive(true), ignored);
         using asio::detail::socket_option::integer;
-        _socket.set_option(integer<IPPROTO_TCP, TCP_KEEPIDLE>(60), ignored);
-        _socket.set_option(integer<IPPROTO_TCP, TCP_KEEPINTVL>(15), ignored);
+        _socket.set_option(integer<IPPROTO_TCP, TCP_KEEPIDLE>(10), ignored); // seconds
+        _socket.set_option(integer<IPPROTO_TCP, TCP_KEEPINTVL>(5), ignored);
+        _socket.set_option(integer<IPPROTO_TCP, TCP_USER_TIMEOUT>(30'000), ignored); // milliseconds
         EndAfter(TimeToLogIn);
         Read();
     }
@@ -155,8 +156,9 @@ private:
         const DataObject in = found ? *found : DataObject();
         if (message.controller == Envelope::Extension) {
             const int room = Envelope::Number(payload, "r");
-            world.Receive(*this, payload.GetText("c"), in,
-                          room >= 0 ? std::optional(room) : std::nullopt);
+            const std::string& command = payload.GetText("c");
+            if (const auto kept = player ? _side.Kept(command) : nullptr) return Write(kept);
+            world.Receive(*this, command, in, room >= 0 ? std::optional(room) : std::nullopt);
         } else if (message.action == Envelope::Handshake) {
             Write(Frame(Envelope::System, Envelope::Handshake,
                         DataObject{}
@@ -289,19 +291,24 @@ void OuterDoor::Side::End() {
 std::shared_ptr<const Bytes> OuterDoor::Side::Answer(const std::string& command,
                                                      const DataObject& out,
                                                      std::optional<int> room) {
-    const bool isCatalog = command.starts_with("GetCatalog");
-    if (isCatalog) {
-        const auto written = catalogs.find(command);
-        if (written != catalogs.end() && &written->second.out.entries() == &out.entries()) {
-            return written->second.bytes;
-        }
-    }
     DataObject payload = DataObject{}.Put("c", {ShortText{command}}).PutObject("p", out);
     if (room) payload.PutInt("r", *room);
     auto bytes = std::make_shared<const Bytes>(
         Frame(Envelope::Extension, Envelope::ExtensionCall, std::move(payload)));
-    if (isCatalog) catalogs[command] = {out, bytes};
+    const WorldCommand* known = WorldCommands::Find(command);
+    if (known && known->flags & WorldCommand::ForAll) catalogs[command] = bytes;
     return bytes;
+}
+
+std::shared_ptr<const Bytes> OuterDoor::Side::Kept(const std::string& command) {
+    const auto catalog = catalogs.find(command);
+    if (catalog == catalogs.end()) return nullptr;
+    if (auto now = SeasonAt(world.now()); now != season) {
+        season = std::move(now);
+        catalogs.clear();
+        return nullptr;
+    }
+    return catalog->second;
 }
 
 OuterDoor::OuterDoor(WorldServer& world, const std::string& address, int port)

@@ -19,20 +19,46 @@ constexpr Season Seasons[] = {
     {325, 425, EASTER, EASTER_NPC, 20},
 };
 
+using namespace std::chrono;
+
+constexpr sys_days DayOf(year in, int monthAndDay) {
+    return in / month(unsigned(monthAndDay) / 100) / day(unsigned(monthAndDay) % 100);
+}
+
+struct Now {
+    const Season& season;
+    SeasonTime time;
+};
+
+std::optional<Now> Find(std::int64_t now) {
+    const sys_days today = floor<days>(sys_time<milliseconds>(milliseconds(now)));
+    const year thisYear = year_month_day(today).year();
+    for (const Season& season : Seasons) {
+        const years over(season.firstDay > season.lastDay ? 1 : 0); // New Year
+        for (const year began : {thisYear - over, thisYear}) {
+            const sys_days first = DayOf(began, season.firstDay);
+            const sys_days last = DayOf(began + over, season.lastDay);
+            if (first > today || today > last) continue;
+            const auto time = [](sys_days day) {
+                return std::int64_t(milliseconds(day.time_since_epoch()).count());
+            };
+            return Now{season, {time(first), time(last + days(1))}};
+        }
+    }
+    return std::nullopt;
+}
+
 } // namespace
 
 std::vector<SeasonalEventId> SeasonAt(std::int64_t now) {
-    using namespace std::chrono;
-    const year_month_day date(floor<days>(sys_time<milliseconds>(milliseconds(now))));
-    const int today = int(unsigned(date.month()) * 100 + unsigned(date.day()));
-    for (const Season& season : Seasons) {
-        const bool isOverNewYear = season.firstDay > season.lastDay;
-        const bool hasBegun = today >= season.firstDay, lasts = today <= season.lastDay;
-        if (isOverNewYear ? hasBegun || lasts : hasBegun && lasts) {
-            return {season.drops, season.trader};
-        }
-    }
-    return {};
+    const auto found = Find(now);
+    if (!found) return {};
+    return {found->season.drops, found->season.trader};
+}
+
+std::optional<SeasonTime> SeasonTimeAt(std::int64_t now) {
+    const auto found = Find(now);
+    return found ? std::optional(found->time) : std::nullopt;
 }
 
 bool IsComponentOfSeason(int idComponent, const std::vector<SeasonalEventId>& season) {

@@ -72,15 +72,30 @@ void SendFormulas(const WorldRequest& r) {
     r.Answer(DataObject{}.PutArray("objects", std::move(array)));
 }
 
+// A season's offers come back each year: until the day that their row names, the last one to the
+// season's end. 0: that isn't now.
+std::int64_t TimeLeft(const BankBundleCatalogItem& offer, const BankBundleCatalog& bank,
+                      std::int64_t now) {
+    if (offer.timeStampEnd == 0) return 0; // a pack of coins
+    const auto season = SeasonTimeAt(now), first = SeasonTimeAt(offer.timeStampEnd);
+    if (!season || !first || SeasonAt(offer.timeStampEnd) != SeasonAt(now)) return 0;
+    const bool isLast = std::ranges::none_of(bank.rows(), [&](const BankBundleCatalogItem* other) {
+        return other->timeStampEnd > offer.timeStampEnd && other->timeStampEnd < first->end;
+    });
+    const std::int64_t end =
+        isLast ? season->end : season->begin + offer.timeStampEnd - first->begin;
+    return std::max<std::int64_t>(0, end - now);
+}
+
 // An offer's clock runs at the client from here on. It costs money, and that only a world with play
 // money takes.
 void SendBankCatalog(const WorldRequest& r) {
+    const BankBundleCatalog& bank = r.world.catalogs.bank;
     DataArray array;
-    for (const BankBundleCatalogItem* each : r.world.catalogs.bank.rows()) {
+    for (const BankBundleCatalogItem* each : bank.rows()) {
         BankBundleCatalogItem row = *each;
-        if (r.world.settings.playMoney) {
-            row.timeStampLeft = std::max<std::int64_t>(0, row.timeStampEnd - r.world.now());
-        }
+        if (r.world.settings.playMoney) row.timeStampLeft = TimeLeft(row, bank, r.world.now());
+        row.activeInCatalog |= row.timeStampLeft > 0;
         array.AddObject(ToTrama(row));
     }
     r.Answer(DataObject{}.PutArray("bankBundle", std::move(array)));
@@ -119,31 +134,31 @@ void SendSkin(const WorldRequest& r) {
 
 } // namespace
 
+static constexpr int Download = WorldCommand::Light | WorldCommand::AtStart;
+static constexpr int Catalog = Download | WorldCommand::ForAll;
 static const bool registered = WorldCommands::Add({
-    {"GetCatalogObjects", SendCatalog<"objects", &WorldCatalogs::objects>, WorldCommand::Light},
-    {"GetCatalogColors", SendCatalog<"colors", &WorldCatalogs::colors>, WorldCommand::Light},
-    {"GetCatalogStickers", SendCatalog<"stickers", &WorldCatalogs::stickers>, WorldCommand::Light},
-    {"GetCatalogTextures", SendCatalog<"textures", &WorldCatalogs::textures>, WorldCommand::Light},
-    {"GetCatalogComponent", SendComponents, WorldCommand::Light},
-    {"GetCatalogEmoji", SendCatalog<"objects", &WorldCatalogs::emoji>, WorldCommand::Light},
-    {"GetCatalogAnimations", SendCatalog<"objects", &WorldCatalogs::animations>,
-     WorldCommand::Light},
-    {"GetCatalogZarvelTrack", SendCatalog<"zarvelTrack", &WorldCatalogs::track>,
-     WorldCommand::Light},
-    {"GetCatalogTasks", SendCatalog<"tasks", &WorldCatalogs::tasks>, WorldCommand::Light},
-    {"GetCatalogBankBundle", SendBankCatalog, WorldCommand::Light},
-    {"GetCatalogBodyParts", SendBodyParts, WorldCommand::Light},
-    {"GetCatalogCraftingFormulas", SendFormulas, WorldCommand::Light},
-    {"GetCatalogDropSystem", SendDrops, WorldCommand::Light},
-    {"GetBagObjects", SendBag<ItemType::OBJECT>, WorldCommand::Light},
-    {"GetBagStickers", SendBag<ItemType::STICKER>, WorldCommand::Light},
-    {"GetBagTextures", SendBag<ItemType::TEXTURE>, WorldCommand::Light},
-    {"GetBagColors", SendBag<ItemType::COLOR>, WorldCommand::Light},
-    {"GetBagComponent", SendBag<ItemType::COMPONENT>, WorldCommand::Light},
-    {"GetBagBodyParts", SendBag<ItemType::BODY_PARTS>, WorldCommand::Light},
-    {"GetBagEmoji", SendBag<ItemType::EMOJI>, WorldCommand::Light},
-    {"GetBagAnimations", SendBag<ItemType::ANIMATIONS>, WorldCommand::Light},
-    {"GetBagBankBundle", SendBankBundles, WorldCommand::Light},
-    {"ConfigWithClient", SendConfiguration, WorldCommand::Light},
-    {"UserGetSkin", SendSkin, WorldCommand::Light},
+    {"GetCatalogObjects", SendCatalog<"objects", &WorldCatalogs::objects>, Catalog},
+    {"GetCatalogColors", SendCatalog<"colors", &WorldCatalogs::colors>, Catalog},
+    {"GetCatalogStickers", SendCatalog<"stickers", &WorldCatalogs::stickers>, Catalog},
+    {"GetCatalogTextures", SendCatalog<"textures", &WorldCatalogs::textures>, Catalog},
+    {"GetCatalogComponent", SendComponents, Catalog},
+    {"GetCatalogEmoji", SendCatalog<"objects", &WorldCatalogs::emoji>, Catalog},
+    {"GetCatalogAnimations", SendCatalog<"objects", &WorldCatalogs::animations>, Catalog},
+    {"GetCatalogZarvelTrack", SendCatalog<"zarvelTrack", &WorldCatalogs::track>, Catalog},
+    {"GetCatalogTasks", SendCatalog<"tasks", &WorldCatalogs::tasks>, Catalog},
+    {"GetCatalogBankBundle", SendBankCatalog, Download},
+    {"GetCatalogBodyParts", SendBodyParts, Catalog},
+    {"GetCatalogCraftingFormulas", SendFormulas, Catalog},
+    {"GetCatalogDropSystem", SendDrops, Catalog},
+    {"GetBagObjects", SendBag<ItemType::OBJECT>, Download},
+    {"GetBagStickers", SendBag<ItemType::STICKER>, Download},
+    {"GetBagTextures", SendBag<ItemType::TEXTURE>, Download},
+    {"GetBagColors", SendBag<ItemType::COLOR>, Download},
+    {"GetBagComponent", SendBag<ItemType::COMPONENT>, Download},
+    {"GetBagBodyParts", SendBag<ItemType::BODY_PARTS>, Download},
+    {"GetBagEmoji", SendBag<ItemType::EMOJI>, Download},
+    {"GetBagAnimations", SendBag<ItemType::ANIMATIONS>, Download},
+    {"GetBagBankBundle", SendBankBundles, Download},
+    {"ConfigWithClient", SendConfiguration, Download},
+    {"UserGetSkin", SendSkin, Download},
 });

@@ -11,7 +11,8 @@ static constexpr const char* Help =
                  (127.0.0.1: this machine alone)
   --port N       (9933)
   --file FILE    where the world is kept (world.sqlite)
-  --play-money   the bank gives gold without taking money
+  --no-play-money
+                 the bank sells no gold; else it takes play money for it
 Nothing is encrypted: whoever listens in on the network, or runs another world that a player visits,
 can sign in as him here. So let in only a network that you trust.
 )";
@@ -19,7 +20,7 @@ can sign in as him here. So let in only a network that you trust.
 int main(int argc, char** argv) try {
     std::string address = "127.0.0.1";
     int port = 9933;
-    WorldServer::Settings settings{.file = "world.sqlite"};
+    WorldServer::Settings settings{.file = "world.sqlite", .playMoney = true};
     for (int i = 1; i < argc; ++i) {
         const std::string option = argv[i];
         const auto value = [&]() -> std::string {
@@ -35,8 +36,8 @@ int main(int argc, char** argv) try {
             port = std::atoi(value().c_str());
         } else if (option == "--file") {
             settings.file = value();
-        } else if (option == "--play-money") {
-            settings.playMoney = true;
+        } else if (option == "--no-play-money") {
+            settings.playMoney = false;
         } else {
             throw std::runtime_error("no option " + option + "; see --help");
         }
