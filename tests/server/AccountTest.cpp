@@ -24,6 +24,8 @@ TEST_F(AccountTest, APlayerComesBackAsHeLeft) {
     }
     Restart();
     Visitor ana(*world, "Ana");
+    EXPECT_EQ(ana.Heard("LoginSmartfox").GetObject("userInformation")->GetText("providerType"),
+              "google");
     EXPECT_EQ(ana.me().userId, userId);
     EXPECT_EQ(ana.me().coins, 300);
     EXPECT_EQ(ana.Ask("GetBagObjects").GetArray("objects").size(), 8u);
@@ -34,7 +36,8 @@ TEST_F(AccountTest, APlayerComesBackAsHeLeft) {
 
 TEST_F(AccountTest, NicksThatReadAlikeAreOne) {
     const Visitor ana(*world, "Ana 1");
-    for (const char* taken : {"ana1", "A-N-A 1", "..", "xy", "   "}) {
+    for (const char* taken : {"ana1", "A-N-A 1", "..", "xy", "   ", "A\u200Bna1", "\uFF21na1",
+                              "\u2800\u2800\u2800", "Fuckyou"}) {
         const Visitor other(*world, taken);
         EXPECT_EQ(other.Heard("RegisterUser").GetText("errorCode"), "DuplicateNick") << taken;
     }
@@ -62,4 +65,21 @@ TEST_F(AccountTest, WhatCannotBeStoredHasNotHappened) {
     Wait(3'600'000);
     ana.SignIn();
     EXPECT_EQ(ana.me().coins, 200);
+}
+
+TEST_F(AccountTest, EachDayHasItsSilver) {
+    const auto collect = [](Visitor& visitor) {
+        return visitor.Ask("CollectPendingPrizes").GetArray("prizeBundleData").size();
+    };
+    constexpr int Hour = 3'600'000;
+    {
+        Visitor ana(*world, "Ana");
+        Wait(13 * Hour); // past midnight
+        EXPECT_EQ(collect(ana), 0u);
+    }
+    Wait(9 * Hour);
+    Visitor ana(*world, "Ana");
+    EXPECT_EQ(collect(ana), 1u);
+    ana.SignIn();
+    EXPECT_EQ(collect(ana), 0u);
 }

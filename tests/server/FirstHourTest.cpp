@@ -152,7 +152,7 @@ TEST_F(FirstHourTest, GivesWhatTheGameIsBalancedWith) {
                   &mission == std::end(missions) - 1 ? 3 : 2);
     }
     EXPECT_EQ(me.energy, 100 - 26);
-    EXPECT_EQ(me.silverCoins, 1690 - bought.silverPrice);
+    EXPECT_EQ(me.silverCoins, 1240 - bought.silverPrice);
     const int silver = me.silverCoins;
 
     // The first task of all asks for a chair. It is paid once.
@@ -179,7 +179,7 @@ TEST_F(FirstHourTest, GivesWhatTheGameIsBalancedWith) {
         EarnExperience(ItemType::OBJECT);
         if (me.level == 1) left = Bag().size() - 1;
     }
-    EXPECT_EQ(me.level, 2);
+    EXPECT_EQ(me.level, 3);
     EXPECT_GT(left, 0u);
-    EXPECT_EQ(world.FindRoom(home)->roomHearts, 1);
+    EXPECT_EQ(world.FindRoom(home)->roomHearts, 2);
 }

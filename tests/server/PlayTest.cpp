@@ -122,3 +122,33 @@ TEST_F(PlayTest, OnePlayerWinsTheGameOfTilesAlone) {
                   ->GetInt("rating"),
               8);
 }
+
+TEST_F(PlayTest, NobodyWinsTheGameOfTilesByStandingStill) {
+    Visitor ana(world, "Ana"), bela(world, "Bela");
+    ana.Join("miniGameTile");
+    bela.Join("miniGameTile");
+    while (now < Noon + 300 * Second && bela.Heard("gameRoomPrize").empty()) {
+        Wait(100);
+    }
+    EXPECT_GT(ana.Heard("gameRoomPrize").GetInt("position"), 1);
+    EXPECT_GT(bela.Heard("gameRoomPrize").GetInt("position"), 1);
+}
+
+// The last of them lasts as long as the season.
+TEST_F(PlayTest, OffersComeBackWithTheirSeason) {
+    struct Case {
+        std::int64_t day; // after 23 December
+        std::size_t offers;
+    };
+    for (const auto& [day, offers] : {Case{0, 1}, {-10, 2}, {14, 1}, {15, 0}, {200, 0}, {365, 1}}) {
+        WorldServer then({.seed = 7, .playMoney = true}, Noon + day * 24 * Hour);
+        Visitor ana(then, "Ana");
+        const auto bank = ana.Ask("GetCatalogBankBundle").GetArray("bankBundle");
+        std::size_t running = 0;
+        for (std::size_t i = 0; i < bank.size(); ++i) {
+            running += bank.GetObject(i).GetBool("activeInCatalog") &&
+                       bank.GetObject(i).GetLong("timeStampLeft") > 0;
+        }
+        EXPECT_EQ(running, offers) << day;
+    }
+}

@@ -1,5 +1,6 @@
 #include "server/Energy.h"
 
+#include "server/Pace.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"
 
@@ -31,11 +32,22 @@ static void RefillAll(WorldServer& world) {
     }
 }
 
+namespace {
+
+struct Adverts {
+    Pace pace;
+};
+
+} // namespace
+
 static void WatchAdvert(const WorldRequest& r) {
     static constexpr std::string_view Placements[] = {"ENERGY_PANEL", "MINIGAME_PANEL",
                                                       "REFILL_ON_CRAFTING"};
     const std::string& placement = r.in.GetText("advertisingPlacementId");
-    if (std::ranges::find(Placements, placement) == std::end(Placements)) return r.Refuse();
+    if (std::ranges::find(Placements, placement) == std::end(Placements) ||
+        !r.player.Of<Adverts>().pace.Allows(1, 5'000, r.world.now())) { // none is shorter
+        return r.Refuse();
+    }
     const ConfigWithClient& config = WorldRules::Configuration();
     WorldChanges changes(r.world, r.player);
     changes.Add(UserStatistic::ENERGY,

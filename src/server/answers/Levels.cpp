@@ -31,6 +31,7 @@ struct RedeemedCodes {
 struct WaitingPrizes {
     static constexpr std::string_view Key = "waitingPrizes";
     int silverForHearts = 0, silverForToday = 0;
+    std::int64_t lastDay = 0; // that had silver
 };
 
 } // namespace
@@ -56,6 +57,7 @@ struct Describe<WaitingPrizes> {
     static void Keys(auto& key, auto& r) {
         key("silverForHearts", r.silverForHearts);
         key("silverForToday", r.silverForToday);
+        key("lastDay", r.lastDay);
     }
 };
 
@@ -91,6 +93,7 @@ std::vector<int> IdsOf(const WorldCatalogs& catalogs, ItemType type) {
 }
 
 // The step's items as this player gets them. A choice is made once, when the track is first shown.
+// Its card shows the first of them.
 std::vector<StructItemData> GiftsOf(WorldServer& world, WorldPlayer& player,
                                     const ZarvelTrackCatalogItem& step) {
     std::vector<StructItemData> items = step.structItemData;
@@ -115,6 +118,10 @@ std::vector<StructItemData> GiftsOf(WorldServer& world, WorldPlayer& player,
         item = {known->itemType, known->idItem, std::max(1, item.amount)};
     }
     std::erase_if(items, [](const StructItemData& item) { return item.idItem == OfChoice; });
+    constexpr int Hyacinth = 112; // among browns
+    std::ranges::stable_partition(items, [](const StructItemData& item) {
+        return item.itemType == ItemType::COLOR && item.idItem == Hyacinth;
+    });
     return items;
 }
 
@@ -192,10 +199,13 @@ void AddExperience(const WorldRequest& r) {
 
 // --- Prizes that wait ---
 
+// The day on which a player registers has gifts enough.
 void ReadyForToday(WorldServer& world, WorldPlayer& player) {
-    using Rules = WorldRules;
-    if (player.lastSeen / Rules::Day != world.now() / Rules::Day)
-        player.Of<WaitingPrizes>().silverForToday = 50;
+    auto& prizes = player.Of<WaitingPrizes>();
+    const std::int64_t today = world.now() / WorldRules::Day;
+    if (today <= std::max(prizes.lastDay, player.registered / WorldRules::Day)) return;
+    prizes.lastDay = today;
+    prizes.silverForToday = 50;
 }
 
 void TellWhetherPrizesWait(const WorldRequest& r) {
@@ -205,12 +215,12 @@ void TellWhetherPrizesWait(const WorldRequest& r) {
 }
 
 void CollectPrizes(const WorldRequest& r) {
-    const auto prizes = std::exchange(r.player.Of<WaitingPrizes>(), {});
+    auto& prizes = r.player.Of<WaitingPrizes>();
     DataArray bundles;
-    for (const int silver : {prizes.silverForToday, prizes.silverForHearts}) {
-        if (silver == 0) continue;
+    for (int* silver : {&prizes.silverForToday, &prizes.silverForHearts}) {
+        if (*silver == 0) continue;
         WorldChanges changes(r.world, r.player);
-        changes.Add(UserStatistic::SILVER_COINS, silver);
+        changes.Add(UserStatistic::SILVER_COINS, std::exchange(*silver, 0));
         bundles.AddObject(changes.TellPrize(RewardType::SILVER));
     }
     r.Answer(DataObject{}.PutArray("prizeBundleData", bundles));
@@ -256,12 +266,13 @@ void Redeem(const WorldRequest& r) {
 
 } // namespace
 
-static const bool registered = WorldCommands::Add({
-                                   {"GetBagZarvelTrack", SendTrack},
-                                   {"AddExperience", AddExperience, WorldCommand::InRoom},
-                                   {"GetHasPendingPrizes", TellWhetherPrizesWait},
-                                   {"CollectPendingPrizes", CollectPrizes},
-                                   {"GetSecretCodesStatus", SendCodes, WorldCommand::Light},
-                                   {"secretCode", Redeem},
-                               }) &&
-                               WorldCommands::Add(WorldHooks{.signedIn = ReadyForToday});
+static const bool registered =
+    WorldCommands::Add({
+        {"GetBagZarvelTrack", SendTrack, WorldCommand::AtStart},
+        {"AddExperience", AddExperience, WorldCommand::InRoom},
+        {"GetHasPendingPrizes", TellWhetherPrizesWait, WorldCommand::AtStart},
+        {"CollectPendingPrizes", CollectPrizes},
+        {"GetSecretCodesStatus", SendCodes, WorldCommand::Light | WorldCommand::AtStart},
+        {"secretCode", Redeem},
+    }) &&
+    WorldCommands::Add(WorldHooks{.signedIn = ReadyForToday});

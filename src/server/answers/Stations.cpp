@@ -93,21 +93,20 @@ void SendBubbles(const WorldRequest& r) {
     r.Answer(DataObject{}.PutArray("listBubbles", list));
 }
 
-// One more every 8 seconds. An old one gives way to a new one: whoever was busy when it came may
-// not have heard of it.
+// One more every 8 seconds, until each place has one. Then an old one gives way to a new one:
+// whoever was busy when it came may not have heard of it.
 void LetBubblesRise(WorldServer& world) {
     constexpr int Spots = 8;
-    constexpr std::size_t Most = 5;
     for (const auto& [id, room] : world.rooms()) {
         if (!room->IsForest() || room->people.empty()) continue;
         auto& bubbles = room->Of<Bubbles>();
         if (bubbles.next > world.now()) continue;
         bubbles.next = world.now() + 8 * Second;
         auto& floating = bubbles.floating;
-        const bool isOld = !floating.empty() && floating.front().since + 60 * Second < world.now();
-        if (floating.size() >= Most && !isOld) continue;
+        const bool isFull = floating.size() == Spots;
+        if (isFull && floating.front().since + 60 * Second >= world.now()) continue;
         Bubbles::Bubble bubble{.idInstance = ++bubbles.last, .since = world.now()};
-        if (isOld) {
+        if (isFull) {
             bubble.spot = floating.front().spot;
             floating.erase(floating.begin());
         } else {

@@ -2,6 +2,7 @@
 #include "data/RecordKeys.h"
 #include "data/outside/DropsAndRankings.h"
 #include "data/rooms/GameRoomParameters.h"
+#include "server/Neighbours.h"
 #include "server/WorldServer.h"
 #include "server/rooms/Places.h"
 #include "server/rooms/RoomContents.h"
@@ -133,10 +134,10 @@ TileGame::Floor* FloorUnder(TileGame& game, WorldPlayer& player) {
     return tile == game.floor.end() ? nullptr : &*tile;
 }
 
-void GivePrize(WorldServer& world, const std::string& userId, int place) {
+void GivePrize(WorldServer& world, const std::string& game, const std::string& userId, int place) {
     static constexpr int Silver[] = {100, 60, 40, 30, 20};
     WorldPlayer* player = world.FindPlayer(userId);
-    if (!player || !player->room || !player->room->IsTileGameRoom()) return; // he has left
+    if (!player || !player->room || player->room->roomIdInstance != game) return; // he has left
     auto& record = player->Of<TileGameRecord>();
     ++record.matches;
     record.won += place == 1;
@@ -153,14 +154,22 @@ void GivePrize(WorldServer& world, const std::string& userId, int place) {
                              DataArray{}.AddObject(changes.TellPrize(RewardType::SILVER))));
 }
 
-// They are out. Alone, the place tells how far one has come.
-void Lose(WorldServer& world, TileGame& game, const std::vector<std::string>& players) {
+void GivePrizeSoon(WorldServer& world, const WorldRoom& room, const std::string& userId,
+                   int place) {
+    world.After(2 * Second, [&world, game = room.roomIdInstance, userId, place] {
+        GivePrize(world, game, userId, place);
+    });
+}
+
+// They are out, and share the last of their places; first is only who is left. Alone, the place
+// tells how far one has come.
+void Lose(WorldServer& world, const WorldRoom& room, TileGame& game,
+          const std::vector<std::string>& players) {
+    const int place =
+        game.isAlone ? MostPlayers + 1 - game.round : std::max(2, int(game.standing.size()));
     for (const std::string& userId : players) {
         std::erase(game.standing, userId);
-    }
-    const int place = game.isAlone ? MostPlayers + 1 - game.round : int(game.standing.size()) + 1;
-    for (const std::string& userId : players) {
-        world.After(2 * Second, [&world, userId, place] { GivePrize(world, userId, place); });
+        GivePrizeSoon(world, room, userId, place);
     }
 }
 
@@ -181,7 +190,7 @@ void CheckHoles(WorldServer& world, WorldRoom& room, TileGame& game) {
     for (const std::string& userId : fallen) {
         world.SendAll(room, "gameRoomTFUserLoose", DataObject{}.PutText("userId", userId));
     }
-    if (!fallen.empty()) Lose(world, game, fallen);
+    if (!fallen.empty()) Lose(world, room, game, fallen);
 }
 
 void BeginRound(WorldServer& world, WorldRoom& room, TileGame& game) {
@@ -223,7 +232,7 @@ void EndRound(WorldServer& world, WorldRoom& room, TileGame& game) {
         ids.AddText(userId);
     }
     world.SendAll(room, "gameRoomTFLoosers", DataObject{}.PutArray("usersId", ids));
-    Lose(world, game, fallen);
+    Lose(world, room, game, fallen);
     for (auto& tile : game.floor) {
         tile.state = State::Idle;
     }
@@ -231,7 +240,7 @@ void EndRound(WorldServer& world, WorldRoom& room, TileGame& game) {
     if (hasWon && !game.standing.empty()) {
         const std::string winner = game.standing.front();
         world.SendAll(room, "gameRoomWinner", DataObject{}.PutText("userId", winner));
-        world.After(2 * Second, [&world, winner] { GivePrize(world, winner, 1); });
+        GivePrizeSoon(world, room, winner, 1);
     }
     game.phase = hasWon || game.standing.empty() ? TileGame::Phase::Over : TileGame::Phase::Pause;
     game.secondsLeft = 6;
@@ -280,8 +289,14 @@ void Leave(WorldServer&, WorldPlayer& player, WorldRoom& room) {
 
 // --- The leaderboard ---
 
+// Neighbours play when nobody looks: somebody is always within reach.
+TileGameRecord RecordOf(WorldPlayer& player) {
+    if (!Neighbours::IsOne(player)) return player.Of<TileGameRecord>();
+    return {.matches = player.level, .won = player.level / 4, .rating = 3 * player.level};
+}
+
 UserGameRoomStatistics Row(WorldPlayer& player) {
-    const auto& record = player.Of<TileGameRecord>();
+    const TileGameRecord record = RecordOf(player);
     return {.userId = player.userId,
             .userName = player.userName,
             .gameRoomId = RoomInformation::TileGameRoom,

@@ -1,4 +1,5 @@
 // What the tutorials ask for: the order of their steps, the missions, and what both give.
+#include "data/ItemRewards.h"
 #include "data/RecordKeys.h"
 #include "data/tutorials/ItemPacks.h"
 #include "server/WorldRules.h"
@@ -157,6 +158,32 @@ void MissionDone(const WorldRequest& r) {
     r.Answer(DataObject{}.PutText("idInstance", r.in.GetText("idInstance")));
 }
 
+// Now and then a thing that goes with what was done; after all of them, one to be proud of.
+struct MissionGift {
+    int mission;
+    ItemType type;
+    int idItem;
+};
+constexpr MissionGift Gifts[] = {
+    {105, ItemType::TEXTURE, 534}, // a pattern: the starry night
+    {106, ItemType::STICKER, 20},  // a sticker: the fox
+    {108, ItemType::COLOR, 44},    // a colour: sunflower
+    {115, ItemType::OBJECT, 1270}, // the disco: a jukebox
+    {116, ItemType::OBJECT, 1256}, // the lab: a tin robot
+};
+constexpr MissionGift LastGift{0, ItemType::OBJECT, 1086}; // the four-poster bed
+
+// Silver for what has no gift, or one that he has.
+DataObject GiveForMission(const WorldRequest& r, const TaskCatalogItem& mission, bool isLast) {
+    WorldChanges changes(r.world, r.player);
+    const auto* gift =
+        isLast ? &LastGift : std::ranges::find(Gifts, mission.idItem, &MissionGift::mission);
+    if (isLast || gift != std::end(Gifts)) changes.Give(gift->type, gift->idItem);
+    if (!changes.given().empty()) return changes.TellPrize(RewardTypeOf(gift->type));
+    changes.Add(UserStatistic::SILVER_COINS, mission.tag == 1 ? 100 : 50);
+    return changes.TellPrize(RewardType::SILVER);
+}
+
 void CollectMission(const WorldRequest& r) {
     auto& missions = r.player.Of<Missions>();
     const TaskCatalogItem* mission = FindMission(r);
@@ -166,16 +193,13 @@ void CollectMission(const WorldRequest& r) {
         std::ranges::count_if(r.world.catalogs.tasks.rows(), [](const TaskCatalogItem* row) {
             return row->isTutorialMission && row->activeInCatalog;
         });
-    if (std::ssize(missions.complete) == all) {
-        r.player.onboarding.tutorialStatus = Status::TUTORIAL_MISSIONS_COMPLETE;
-    }
-    WorldChanges changes(r.world, r.player);
-    changes.Add(UserStatistic::SILVER_COINS, mission->tag == 1 ? 100 : 50);
+    const bool isLast = std::ssize(missions.complete) == all;
+    if (isLast) r.player.onboarding.tutorialStatus = Status::TUTORIAL_MISSIONS_COMPLETE;
     r.Answer(DataObject{}
                  .PutText("idInstance", r.in.GetText("idInstance"))
                  .PutInt("tutorialStatus", int(r.player.onboarding.tutorialStatus))
                  .PutArray("prizeBundleData",
-                           DataArray{}.AddObject(changes.TellPrize(RewardType::SILVER))));
+                           DataArray{}.AddObject(GiveForMission(r, *mission, isLast))));
 }
 
 // --- The onboarding chain ---
@@ -234,7 +258,7 @@ void CompleteOnboardingStep(const WorldRequest& r) {
 static const bool registered = WorldCommands::Add({
     {"ContextTutorialStepComplete", CompleteStep},
     {"ComponentCollectionTutorial", Collect},
-    {"GetBagTutorialMissions", SendMissions, WorldCommand::Light},
+    {"GetBagTutorialMissions", SendMissions, WorldCommand::Light | WorldCommand::AtStart},
     {"TutorialMissionToCollect", MissionDone},
     {"TutorialMissionComplete", CollectMission},
     {"OnboardingStepComplete", CompleteOnboardingStep},
