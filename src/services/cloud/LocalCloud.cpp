@@ -183,15 +183,11 @@ struct LocalCloud::Data {
         return {};
     }
 
-    // Whoever has linked several signs in with any of them. A single one may stand there alone.
+    // Whoever has linked several signs in with any of them.
     std::string FindUserWith(const std::string& credential) {
         for (const auto& [id, user] : users().items()) {
-            const auto own = user.find("credential");
-            if (own == user.end()) continue;
-            if (own->is_array() ? std::ranges::count(*own, json(credential)) > 0
-                                : *own == credential) {
-                return id;
-            }
+            const std::string own = user.value("credential", "");
+            if (std::ranges::count(engine::Split(own, ' '), credential) > 0) return id;
         }
         return {};
     }
@@ -262,8 +258,7 @@ public:
                 return Result<User>::Failed({AlreadyInUse, "the credential is already in use"});
             }
             json& own = _data->users()[user.userId]["credential"];
-            if (own.is_string()) own = json::array({own});
-            own.push_back(Name(credential));
+            own = (own.is_null() ? "" : own.get<std::string>() + " ") + Name(credential);
             return _data->SignIn(user.userId);
         });
     }

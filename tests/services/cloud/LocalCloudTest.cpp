@@ -75,7 +75,7 @@ TEST_F(LocalCloudTest, MailSignInTellsWhyItFails) {
 }
 
 TEST_F(LocalCloudTest, ACredentialBelongsToOneUser) {
-    LocalCloud cloud;
+    LocalCloud cloud(file);
     auto& authentication = cloud.authentication();
     const Credential credential{.token = "t"}, second{.token = "u"};
     const auto link = [&](const Credential& with) {
@@ -94,8 +94,9 @@ TEST_F(LocalCloudTest, ACredentialBelongsToOneUser) {
     EXPECT_NE(signIn(), guest) << "who has an account proves it";
     EXPECT_EQ(link(credential).error.serviceCode, Authentication::AlreadyInUse);
     for (const Credential& each : {credential, second}) {
-        const auto user =
-            Ended<User>([&](auto done) { authentication.SignInWithCredential(each, done); });
+        LocalCloud later(file);
+        const auto user = Ended<User>(
+            [&](auto done) { later.authentication().SignInWithCredential(each, done); });
         EXPECT_EQ(user.value.userId, guest);
     }
 }
