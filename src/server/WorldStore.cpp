@@ -126,14 +126,21 @@ void WorldStore::Open(bool isNew) {
     Step(version);
     const int written = sqlite3_column_int(version.get(), 0);
     sqlite3_reset(version.get());
-    if (written > Version) Fail(Newer, "belongs to a newer version of the game");
+    constexpr int MostVersions = 100; // what is higher is damage
+    if (written > Version && written < MostVersions) {
+        Fail(Newer, "belongs to a newer version of the game");
+    }
+    if (written > Version || written < 0) Fail(Damaged, "is damaged: it has no version");
     const Statement check = Prepare("PRAGMA quick_check(1)");
     Step(check);
     if (const std::string found = Text(check.get(), 0); found != "ok") {
         Fail(Damaged, "is damaged: " + found);
     }
     sqlite3_reset(check.get());
-    if (sqlite3_db_readonly(_database, "main") == 1) Fail(Locked, "can't be written");
+    if (sqlite3_db_readonly(_database, "main") == 1) {
+        // Where it may be written, one of its own bytes says that it can't.
+        Fail(access(_file.c_str(), W_OK) == 0 ? Damaged : Locked, "can't be written");
+    }
 
     Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
     static constexpr const char* Begin =

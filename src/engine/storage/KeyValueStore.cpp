@@ -4,7 +4,9 @@
 #include "engine/storage/SetAside.h"
 
 #include <sqlite3.h>
+#include <zlib.h>
 
+#include <algorithm>
 #include <utility>
 
 namespace engine {
@@ -78,6 +80,7 @@ int KeyValueStore::Open(const std::filesystem::path& file, bool readOnly) {
     while (result == SQLITE_OK || result == SQLITE_ROW) {
         result = sqlite3_step(read);
         if (result != SQLITE_ROW) break;
+        if (sqlite3_column_type(read, 0) == SQLITE_NULL) continue; // of a damaged page
         const auto text = [&](int column) {
             const auto* bytes = reinterpret_cast<const char*>(sqlite3_column_text(read, column));
             return std::string(bytes ? bytes : "", sqlite3_column_bytes(read, column));
@@ -89,8 +92,40 @@ int KeyValueStore::Open(const std::filesystem::path& file, bool readOnly) {
         }
     }
     sqlite3_finalize(read);
+    if (result == SQLITE_DONE && Ask("PRAGMA quick_check(1)") != "ok") result = SQLITE_CORRUPT;
+    if (result == SQLITE_DONE) {
+        const std::string sum = Ask("PRAGMA user_version");
+        if (sum != "0" && sum != std::to_string(Sum())) {
+            LogError(file.string() + " has been changed: some settings may be others now");
+        }
+    }
     if (result != SQLITE_DONE || readOnly) Close();
     return result;
+}
+
+std::string KeyValueStore::Ask(const char* question) const {
+    sqlite3_stmt* ask = nullptr;
+    std::string answer;
+    if (sqlite3_prepare_v2(_database, question, -1, &ask, nullptr) == SQLITE_OK &&
+        sqlite3_step(ask) == SQLITE_ROW) {
+        answer = reinterpret_cast<const char*>(sqlite3_column_text(ask, 0));
+    }
+    sqlite3_finalize(ask);
+    return answer;
+}
+
+// Of everything, as the file's "version" holds it.
+int KeyValueStore::Sum() const {
+    uLong sum = 0;
+    const auto add = [&](std::string_view text) {
+        sum = crc32_z(sum, reinterpret_cast<const Bytef*>(text.data()), text.size());
+    };
+    for (const auto& [key, value] : _values) {
+        const int* number = std::get_if<int>(&value);
+        add(key);
+        add(number ? std::to_string(*number) : std::get<std::string>(value));
+    }
+    return std::max(1, int(sum >> 1)); // 0 is a file without one
 }
 
 std::optional<int> KeyValueStore::GetInt(std::string_view key) const {
@@ -118,10 +153,16 @@ void KeyValueStore::Set(std::string_view key, Value value) {
         const auto& text = std::get<std::string>(found->second);
         sqlite3_bind_text(_write, 2, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
     }
-    if (sqlite3_step(_write) != SQLITE_DONE) {
-        LogError("a setting was not stored: " + std::string(sqlite3_errmsg(_database)));
-    }
+    const auto run = [this](const std::string& statement) {
+        return sqlite3_exec(_database, statement.c_str(), nullptr, nullptr, nullptr) == SQLITE_OK;
+    };
+    const bool isStored = run("BEGIN IMMEDIATE") && sqlite3_step(_write) == SQLITE_DONE &&
+                          run("PRAGMA user_version = " + std::to_string(Sum()));
+    const std::string error = sqlite3_errmsg(_database);
     sqlite3_reset(_write);
+    if (isStored && run("COMMIT")) return;
+    LogError("a setting was not stored: " + error);
+    run("ROLLBACK");
 }
 
 } // namespace engine

@@ -16,9 +16,9 @@ namespace engine {
 // Small values by key that outlive the program, also when it is killed at any moment. A value is an
 // int or a text; reading it as the other kind finds nothing.
 //
-// Reads come from memory, writes go to the file at once. A damaged file is put aside and a new one
-// begun. One that cannot be written (a full disk) is read and left alone: what is set then lasts as
-// long as the program.
+// Reads come from memory, writes go to the file at once. A damaged file is put aside, and a new one
+// begins with what could be read. One that cannot be written (a full disk) is read and left alone:
+// what is set then lasts as long as the program.
 class KeyValueStore {
 public:
     KeyValueStore(); // in memory only
@@ -37,6 +37,8 @@ private:
     int Open(const std::filesystem::path& file, bool readOnly = false); // a result of SQLite
     void Close();
     void Set(std::string_view key, Value value);
+    std::string Ask(const char* question) const;
+    int Sum() const;
 
     std::map<std::string, Value, std::less<>> _values;
     sqlite3* _database = nullptr;

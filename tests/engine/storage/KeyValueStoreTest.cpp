@@ -67,6 +67,21 @@ TEST_F(Store, BeginsAnewWhenTheFileIsBroken) {
     EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable"));
 }
 
+TEST_F(Store, SaysWhenASettingHasChangedByItself) {
+    KeyValueStore(file).SetText("language", "Filipino");
+    std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
+    std::string bytes(std::istreambuf_iterator<char>(stream), {});
+    stream.seekp(std::streamoff(bytes.find("Filipino")));
+    stream << "P" << std::flush;
+    for (const bool hasChanged : {true, false}) {
+        const LogCapture log;
+        KeyValueStore store(file);
+        EXPECT_EQ(store.GetText("language"), "Pilipino");
+        EXPECT_EQ(log.Has(file.string()), hasChanged);
+        store.SetInt("runs", 1);
+    }
+}
+
 // A full disk, as a process meets it.
 TEST_F(Store, AFullDiskCostsNothingThatIsStored) {
     KeyValueStore(file).SetInt("runs", 7);
