@@ -43,9 +43,10 @@ function(house_sources name)
     endif()
 endfunction()
 
-# The tests in tests/<folder>… as one program, that links a library and what else they need.
+# The tests in tests/<folder>… as one program, that links a library and what else they need. With
+# PIECES it runs as often at once, each time with another part of its tests.
 function(house_tests name)
-    cmake_parse_arguments(arg "" "" "FOLDERS;USES" ${ARGN})
+    cmake_parse_arguments(arg "" "PIECES" "FOLDERS;USES" ${ARGN})
     list(TRANSFORM arg_FOLDERS REPLACE ".+" "${CMAKE_SOURCE_DIR}/tests/\\0/*.cpp")
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${arg_FOLDERS})
     if(NOT BUILD_TESTING OR NOT tests)
@@ -55,9 +56,21 @@ function(house_tests name)
     add_executable(${name}_tests ${tests} ${support})
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}_tests PRIVATE ${arg_USES} GTest::gtest GTest::gmock)
-    add_test(NAME ${name} COMMAND ${name}_tests)
-    set_tests_properties(${name} PROPERTIES TIMEOUT 900
-        ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/support/leaks.txt")
+    set(environment SDL_VIDEODRIVER=offscreen ALSOFT_DRIVERS=null
+        LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/support/leaks.txt)
+    if(NOT arg_PIECES)
+        set(arg_PIECES 1)
+    endif()
+    foreach(piece RANGE 1 ${arg_PIECES})
+        set(test ${name})
+        if(arg_PIECES GREATER 1)
+            set(test ${name}/${piece})
+        endif()
+        math(EXPR index "${piece} - 1")
+        add_test(NAME ${test} COMMAND ${name}_tests)
+        set_tests_properties(${test} PROPERTIES TIMEOUT 900 COST 50 ENVIRONMENT
+            "${environment};GTEST_TOTAL_SHARDS=${arg_PIECES};GTEST_SHARD_INDEX=${index}")
+    endforeach()
 endfunction()
 
 # A library below the features has tests that link nothing above it.
@@ -84,7 +97,7 @@ endfunction()
 # They play in the game's scenes, which name classes of all features: so they are one program.
 function(house_feature_tests)
     get_property(features GLOBAL PROPERTY house_features)
-    house_tests(features FOLDERS ${features} USES ${features} ${ARGN})
+    house_tests(features PIECES 8 FOLDERS ${features} USES ${features} ${ARGN})
 endfunction()
 
 function(house_program name)
