@@ -1,5 +1,5 @@
 # What players do, with the client as it is shipped. A play may go on where another one ended, so
-# that one comes first.
+# that one comes first. What several plays share is in steps/.
 file(GLOB plays CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/play/*.drive)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/play)
 set(environment SDL_VIDEODRIVER=offscreen ALSOFT_DRIVERS=null LP_NUM_THREADS=2 ASAN_OPTIONS=detect_leaks=0)
@@ -15,9 +15,9 @@ foreach(play ${plays})
         ENVIRONMENT "${environment}")
 endforeach()
 
-# Two players in one world, by the wall's clock.
+# Two players in one world, by the wall's clock: it takes the longest, so it begins first.
 add_test(NAME play/friends
     COMMAND ${CMAKE_SOURCE_DIR}/tests/play/friends/play $<TARGET_FILE:client> $<TARGET_FILE:world>
     WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/play)
 set_tests_properties(play/friends PROPERTIES
-    TIMEOUT 900 FIXTURES_REQUIRED newcomer ENVIRONMENT "${environment}")
+    TIMEOUT 900 COST 100 FIXTURES_REQUIRED newcomer ENVIRONMENT "${environment}")

@@ -19,14 +19,16 @@
 #include <cstdio>
 #include <fstream>
 #include <map>
+#include <span>
 #include <stdexcept>
 
 namespace engine {
 
 namespace {
 
-constexpr float DefaultPatience = 10; // seconds of waiting
+constexpr float PatienceAtFirst = 20;
 constexpr int DragFrames = 12;
+constexpr int FramesOfRest = 6; // a thing that has stood for so long has arrived
 constexpr std::size_t All = -1;
 
 // Where an object is to be seen, in pixels; nothing when it is switched off or off the screen.
@@ -43,18 +45,24 @@ std::optional<Rect> PlaceOnScreen(const SceneObject& object) {
     return Rect{Vec2(point) - Vec2(1), Vec2(point) + Vec2(1)};
 }
 
-// The first object, in tree order, that carries the name or ends in the path and is to be seen.
-SceneObject* FindIn(SceneObject& object, const std::vector<std::string_view>& path) {
-    if (object.name() == path.front()) {
-        std::string rest;
-        for (std::size_t i = 1; i < path.size(); ++i) {
-            rest += (i > 1 ? "/" : "") + std::string(path[i]);
-        }
-        SceneObject* found = rest.empty() ? &object : object.FindPath(rest);
-        if (found && PlaceOnScreen(*found)) return found;
-    }
+using Names = std::span<const std::string_view>;
+
+// The object at the end of the path that begins here. Of several the one that is to be seen, in
+// tree order; `nth` counts them down.
+SceneObject* Follow(SceneObject& object, Names path, int& nth) {
+    if (object.name() != path.front()) return nullptr;
+    if (path.size() == 1) return PlaceOnScreen(object) && --nth == 0 ? &object : nullptr;
     for (const auto& child : object.children()) {
-        if (SceneObject* found = FindIn(*child, path)) return found;
+        if (SceneObject* found = Follow(*child, path.subspan(1), nth)) return found;
+    }
+    return nullptr;
+}
+
+// The same for a path that may begin anywhere below.
+SceneObject* FindIn(SceneObject& object, Names path, int& nth) {
+    if (SceneObject* found = Follow(object, path, nth)) return found;
+    for (const auto& child : object.children()) {
+        if (SceneObject* found = FindIn(*child, path, nth)) return found;
     }
     return nullptr;
 }
@@ -90,17 +98,25 @@ std::string Everything(const World& world, std::size_t most) {
 } // namespace
 
 Drive::Drive(World& world, const std::filesystem::path& file)
-    : _world(world), _file(file.string()) {
+    : _world(world), _patience(PatienceAtFirst), _since(world.time()) {
+    Read(file);
+}
+
+void Drive::Read(const std::filesystem::path& file) {
     std::ifstream stream(file);
-    if (!stream) throw std::runtime_error(_file + ": cannot be read");
+    if (!stream) throw std::runtime_error(file.string() + ": cannot be read");
     std::string text;
     for (int number = 1; std::getline(stream, text); ++number) {
-        Line line{number, std::string(Trim(text)), {}};
+        Line line{file.string() + ":" + std::to_string(number), std::string(Trim(text)), {}};
         if (line.text.empty() || line.text.starts_with('#')) continue;
         for (std::string_view word : Split(line.text, ' ')) {
             if (!word.empty()) line.words.emplace_back(word);
         }
-        _lines.push_back(std::move(line));
+        if (line.words[0] == "play" && line.words.size() == 2) {
+            Read(file.parent_path() / line.words[1]);
+        } else {
+            _lines.push_back(std::move(line));
+        }
     }
 }
 
@@ -109,17 +125,18 @@ bool Drive::Step() {
     _world.System<Assets>().Wait();
     _world.System<Navigation>().Wait();
     while (!_lines.empty()) {
-        if (_frames == 0) _since = _world.time();
         const Line line = _lines.front();
         const Progress progress = Do(line);
-        ++_frames;
         if (progress == Progress::Failed) {
             _failed = true;
             return false;
         }
+        if (progress == Progress::Waiting) return true;
+        ++_frames;
         if (progress == Progress::Again) return true;
         _lines.pop_front();
-        _frames = 0;
+        _since = _world.time();
+        _frames = _still = 0;
     }
     return false;
 }
@@ -134,7 +151,7 @@ Drive::Progress Drive::Do(const Line& line) {
     if (verb == "press") return Press(line);
     if (verb == "move") return Move(line);
     if (verb == "release") return Release(line);
-    if (verb == "text") return PrintText(line);
+    if (verb == "text") return Text(line);
     if (verb == "tree") return PrintTree(line);
     if (verb == "type") {
         if (_frames > 0) return Progress::Done;
@@ -158,6 +175,12 @@ Drive::Progress Drive::Do(const Line& line) {
         _world.System<Input>().FeedWheel(*steps);
         return Progress::Again;
     }
+    if (verb == "patience") {
+        const auto seconds = ParseFloat(rest);
+        if (!seconds) return Fail(line, "expected seconds");
+        _patience = *seconds;
+        return Progress::Done;
+    }
     if (verb == "sleep") {
         const auto seconds = ParseFloat(rest);
         if (!seconds) return Fail(line, "expected seconds");
@@ -175,24 +198,46 @@ Drive::Progress Drive::Do(const Line& line) {
 Drive::Progress Drive::WaitFor(const Line& line, bool visible) {
     if (line.words.size() < 2) return Fail(line, "expected a name");
     const auto patience =
-        line.words.size() > 2 ? ParseFloat(line.words[2]) : std::optional(DefaultPatience);
+        line.words.size() > 2 ? ParseFloat(line.words[2]) : std::optional<float>(_patience);
     if (!patience) return Fail(line, "expected seconds");
-    if ((FindVisible(line.words[1]) != nullptr) == visible) return Progress::Done;
+    // What is off for a moment, while one scene follows another, is not gone.
+    const bool isThere = FindVisible(line.words[1]) != nullptr;
+    _still = isThere ? 0 : _still + 1;
+    if (visible ? isThere : _still > FramesOfRest) return Progress::Done;
     if (_world.time() - _since < *patience) return Progress::Again;
     return Fail(line, visible ? "it did not come" : "it is still there");
+}
+
+Drive::Progress Drive::Aim(const Line& line) {
+    std::size_t at = 1;
+    const auto from = Place(line.words, at);
+    auto to = from;
+    if (at < line.words.size() && line.words[at] == "to") to = Place(line.words, ++at);
+    if (!from || !to) return FailLater(line, "it is not to be seen");
+
+    const bool moved = glm::distance(from->pixel, _from) > 1 || glm::distance(to->pixel, _to) > 1;
+    if (moved) {
+        _from = from->pixel;
+        _to = to->pixel;
+    }
+    _still = moved ? 0 : _still + 1;
+    if ((from->object || to->object) && _still < FramesOfRest)
+        return FailLater(line, "it does not come to rest");
+    const SceneObject* cover =
+        from->object ? _world.System<Interface>().FindCover(*from->object, _from) : nullptr;
+    return cover ? FailLater(line, cover->name() + " lies over it") : Progress::Done;
 }
 
 Drive::Progress Drive::Tap(const Line& line) {
     Input& input = _world.System<Input>();
     if (_frames == 0) {
-        std::size_t at = 1;
-        _from = Place(line.words, at);
-        if (!_from) return Fail(line, "it is not to be seen");
-        input.FeedTouch(0, Touch::Phase::Began, *_from);
+        const Progress aim = Aim(line);
+        if (aim != Progress::Done) return aim;
+        input.FeedTouch(0, Touch::Phase::Began, _from);
         return Progress::Again;
     }
     if (_frames == 1) {
-        input.FeedTouch(0, Touch::Phase::Ended, *_from);
+        input.FeedTouch(0, Touch::Phase::Ended, _from);
         return Progress::Again;
     }
     return Progress::Done;
@@ -201,21 +246,18 @@ Drive::Progress Drive::Tap(const Line& line) {
 Drive::Progress Drive::Drag(const Line& line) {
     Input& input = _world.System<Input>();
     if (_frames == 0) {
-        std::size_t at = 1;
-        _from = Place(line.words, at);
-        if (at < line.words.size() && line.words[at] == "to") ++at;
-        _to = Place(line.words, at);
-        if (!_from || !_to) return Fail(line, "it is not to be seen");
-        input.FeedTouch(0, Touch::Phase::Began, *_from);
+        const Progress aim = Aim(line);
+        if (aim != Progress::Done) return aim;
+        input.FeedTouch(0, Touch::Phase::Began, _from);
         return Progress::Again;
     }
     if (_frames <= DragFrames) {
         const float part = static_cast<float>(_frames) / DragFrames;
-        input.FeedTouch(0, Touch::Phase::Moved, *_from + (*_to - *_from) * part);
+        input.FeedTouch(0, Touch::Phase::Moved, _from + (_to - _from) * part);
         return Progress::Again;
     }
     if (_frames == DragFrames + 1) {
-        input.FeedTouch(0, Touch::Phase::Ended, *_to);
+        input.FeedTouch(0, Touch::Phase::Ended, _to);
         return Progress::Again;
     }
     return Progress::Done;
@@ -227,27 +269,29 @@ int Drive::Finger(const std::vector<std::string>& words, std::size_t at) {
 
 Drive::Progress Drive::Press(const Line& line) {
     if (_frames > 0) return Progress::Done;
+    const Progress aim = Aim(line);
+    if (aim != Progress::Done) return aim;
     std::size_t at = 1;
-    const auto place = Place(line.words, at);
-    if (!place) return Fail(line, "it is not to be seen");
+    Place(line.words, at);
     const int finger = Finger(line.words, at);
-    _fingers[finger] = *place;
-    _world.System<Input>().FeedTouch(finger, Touch::Phase::Began, *place);
+    _fingers[finger] = _from;
+    _world.System<Input>().FeedTouch(finger, Touch::Phase::Began, _from);
     return Progress::Again;
 }
 
 Drive::Progress Drive::Move(const Line& line) {
     if (_frames == 0) {
         std::size_t at = 1;
-        _to = Place(line.words, at);
-        if (!_to) return Fail(line, "it is not to be seen");
+        const auto to = Place(line.words, at);
+        if (!to) return Fail(line, "it is not to be seen");
+        _to = to->pixel;
         _moving = Finger(line.words, at);
         if (!_fingers.contains(_moving)) return Fail(line, "no such finger is down");
         _from = _fingers[_moving];
     }
     if (_frames == DragFrames) return Progress::Done;
     Vec2& place = _fingers[_moving];
-    place = *_from + (*_to - *_from) * (float(_frames + 1) / DragFrames);
+    place = _from + (_to - _from) * (float(_frames + 1) / DragFrames);
     _world.System<Input>().FeedTouch(_moving, Touch::Phase::Moved, place);
     return Progress::Again;
 }
@@ -260,13 +304,21 @@ Drive::Progress Drive::Release(const Line& line) {
     return Progress::Again;
 }
 
-Drive::Progress Drive::PrintText(const Line& line) {
+Drive::Progress Drive::Text(const Line& line) {
     if (line.words.size() < 2) return Fail(line, "expected a name");
-    SceneObject* object = FindVisible(line.words[1]);
+    const std::string& name = line.words[1];
+    SceneObject* object = FindVisible(name);
     const Label* label = object ? object->GetComponentBelow<Label>() : nullptr;
-    if (!label) return Fail(line, object ? "it has no text" : "it is not to be seen");
-    std::printf("%s: %s\n", line.words[1].c_str(), label->shownText().c_str());
-    return Progress::Done;
+    if (!label) return FailLater(line, object ? "it has no text" : "it is not to be seen");
+    const std::string& says = label->shownText();
+    if (line.words.size() == 2) {
+        std::printf("%s: %s\n", name.c_str(), says.c_str());
+        return Progress::Done;
+    }
+    if (line.words[2] != "is") return Fail(line, "expected: is");
+    const std::size_t is = line.text.find(" is", line.text.find(name) + name.size());
+    const bool isSo = says == Trim(std::string_view(line.text).substr(is + 3));
+    return isSo ? Progress::Done : FailLater(line, "it says \"" + says + "\"");
 }
 
 Drive::Progress Drive::PrintTree(const Line& line) {
@@ -283,30 +335,38 @@ Drive::Progress Drive::PrintTree(const Line& line) {
 }
 
 Drive::Progress Drive::Fail(const Line& line, const std::string& what) {
-    std::fprintf(stderr, "%s:%d: %s: %s. To be seen are:\n%s", _file.c_str(), line.number,
-                 line.text.c_str(), what.c_str(), Everything(_world, 3).c_str());
+    std::fprintf(stderr, "%s: %s: %s. To be seen are:\n%s", line.place.c_str(), line.text.c_str(),
+                 what.c_str(), Everything(_world, 3).c_str());
     return Progress::Failed;
 }
 
+Drive::Progress Drive::FailLater(const Line& line, const std::string& what) {
+    return _world.time() - _since < _patience ? Progress::Waiting : Fail(line, what);
+}
+
 SceneObject* Drive::FindVisible(const std::string& name) const {
-    const auto path = Split(name, '/');
+    const auto hash = name.find('#');
+    const auto path = Split(std::string_view(name).substr(0, hash), '/');
+    int nth = hash == name.npos ? 1 : std::atoi(name.c_str() + hash + 1);
     for (const auto& root : _world.roots()) {
-        if (SceneObject* found = FindIn(*root, path)) return found;
+        if (SceneObject* found = FindIn(*root, path, nth)) return found;
     }
     return nullptr;
 }
 
-std::optional<Vec2> Drive::Place(const std::vector<std::string>& words, std::size_t& at) const {
+std::optional<Drive::Spot> Drive::Place(const std::vector<std::string>& words,
+                                        std::size_t& at) const {
     if (at >= words.size()) return std::nullopt;
     if (at + 1 < words.size()) {
         const auto x = ParseFloat(words[at]), y = ParseFloat(words[at + 1]);
         if (x && y) {
             at += 2;
-            return Vec2(*x, *y);
+            return Spot{Vec2(*x, *y)};
         }
     }
     const SceneObject* object = FindVisible(words[at++]);
-    return object ? std::optional(PlaceOnScreen(*object)->Center()) : std::nullopt;
+    if (!object) return std::nullopt;
+    return Spot{PlaceOnScreen(*object)->Center(), object};
 }
 
 void Drive::Drawn(const RenderTarget& target) {

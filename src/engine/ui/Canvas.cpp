@@ -286,8 +286,15 @@ static bool Listens(const SceneObject& object) {
     });
 }
 
-SceneObject* Canvas::FindTouched(Vec2 pixel) const {
-    for (int i = _count; i-- > 0;) {
+int Canvas::EndOf(const SceneObject& object) const {
+    const auto end = _elements.begin() + _count;
+    const auto found = std::find_if(_elements.begin(), end,
+                                    [&](const Element& each) { return each.object == &object; });
+    return found == end ? 0 : found->end;
+}
+
+SceneObject* Canvas::FindTouched(Vec2 pixel, int first) const {
+    for (int i = _count; i-- > first;) {
         const Element& element = _elements[i];
         Affine inverse;
         if (!element.touchable || !_clips[element.clip].area.Contains(pixel) ||

@@ -76,8 +76,10 @@ private:
 
     Rect VisibleRect(const Spot& spot, const Element& element) const;
     std::optional<Rect> VisiblePart(const SceneObject& object) const;
-    SceneObject* FindTouched(Vec2 pixel) const;
     std::vector<std::pair<const SceneObject*, Rect>> FindButtons(const Rect& area) const;
+    // Of all elements, or of those from `first` on.
+    SceneObject* FindTouched(Vec2 pixel, int first = 0) const;
+    int EndOf(const SceneObject& object) const; // the first element behind it; 0: it isn't here
 
     Vec2 _referenceSize{1280, 720};
     int _layer = 0;

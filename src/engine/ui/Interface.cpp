@@ -133,6 +133,16 @@ SceneObject* Interface::FindMissed(Vec2 pixel) const {
     return missed;
 }
 
+SceneObject* Interface::FindCover(const SceneObject& object, Vec2 pixel) {
+    Refresh();
+    for (auto canvas = _canvases.rbegin(); canvas != _canvases.rend(); ++canvas) {
+        const int end = (*canvas)->EndOf(object);
+        if (SceneObject* found = (*canvas)->FindTouched(pixel, end)) return found;
+        if (end > 0) break;
+    }
+    return nullptr;
+}
+
 // The nearest object, from `from` upwards, on which a component of that kind says yes.
 template<class Events, class Ask>
 static SceneObject* FindListener(SceneObject* from, Ask ask) {

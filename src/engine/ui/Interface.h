@@ -45,6 +45,8 @@ public:
     // press beside a button, where nothing else is, is meant for the button: thumbs are thick.
     SceneObject* ElementAt(Vec2 pixel);
     bool IsOver(Vec2 pixel) { return ElementAt(pixel) != nullptr; }
+    // What would take a press there from an object, since it lies over it; null: nothing.
+    SceneObject* FindCover(const SceneObject& object, Vec2 pixel);
 
     // Whether the touch began on the interface and still lasts.
     bool HoldsTouch(int id) const;

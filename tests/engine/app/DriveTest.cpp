@@ -1,9 +1,13 @@
 #include "engine/app/Drive.h"
+#include "engine/core/Tween.h"
 #include "engine/core/World.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasTweens.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
 #include "support/Graphics.h"
 
 #include <gmock/gmock.h>
@@ -91,6 +95,47 @@ TEST_F(DriveTest, PlaysEveryStep) {
     EXPECT_THAT(printed, HasSubstr("panel  740 210  400x300\n"));
     EXPECT_TRUE(std::filesystem::exists(shot));
     std::filesystem::remove(shot);
+}
+
+// Cards fly in, loading screens lie over them, counters count up: a play that taps or looks too
+// early would fail on a busy machine.
+TEST_F(DriveTest, WaitsUntilThingsRestLieOpenAndSayWhatTheyShould) {
+    SceneObject& door = *world.Find("door");
+    SceneObject& loader = InstantiateText(world, R"(<object name="loader"><Canvas layer="1"/>
+        <object name="dim"><RectTransform anchor="stretch"/><Shape/></object></object>)");
+    const auto begin = [&](float opens) {
+        loader.SetActive(true);
+        world.Find("panel")->SetActive(false);
+        CallLater(loader, opens, {&loader, [&] { loader.SetActive(false); }});
+    };
+    begin(1);
+    SlideTo(*door.GetComponent<RectTransform>(), Vec2(-300, 250), 2);
+    CallLater(door, 3, {&door, [&] { door.GetComponentBelow<Label>()->SetText("1,200"); }});
+    EXPECT_TRUE(Play("tap door\nwait panel 0\ntext door is 1,200")) << complaint;
+
+    begin(30);
+    EXPECT_FALSE(Play("patience 2\ntap door"));
+    EXPECT_THAT(complaint, HasSubstr("dim lies over it"));
+    EXPECT_FALSE(Play("text door is 1,300"));
+    EXPECT_THAT(complaint, HasSubstr("it says \"1,200\""));
+}
+
+TEST_F(DriveTest, FindsWhatCanBeSeenAmongNamesakes) {
+    InstantiateText(world, R"(<object name="list"><Canvas/>
+        <object name="card"><RectTransform size="50 50"/><Shape/>
+            <object name="price" active="false"><RectTransform size="50 50"/><Label text="1"/></object></object>
+        <object name="card"><RectTransform size="50 50"/><Shape/>
+            <object name="price"><RectTransform size="50 50"/><Label text="2"/></object></object>
+        <object name="card"><RectTransform size="50 50"/><Shape/>
+            <object name="price"><RectTransform size="50 50"/><Label text="3"/></object></object>
+        </object>)");
+    const std::string other = testing::TempDir() + "prices.txt";
+    std::ofstream(other) << "text card/price is 2\ntext list/card/price#2 is 3\n";
+    EXPECT_TRUE(Play("play prices.txt")) << complaint;
+    std::ofstream(other) << "# its own lines are counted\ntext card/price is 1\n";
+    EXPECT_FALSE(Play("play prices.txt"));
+    EXPECT_THAT(complaint, HasSubstr(other + ":2: text card/price is 1: it says \"2\""));
+    std::filesystem::remove(other);
 }
 
 TEST_F(DriveTest, AStepThatFailsTellsWhatIsThereInstead) {
