@@ -3,18 +3,15 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/World.h"
-#include "engine/storage/SetAside.h"
 #include "services/Digest.h"
 #include "services/analytics/EventFile.h"
-#include "services/cloud/PrivateFile.h"
+#include "services/cloud/AccountFile.h"
 
 #include <nlohmann/json.hpp>
 #include <openssl/evp.h>
 
 #include <algorithm>
 #include <array>
-#include <fstream>
-#include <optional>
 #include <random>
 
 namespace services {
@@ -33,100 +30,36 @@ static std::string NewId(std::size_t length) {
     return id;
 }
 
-// Nothing for a file that is damaged: a user who isn't there would be taken for a new one.
-static std::optional<json> ReadAccounts(const std::filesystem::path& file) {
-    std::ifstream stream(file);
-    json accounts = json::parse(stream, nullptr, false);
-    if (!accounts.is_object()) return std::nullopt;
-    const json sum = accounts.value("sum", json());
-    accounts.erase("sum");
-    if (!sum.is_null() && sum != Md5(accounts.dump())) return std::nullopt;
-
+// Who isn't among the users would be taken for a new one.
+static bool AreAccounts(const json& stored) {
     const auto isList = [](const json& list) { return list.is_object() || list.is_null(); };
-    const json users = accounts.value("users", json());
-    if (!isList(users) || !isList(accounts.value("database", json()))) return std::nullopt;
+    const json users = stored.value("users", json());
+    if (!isList(users) || !isList(stored.value("database", json()))) return false;
     for (const json& user : users) {
-        if (!user.is_object()) return std::nullopt;
+        if (!user.is_object()) return false;
         for (const char* key : {"email", "displayName", "credential", "salt", "password"}) {
-            if (user.contains(key) && !user[key].is_string()) return std::nullopt;
+            if (user.contains(key) && !user[key].is_string()) return false;
         }
     }
-    for (const char* key : {"current", "guest"}) {
-        const auto named = accounts.find(key);
-        if (named == accounts.end()) continue;
-        if (!named->is_string() || !users.contains(named->get<std::string>())) return std::nullopt;
-    }
-    return accounts;
+    return std::ranges::all_of(std::array{"current", "guest"}, [&](const char* key) {
+        const json named = stored.value(key, json());
+        return named.is_null() || (named.is_string() && users.contains(named.get<std::string>()));
+    });
 }
 
 struct LocalCloud::Data {
     enum class Mishap { Fail, Cancel, Hang };
 
-    std::filesystem::path file;
-    json stored = json::object(); // "users", "current", "guest", "database"
+    explicit Data(std::filesystem::path path) : file(std::move(path), AreAccounts) {}
+
+    AccountFile file;
+    json& stored = file.content; // "users", "current", "guest", "database"
     std::map<std::string, std::pair<Mishap, Error>, std::less<>> mishaps;
     DependencyStatus dependencies = DependencyStatus::Available;
     std::map<std::string, std::string> defaults, fetched, activated, remote;
     RemoteConfiguration::FetchStatus fetchStatus = RemoteConfiguration::FetchStatus::Pending;
     std::vector<std::pair<std::string, Analytics::Parameters>> events;
     std::string crashLog;
-
-    bool isRead = false; // or nothing is written: it would take the place of what is there
-    bool isLost = false; // what was there, and nobody has been told
-    StorageState state = StorageState::Kept;
-
-    std::filesystem::path copy() const { return file.string() + ".copy"; }
-
-    void Load() {
-        std::error_code error;
-        const auto status = std::filesystem::status(file, error).type();
-        isRead = file.empty() || status == std::filesystem::file_type::not_found;
-        if (isRead) return;
-        if (!std::ifstream(file)) {
-            engine::LogError(file.string() + ": can't be opened");
-            state = StorageState::Locked;
-            return;
-        }
-        std::optional<json> read = ReadAccounts(file);
-        const bool isWhole = read.has_value();
-        if (!isWhole && !engine::SetAside(file)) {
-            state = StorageState::Locked;
-            return;
-        }
-        if (!isWhole) read = ReadAccounts(copy());
-        isLost = !read;
-        stored = read.value_or(json::object());
-        isRead = true;
-        if (!isWhole) Save();
-    }
-
-    bool Save() {
-        if (!isRead) return false;
-        if (file.empty()) return true;
-        json sealed = stored;
-        sealed["sum"] = Md5(stored.dump());
-        const std::string text = sealed.dump(1);
-        const std::error_code error = WritePrivateFile(file, text);
-        if (!error) WritePrivateFile(copy(), text);
-        const bool isForbidden = error == std::errc::permission_denied ||
-                                 error == std::errc::operation_not_permitted ||
-                                 error == std::errc::read_only_file_system;
-        state = !error        ? StorageState::Kept
-                : isForbidden ? StorageState::Locked
-                              : StorageState::Full;
-        return !error;
-    }
-
-    StorageState Open() {
-        if (!isRead) {
-            state = StorageState::Kept;
-            Load();
-        } else if (state != StorageState::Kept) {
-            Save();
-        }
-        const bool isNews = state == StorageState::Kept && std::exchange(isLost, false);
-        return isNews ? StorageState::Lost : state;
-    }
 
     // Ends a call in the next frame, or as a test has asked.
     template<class T>
@@ -166,7 +99,7 @@ struct LocalCloud::Data {
     Result<User> SignIn(const std::string& id) {
         stored["current"] = id;
         // Who isn't stored would be a stranger at the next start.
-        if (!Save()) return Result<User>::Failed({{}, "the account can't be stored"});
+        if (!file.Save()) return Result<User>::Failed({{}, "the account can't be stored"});
         return {.value = Current()};
     }
 
@@ -275,7 +208,7 @@ public:
         const std::string id = _data->stored.value("current", "");
         if (_data->IsGuest(id)) _data->stored["guest"] = id;
         _data->stored.erase("current");
-        _data->Save();
+        _data->file.Save();
     }
 
 private:
@@ -308,20 +241,20 @@ public:
             for (const auto& [key, value] : children) {
                 Put(path + "/" + key, value == ServerTime ? Now() : value);
             }
-            _data->Save();
+            _data->file.Save();
             return {};
         });
     }
 
     void Set(const std::string& path, const std::string& text) override {
         Put(path, text);
-        _data->Save();
+        _data->file.Save();
     }
 
     void Remove(const std::string& path, Completion<Done> done) override {
         _data->Complete<Done>("Remove", std::move(done), [&]() -> Result<Done> {
             Put(path, "null");
-            _data->Save();
+            _data->file.Save();
             return {};
         });
     }
@@ -457,9 +390,7 @@ struct LocalCloud::Services {
 };
 
 LocalCloud::LocalCloud(std::filesystem::path file)
-    : _data(std::make_shared<Data>()), _services(std::make_unique<Services>(_data)) {
-    _data->file = std::move(file);
-    _data->Load();
+    : _data(std::make_shared<Data>(std::move(file))), _services(std::make_unique<Services>(_data)) {
 }
 
 LocalCloud::~LocalCloud() = default;
@@ -486,7 +417,7 @@ Analytics& LocalCloud::analytics() {
     return _services->analytics;
 }
 StorageState LocalCloud::OpenStorage() {
-    return _data->Open();
+    return _data->file.Open();
 }
 
 void LocalCloud::LogForCrashes(std::string_view text) {

@@ -13,9 +13,6 @@ namespace services {
 
 // Cloud services that need no network: users and database live in one file on this machine, remote
 // configuration answers with its defaults. Tests script what goes wrong.
-//
-// Without that file nothing leads to a guest's home any more. So it is written twice, and the copy
-// takes the place of a damaged one.
 class LocalCloud : public Cloud {
 public:
     // Without a file everything is forgotten at the end.

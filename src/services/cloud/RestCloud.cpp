@@ -3,7 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/World.h"
-#include "services/cloud/PrivateFile.h"
+#include "services/cloud/AccountFile.h"
 #include "services/cloud/Web.h"
 
 #include <nlohmann/json.hpp>
@@ -13,7 +13,6 @@
 #include <chrono>
 #include <condition_variable>
 #include <deque>
-#include <fstream>
 #include <mutex>
 #include <random>
 #include <thread>
@@ -63,7 +62,8 @@ bool IsForEver(std::string_view problem) {
 // private fields are that thread's.
 class RestCloud::Session {
 public:
-    explicit Session(Options theOptions) : options(std::move(theOptions)) {
+    explicit Session(Options theOptions)
+        : options(std::move(theOptions)), _file(options.file, IsUser) {
         Load();
         _thread = std::thread([this] { Work(); });
     }
@@ -81,6 +81,11 @@ public:
     // --- For the main thread ---
     User CurrentUser() const { return *_seenUser; }
     void Forget() { *_seenUser = {}; }
+    // As it was at the start: a file that couldn't be opened then waits for the next one.
+    StorageState OpenStorage() {
+        return _storage == StorageState::Lost ? std::exchange(_storage, StorageState::Kept)
+                                              : _storage;
+    }
 
     // Runs it on the thread, and tells on the main one how it ended.
     template<class T>
@@ -136,8 +141,7 @@ public:
         _user = {};
         _refreshToken.clear();
         _idToken.clear();
-        std::error_code ignored;
-        std::filesystem::remove(options.file, ignored);
+        _file.Remove();
     }
 
     // What proves to the services who the player is; empty: nobody is signed in.
@@ -180,32 +184,34 @@ private:
         _refreshToken = std::move(refreshToken);
         _idTokenEnds =
             Clock::now() + std::chrono::seconds(engine::ParseInt(seconds).value_or(3600) - Margin);
-        if (options.file.empty()) return;
-        WritePrivateFile(options.file, json{{"userId", _user.userId},
-                                            {"email", _user.email},
-                                            {"displayName", _user.displayName},
-                                            {"refreshToken", _refreshToken}}
-                                           .dump());
+        _file.content = {{"userId", _user.userId},
+                         {"email", _user.email},
+                         {"displayName", _user.displayName},
+                         {"refreshToken", _refreshToken}};
+        _file.Save();
+    }
+
+    static bool IsUser(const json& kept) {
+        return std::ranges::all_of(
+            std::array{"userId", "email", "displayName", "refreshToken"},
+            [&](const char* key) { return kept.value(key, json()).is_string(); });
     }
 
     void Load() {
-        std::ifstream stream(options.file);
-        const json kept = stream ? json::parse(stream, nullptr, false) : json();
-        if (!kept.is_object()) return;
-        try {
-            _refreshToken = kept.at("refreshToken");
-            _user = {kept.at("userId"), kept.at("email"), kept.at("displayName")};
-            *_seenUser = _user;
-        } catch (const json::exception& damaged) {
-            engine::LogError(options.file.string() + ": " + damaged.what());
-        }
+        _storage = _file.Open();
+        if (_file.content.empty()) return;
+        _refreshToken = _file.content["refreshToken"];
+        _user = {_file.content["userId"], _file.content["email"], _file.content["displayName"]};
+        *_seenUser = _user;
     }
 
+    AccountFile _file;
     User _user;
     std::string _refreshToken, _idToken;
     Clock::time_point _idTokenEnds; // in the past: ask for one
 
     const std::shared_ptr<User> _seenUser = std::make_shared<User>(); // the main thread's
+    StorageState _storage = StorageState::Kept;                       // this, too
 
     std::mutex _mutex;
     std::condition_variable _wake;
@@ -373,6 +379,9 @@ RestCloud::~RestCloud() {
     _session.reset(); // first: its thread may be at work for the others
 }
 
+StorageState RestCloud::OpenStorage() {
+    return _session->OpenStorage();
+}
 Authentication& RestCloud::authentication() {
     return *_authentication;
 }

@@ -19,6 +19,7 @@ public:
     explicit RestCloud(Options options);
     ~RestCloud() override;
 
+    StorageState OpenStorage() override;
     Authentication& authentication() override;
     Database& database() override;
 

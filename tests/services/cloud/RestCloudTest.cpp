@@ -1,12 +1,14 @@
 #include "services/cloud/RestCloud.h"
 
 #include "engine/core/World.h"
+#include "support/LogCapture.h"
 
 #include <asio.hpp>
 #include <gmock/gmock.h>
 #include <unistd.h>
 
 #include <chrono>
+#include <fstream>
 #include <mutex>
 #include <thread>
 
@@ -89,7 +91,8 @@ constexpr const char* Ana =
 
 class RestCloudTest : public testing::Test {
 protected:
-    ~RestCloudTest() override { std::filesystem::remove(file); }
+    RestCloudTest() { std::filesystem::create_directory(folder); }
+    ~RestCloudTest() override { std::filesystem::remove_all(folder); }
 
     std::unique_ptr<RestCloud> Start() {
         return std::make_unique<RestCloud>(
@@ -118,8 +121,9 @@ protected:
     struct : engine::Trackable {
     } owner;
     PlayedWeb web;
-    const std::filesystem::path file =
+    const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("account" + std::to_string(getpid()));
+    const std::filesystem::path file = folder / "account.json";
 };
 
 } // namespace
@@ -132,6 +136,11 @@ TEST_F(RestCloudTest, WritesAsTheUserWhoStaysSignedIn) {
     EXPECT_THAT(web.Asked(),
                 testing::ElementsAre(R"(POST /in:signUp?key=key {"returnSecureToken":true})"));
 
+    {
+        const LogCapture log;
+        std::ofstream(file) << "damaged";
+        EXPECT_EQ(Start()->authentication().CurrentUser().userId, "ana") << "as the copy says";
+    }
     auto cloud = Start(); // the next run
     EXPECT_EQ(cloud->authentication().CurrentUser().userId, "ana");
     web.Plan(200, R"({"id_token": "new pass", "refresh_token": "again", "expires_in": "3600"})");
