@@ -255,6 +255,7 @@ TEST_F(StoreTest, ItClosesAsAWholeAndOpensOnTheTabThatIsAskedFor) {
     EXPECT_FALSE(store.OnAndroidBackButtonPressed());
 
     Tap("iconCatalog");
+    Step(0.5f); // it slides in
     EXPECT_TRUE(store.GetCatalog(ItemType::OBJECT)->isOpen());
     Tap("UI_CatalogManager/_btnClose");
     EXPECT_FALSE(store.isOpen());
