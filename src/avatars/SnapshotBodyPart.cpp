@@ -52,6 +52,8 @@ std::vector<const char*> Company(const BodySkinData& part) {
         if (key == "Male_Body")
             return {"Male_Head_A", "Male_Hair_A", "Male_Shirt_A", "Male_Legs_B", "Feet_B"};
         return {"Female_Head_A", "Female_Hair_A", "Female_Shirt_A", "Female_Legs_C", "Feet_A"};
+    case BODY_SECTION::HEAD: // bald ones look all alike
+        return {key.starts_with("Male") ? "Male_Hair_A" : "Female_Hair_B"};
     case BODY_SECTION::ACC_EARS:
         return {IsJewel(part) ? "Stand_Ear" : "Stand_Head"};
     case BODY_SECTION::HAIR:

@@ -191,12 +191,20 @@ void UI_AvatarCustomizationManager::OnClickTab(int index) {
     if (isSelected && !_catalogClothesManager->isOpen()) ShowClothes();
 }
 
-// What is worn on the head is small.
+// What is worn on the head or on the feet is small.
 void UI_AvatarCustomizationManager::LookCloser(int tab) {
-    const bool isOnHead = tab == 1 || tab == 5;
+    struct View {
+        float scale = 1;
+        float up = 0; // as a part of the figure's height
+    };
+    View view;
+    if (tab == 1 || tab == 5) view = {1.3f};
+    if (tab == 4) view = {2, 0.85f};
+    auto& rect = *_figure->GetComponent<engine::RectTransform>();
     engine::KillTweens(*_figure);
-    engine::ScaleTo(*_figure, engine::Vec3(isOnHead ? 1.3f : 1), 0.45f)
-        .SetEase(engine::Ease::InOutQuad);
+    engine::KillTweens(rect);
+    engine::ScaleTo(*_figure, engine::Vec3(view.scale), 0.45f).SetEase(engine::Ease::InOutQuad);
+    engine::SlideTo(rect, {0, view.up * rect.Size().y}, 0.45f).SetEase(engine::Ease::InOutQuad);
 }
 
 void UI_AvatarCustomizationManager::OnSectionSelected(BODY_SECTION section) {

@@ -11,8 +11,10 @@ namespace engine {
 namespace {
 
 // "Floor: Mat_Pattern_2": what the part of that name wears in place of the model's own material.
+// "HEAD 2: Iris_green" means the third of several.
 struct Paint {
     std::string part;
+    int index = 0;
     MaterialRef material;
 };
 
@@ -20,6 +22,11 @@ struct Paint {
     const std::size_t colon = text.find(": ");
     if (colon == text.npos) return false;
     paint.part = text.substr(0, colon);
+    const std::size_t space = paint.part.rfind(' ');
+    if (space != paint.part.npos &&
+        engine::ReadField(text.substr(space + 1, colon - space - 1), paint.index)) {
+        paint.part.resize(space);
+    }
     return engine::ReadField(text.substr(colon + 2), paint.material);
 }
 
@@ -42,7 +49,7 @@ protected:
             SceneObject* part = instance.FindBelow(paint.part);
             auto* renderer = part ? part->GetComponent<MeshRenderer>() : nullptr;
             if (renderer)
-                renderer->SetMaterial(paint.material);
+                renderer->SetMaterial(paint.material, static_cast<std::size_t>(paint.index));
             else
                 LogWarning(object().Path() + ": the model has no part \"" + paint.part + "\"");
         }

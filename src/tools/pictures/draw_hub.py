@@ -64,6 +64,17 @@ def forest(p):
         p.solid(corners([(x, y, 12), (x + 31 * k, y + 54 * k, 12), (x - 31 * k, y + 54 * k, 12)]), light(c, 0.12), 6)
 
 
+@picture('Icon_MeetingPlace', 'hub')
+def meeting_place(p):
+    p.solid(box(15, 52, 98, 64, 10), CREAM, 7)
+    p.solid(box(42, 70, 44, 46, 14), LILAC, 4, 3)
+    p.flat(box(49, 78, 30, 36, 9), SUN)
+    for x in (28, 100):
+        p.solid(box(x - 8, 74, 16, 18, 5), SKY, 3, 3)
+    p.solid(corners([(24, 16, 12), (104, 16, 12), (122, 54, 10), (116, 64, 6), (12, 64, 6), (6, 54, 10)]), LILAC, 8)
+    p.solid(star(64, 38, 20, 5, 0.5, 5), SUN, 4)
+
+
 @picture('Icon_PublicRooms', 'hub')
 def public_rooms(p):
     p.rope(line((64, 8), (64, 24)), SILVER, 7, 4)
