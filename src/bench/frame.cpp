@@ -178,7 +178,7 @@ BENCH(frame) {
     Interface& interface = world->System<Interface>();
     for (int i = 0; i < 100; ++i) {
         world->Step(1 / 60.0f);
-        world->System<Screen>().DrawScene.Invoke(*target);
+        world->System<Screen>().Draw(*target);
         glFinish();
         place->ChangeInterface(++frame);
         interfaces.push_back(bench::SecondsOf([&] {

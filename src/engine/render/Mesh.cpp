@@ -40,13 +40,18 @@ Mesh::Mesh(MeshData data) : _data(std::move(data)) {
     for (const Vertex& vertex : _data.vertices)
         Widen(_bounds, vertex.position);
     for (std::size_t i = 0; i < _data.weights.size(); ++i) {
+        Vec3 low = _data.vertices[i].position, high = low;
+        for (const BlendShape& shape : _data.shapes) {
+            low += glm::min(shape.offsets[i], Vec3(0));
+            high += glm::max(shape.offsets[i], Vec3(0));
+        }
         for (std::size_t k = 0; k < 4; ++k) {
             if (_data.weights[i].weights[k] == 0) continue;
             const std::size_t bone = _data.weights[i].bones[k];
-            const Vec3& place = _data.vertices[i].position;
             if (bone >= _boneReach.size()) _boneReach.resize(bone + 1);
-            if (!_boneReach[bone]) _boneReach[bone] = Bounds{place, place};
-            Widen(*_boneReach[bone], place);
+            if (!_boneReach[bone]) _boneReach[bone] = Bounds{low, high};
+            Widen(*_boneReach[bone], low);
+            Widen(*_boneReach[bone], high);
         }
     }
 }

@@ -65,7 +65,9 @@ public:
     const std::vector<BlendShape>& shapes() const { return _data.shapes; }
     const Bounds& bounds() const { return _bounds; }
 
-    // The box around what hangs on one bone; null when nothing does.
+    std::size_t boneCount() const { return _boneReach.size(); } // of those that move it
+
+    // The box around what hangs on one bone, whatever its shapes do; null when nothing does.
     const Bounds* BoneReach(std::size_t bone) const {
         return bone < _boneReach.size() && _boneReach[bone] ? &*_boneReach[bone] : nullptr;
     }

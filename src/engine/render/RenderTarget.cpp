@@ -63,8 +63,8 @@ RenderTarget::RenderTarget(int width, int height, Edges edges)
                    edges) {}
 
 RenderTarget::RenderTarget(TextureRef texture, Edges edges)
-    : _width(texture->width()), _height(texture->height()), _edges(edges),
-      _texture(std::move(texture)) {
+    : _width(texture->width()), _height(texture->height()), _part{Vec2(0), {_width, _height}},
+      _edges(edges), _texture(std::move(texture)) {
     _color = MakeGpuTexture(GL_RGBA8, _width, _height);
     glGenFramebuffers(1, &_resolved);
     glBindFramebuffer(GL_FRAMEBUFFER, _resolved);
@@ -77,9 +77,19 @@ RenderTarget::RenderTarget(TextureRef texture, Edges edges)
 
 RenderTarget::~RenderTarget() {
     if (Device::Exists()) Device::Get()._copies.erase(_texture->id());
+    _texture->Edit(); // whoever still shows it shows nothing now
     glDeleteFramebuffers(1, &_resolved);
     glDeleteTextures(1, &_color);
     glDeleteRenderbuffers(1, &_depth);
+}
+
+void RenderTarget::Bind(unsigned frame) const {
+    _texture->Edit();
+    glBindFramebuffer(GL_FRAMEBUFFER, frame);
+    glViewport(0, 0, _width, _height);
+    glEnable(GL_SCISSOR_TEST);
+    const Vec2 size = _part.Size();
+    glScissor(int(_part.min.x), int(_part.min.y), int(size.x), int(size.y));
 }
 
 void RenderTarget::BindColor() const {
@@ -87,8 +97,7 @@ void RenderTarget::BindColor() const {
         _samples = Samples::For(_width, _height);
         _isResolved = false;
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, _edges == Smooth ? _samples->frame : _resolved);
-    glViewport(0, 0, _width, _height);
+    Bind(_edges == Smooth ? _samples->frame : _resolved);
 }
 
 void RenderTarget::Bind() const {
@@ -100,13 +109,11 @@ void RenderTarget::Bind() const {
 
 void RenderTarget::BindResolved() const {
     Resolve();
-    glBindFramebuffer(GL_FRAMEBUFFER, _resolved);
-    glViewport(0, 0, _width, _height);
+    Bind(_resolved);
 }
 
 void RenderTarget::Clear(float r, float g, float b, float a) const {
     BindColor();
-    glDisable(GL_SCISSOR_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glDepthMask(GL_TRUE);
     glClearColor(r, g, b, a);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Math.h"
 #include "engine/render/Texture.h"
 
 #include <memory>
@@ -24,6 +25,10 @@ public:
     int width() const { return _width; }
     int height() const { return _height; }
 
+    // From here on only this part is drawn and cleared; the rest stays. In pixels, y down.
+    void DrawOnly(const Rect& part) { _part = part; }
+    const Rect& part() const { return _part; }
+
     // Makes it what is drawn into, with the viewport over all of it.
     void Bind() const;
     // The same for what smooths its own edges and comes last: it is several times faster.
@@ -31,7 +36,8 @@ public:
     void Clear(float r, float g, float b, float a) const;
     void Resolve() const;
 
-    // The target as a picture that can be drawn like any other. Its pixels in memory stay empty.
+    // The target as a picture that can be drawn like any other. Its pixels in memory stay empty;
+    // it counts as changed whenever something may be drawn into it.
     const TextureRef& texture() const { return _texture; }
 
     // Waits for the drawing to end and copies the pixels.
@@ -43,9 +49,11 @@ public:
 private:
     struct Samples;
 
+    void Bind(unsigned frame) const;
     void BindColor() const;
 
     int _width, _height;
+    Rect _part;
     Edges _edges;
     unsigned _resolved = 0, _color = 0;
     mutable unsigned _depth = 0; // made when something is drawn that needs it

@@ -28,6 +28,14 @@ struct SceneDrawList {
         float shadow = 0.45f;                  // how much the shade takes away
         float farShadow = 0.45f;               // the part of it that reaches far down
     };
+    // Where the key light does not reach, as a ShadowMap has it.
+    struct Shadows {
+        Mat4 fromWorld{0}; // to its texels (x, y) and distances (z), each 0..1
+        float end = 1;     // of its texels
+        float depth = 1;   // of all distances, in world units
+        unsigned texture = 0;
+        std::uint64_t version = 0; // grows when they are drawn anew
+    };
     // One part of a mesh with its material.
     struct Item {
         const Mesh* mesh = nullptr;
@@ -35,10 +43,11 @@ struct SceneDrawList {
         std::uint32_t part = 0;
         Mat4 place{1};
         const Mat4* shadowPlace = nullptr; // where its shadow falls from; null: from its place
-        std::int32_t firstBone = -1; // in `bones`; -1: not skinned
-        std::int32_t shapes = -1;    // in `shapeWeights`: a weight for each shape of the mesh
-        float distance = 0;          // from the camera, along its view
-        bool inView = true;          // false: only its shadow may be
+        std::int32_t firstBone = -1;       // in `bones`; -1: not skinned
+        std::int32_t shapes = -1;          // in `shapeWeights`: a weight for each shape of the mesh
+        Bounds bounds;                     // in the world
+        float distance = 0;                // from the camera, along its view
+        bool inView = true;                // false: only its shadow may be
         bool castsShadow = true;
         bool outlined = false;
     };
@@ -70,6 +79,7 @@ struct SceneDrawList {
 
     View view;
     Lighting lighting;
+    Shadows shadows; // added by the renderer
     Background background;
     Outline outline;
     std::vector<Item> items;

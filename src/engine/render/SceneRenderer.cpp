@@ -183,9 +183,9 @@ void SceneRenderer::SetLight(ShaderProgram& program, const SceneDrawList& list) 
     program.Set("u_fromAbove", light.fromAbove);
     program.Set("u_fromBelow", light.fromBelow);
     program.Set("u_toEye", -list.view.forward);
-    program.Set("u_toShadows", _shadows.fromWorld());
-    program.Set("u_shadowDepth", _shadows.depth());
-    program.Set("u_shadowEnd", _shadows.end());
+    program.Set("u_toShadows", list.shadows.fromWorld);
+    program.Set("u_shadowDepth", list.shadows.depth);
+    program.Set("u_shadowEnd", list.shadows.end);
     program.Set("u_shade", ShadeOf(light));
     program.Set("u_farShade", light.farShadow);
     program.Set("u_picture", 0);
@@ -414,6 +414,11 @@ void SceneRenderer::DrawSprites(const SceneDrawList& list) {
     _statistics.triangles += list.sprites.size() * 2;
 }
 
+void SceneRenderer::AddShadows(SceneDrawList& list, int pictureSize) {
+    list.shadows = _shadows.Update(list, _meshes, pictureSize);
+    _statistics.drawCalls += _shadows.drawCalls();
+}
+
 void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     _viewProjection = TopDown(list.view.projection) * list.view.view;
     Sort(list);
@@ -424,15 +429,12 @@ void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(_instances.size() * sizeof(Instance)),
                  _instances.data(), GL_STREAM_DRAW);
     UploadBones(list);
-    _shadows.Update(list, _meshes, target.width());
-    _statistics.drawCalls += _shadows.drawCalls();
     glActiveTexture(GL_TEXTURE4);
-    glBindTexture(GL_TEXTURE_2D, _shadows.texture());
+    glBindTexture(GL_TEXTURE_2D, list.shadows.texture);
     glActiveTexture(GL_TEXTURE0);
 
     const Color& c = list.background.color;
     target.Bind();
-    glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
     if (list.background.clear)
         target.Clear(c.r * c.a, c.g * c.a, c.b * c.a, c.a);

@@ -21,6 +21,8 @@ public:
     SceneRenderer();
     ~SceneRenderer();
 
+    // What the list's light does not reach. Comes first; a small picture needs it less exactly.
+    void AddShadows(SceneDrawList& list, int pictureSize);
     void Draw(const SceneDrawList& list, RenderTarget& target);
 
     // Copies a finished picture of the same size with its edges smoothed. Where drawing is done in

@@ -2,6 +2,7 @@
 
 #include "engine/core/Callback.h"
 #include "engine/core/Math.h"
+#include "engine/render/Changes.h"
 
 namespace engine {
 
@@ -32,15 +33,21 @@ public:
     int frameRate() const { return _frameRate; }
     void SetFrameRate(int rate) { _frameRate = rate > 0 ? rate : 60; }
 
-    // Everything that the player sees, from back to front: the scene, then the interface.
+    // Everything that the player sees, from back to front: the scene, then the interface. What the
+    // target still shows from the last time stays.
     void Draw(RenderTarget& target) {
+        Listing.Invoke(_changes);
+        _changes.Begin(target);
         DrawScene.Invoke(target);
         DrawInterface.Invoke(target);
+        _changes.End(target);
     }
+    Event<Changes&> Listing; // of everything that will be drawn, in the same order
     Event<RenderTarget&> DrawScene;
     Event<RenderTarget&> DrawInterface;
 
 private:
+    Changes _changes;
     int _frameRate = 60;
     Vec2 _size{1280, 720};
     Rect _safeArea{{0, 0}, {1280, 720}};

@@ -2,7 +2,6 @@
 
 #include "engine/render/GpuMeshes.h"
 #include "engine/render/GpuTexture.h"
-#include "engine/render/SceneDrawList.h"
 #include "engine/render/SceneShaders.h"
 #include "engine/render/ShaderProgram.h"
 
@@ -11,7 +10,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <cstring>
 #include <glm/gtc/matrix_access.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 #include <limits>
@@ -32,7 +30,7 @@ struct ShadowMap::Caster {
 
 ShadowMap::~ShadowMap() {
     for (const Kept& kept : _kept) {
-        if (kept.texture) glDeleteTextures(1, &kept.texture);
+        if (kept.shadows.texture) glDeleteTextures(1, &kept.shadows.texture);
         if (kept.frame) glDeleteFramebuffers(1, &kept.frame);
     }
     for (const unsigned texture : {_sharp, _half})
@@ -72,40 +70,34 @@ std::vector<ShadowMap::Caster> ShadowMap::FindCasters(const SceneDrawList& list)
     return casters;
 }
 
-template<class T>
-static void Mix(std::uint64_t& fingerprint, const T& value) {
-    std::array<std::uint32_t, sizeof(T) / 4> words;
-    std::memcpy(words.data(), &value, sizeof(T));
-    for (const std::uint32_t word : words)
-        fingerprint = (fingerprint ^ word) * 0x100000001b3;
-}
-
-void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes, int pictureSize) {
+SceneDrawList::Shadows ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes,
+                                         int pictureSize) {
     const std::vector<Caster> casters = FindCasters(list);
     const float part = pictureSize > 512 ? 1.0f : 0.25f;
-    std::uint64_t things = 0xcbf29ce484222325;
-    Mix(things, part);
-    Mix(things, list.lighting.key.direction);
+    Fingerprint things;
+    things.Add(part, list.lighting.key.direction);
     std::uint32_t triangles = 0;
     for (const Caster& caster : casters) {
-        Mix(things, caster.mesh->id());
-        Mix(things, caster.part);
+        things.Add(caster.mesh->id(), caster.part);
         triangles += caster.mesh->parts()[caster.part].indexCount / 3;
     }
-    std::uint64_t fingerprint = things;
+    Fingerprint fingerprint = things;
     for (const Caster& caster : casters)
-        Mix(fingerprint, caster.place);
+        fingerprint.Add(caster.place);
     _drawCalls = 0;
-    if (FindKept(fingerprint, things, triangles > kMany)) return;
-    _current->fromWorld = Mat4(0); // nothing is behind anything
-    if (casters.empty()) return;
+    const bool isKept = FindKept(fingerprint, things, triangles > kMany);
+    SceneDrawList::Shadows& shadows = _current->shadows;
+    if (isKept) return shadows;
+    shadows.fromWorld = Mat4(0); // nothing is behind anything
+    if (casters.empty()) return shadows;
     if (!_sharp) MakeTargets();
-    if (!_canDraw) return;
-    if (!_current->texture) {
-        _current->texture = MakeTexture(GL_RGBA16F, kSize / 2);
-        _current->frame = MakeFrame(_current->texture);
+    if (!_canDraw) return shadows;
+    if (!shadows.texture) {
+        shadows.texture = MakeTexture(GL_RGBA16F, kSize / 2);
+        _current->frame = MakeFrame(shadows.texture);
     }
     _current->part = part;
+    shadows.end = part - 1.0f / kSize;
     Frame(casters, list.lighting.key.direction);
     DrawCasters(casters, meshes);
     glColorMask(GL_TRUE, GL_TRUE, GL_FALSE, GL_FALSE);
@@ -113,15 +105,16 @@ void ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes, int picture
     glColorMask(GL_FALSE, GL_FALSE, GL_TRUE, GL_TRUE);
     Blur(kCornerEdge);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    return shadows;
 }
 
 // Makes the right one current, or the one to draw anew. In a large place the shadow of what moves
 // may follow it a few times a second.
-bool ShadowMap::FindKept(std::uint64_t fingerprint, std::uint64_t things, bool areMany) {
+bool ShadowMap::FindKept(const Fingerprint& fingerprint, const Fingerprint& things, bool areMany) {
     ++_uses;
     const auto same = std::ranges::find_if(_kept, [&](const Kept& kept) {
         return kept.fingerprint == fingerprint ||
-               (areMany && kept.things == things && kept.drawnAt + kPause > _uses);
+               (areMany && kept.things == things && kept.shadows.version + kPause > _uses);
     });
     const auto oldest = std::ranges::min_element(_kept, {}, &Kept::lastUse);
     _current = same != _kept.end() ? &*same : &*oldest;
@@ -129,7 +122,7 @@ bool ShadowMap::FindKept(std::uint64_t fingerprint, std::uint64_t things, bool a
     if (same != _kept.end()) return true;
     _current->fingerprint = fingerprint;
     _current->things = things;
-    _current->drawnAt = _uses;
+    _current->shadows.version = _uses;
     return false;
 }
 
@@ -153,9 +146,9 @@ void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction)
     const Vec3 size = all.Size();
     const float part = _current->part, reach = std::max(size.x, size.y);
     _current->texelsPerUnit = float(kSize) * part / reach;
-    _current->depth = size.z;
-    _current->fromWorld = glm::scale(Mat4(1), Vec3(Vec2(part / reach), 1 / size.z)) *
-                          glm::translate(Mat4(1), -all.min) * turn;
+    _current->shadows.depth = size.z;
+    _current->shadows.fromWorld = glm::scale(Mat4(1), Vec3(Vec2(part / reach), 1 / size.z)) *
+                                  glm::translate(Mat4(1), -all.min) * turn;
 }
 
 // --- Drawing ---
@@ -200,7 +193,7 @@ void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshe
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(places.size() * sizeof(places[0])), places.data(),
                  GL_STREAM_DRAW);
     _depth->Use();
-    _depth->Set("u_fromWorld", fromWorld());
+    _depth->Set("u_fromWorld", _current->shadows.fromWorld);
     _depth->Set("u_part", _current->part);
     for (std::size_t i = 0; i < casters.size();) {
         const Caster& caster = casters[i];
@@ -236,7 +229,7 @@ void ShadowMap::Blur(float softness) {
     _blur->Use();
     _blur->Set("u_picture", 0);
     _blur->Set("u_part", _current->part);
-    _blur->Set("u_end", end());
+    _blur->Set("u_end", _current->shadows.end);
     const float step = std::max(softness * _current->texelsPerUnit / 4, 1.0f) / float(kSize);
     for (const auto& [from, to, by] : {std::tuple(_sharp, _halfFrame, Vec2(step, 0)),
                                        std::tuple(_half, _current->frame, Vec2(0, step))}) {

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "engine/core/Math.h"
+#include "engine/core/Fingerprint.h"
+#include "engine/render/SceneDrawList.h"
 
 #include <array>
 #include <cstdint>
@@ -11,7 +12,6 @@ namespace engine {
 
 class GpuMeshes;
 class ShaderProgram;
-struct SceneDrawList;
 
 // Where the key light does not reach: how far from the light things are, blurred so that one look
 // at it gives a soft shade. It is blurred twice, a little for the shadow and widely for the
@@ -23,29 +23,23 @@ public:
     ~ShadowMap();
 
     // A small picture is content with fewer texels.
-    void Update(const SceneDrawList& list, GpuMeshes& meshes, int pictureSize);
-
-    // To its texels (x, y) and distances (z), each 0..1. Nothing is dark outside.
-    const Mat4& fromWorld() const { return _current->fromWorld; }
-    float end() const { return _current->part - 1.0f / kSize; } // of its texels
-    float depth() const { return _current->depth; }             // of all distances, in world units
-    unsigned texture() const { return _current->texture; }
+    SceneDrawList::Shadows Update(const SceneDrawList& list, GpuMeshes& meshes, int pictureSize);
     std::size_t drawCalls() const { return _drawCalls; } // of the last update
 
 private:
     struct Caster;
     struct Kept {
-        std::uint64_t fingerprint = 0; // of what is in it and where
-        std::uint64_t things = 0;      // the same, wherever it is
-        std::uint64_t lastUse = 0, drawnAt = 0;
-        Mat4 fromWorld{0};
+        SceneDrawList::Shadows shadows; // their version: the use that they were drawn for
+        Fingerprint fingerprint;        // of what is in it and where
+        Fingerprint things;             // the same, wherever it is
+        std::uint64_t lastUse = 0;
         float part = 1; // of the textures' sides that is used
-        float texelsPerUnit = 1, depth = 1;
-        unsigned texture = 0, frame = 0;
+        float texelsPerUnit = 1;
+        unsigned frame = 0;
     };
 
     std::vector<Caster> FindCasters(const SceneDrawList& list) const;
-    bool FindKept(std::uint64_t fingerprint, std::uint64_t things, bool areMany);
+    bool FindKept(const Fingerprint& fingerprint, const Fingerprint& things, bool areMany);
     int SideOf(int texture) const; // what is used of it
     void Frame(const std::vector<Caster>& casters, const Vec3& direction);
     void DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshes);

@@ -64,14 +64,19 @@ void SkinnedMeshRenderer::SetShapeWeights(std::vector<float> weights) {
     _shapeWeights = std::move(weights);
 }
 
+// Without its bone a part stays where the object is.
+Mat4 SkinnedMeshRenderer::BonePlace(std::size_t index) const {
+    const SceneObject* bone = _bones[index];
+    return bone ? bone->worldMatrix() * _skin->inverseBind[index] : object().worldMatrix();
+}
+
 Bounds SkinnedMeshRenderer::WorldBounds() const {
     if (!mesh() || !_skin) return MeshRenderer::WorldBounds();
     Bounds all{Vec3(1e9f), Vec3(-1e9f)};
     for (std::size_t i = 0; i < _bones.size(); ++i) {
         const Bounds* reach = mesh()->BoneReach(i);
-        if (!_bones[i] || !reach) continue;
-        const Bounds each =
-            TransformBounds(_bones[i]->worldMatrix() * _skin->inverseBind[i], *reach);
+        if (!reach) continue;
+        const Bounds each = TransformBounds(BonePlace(i), *reach);
         all = {glm::min(all.min, each.min), glm::max(all.max, each.max)};
     }
     return all.min.x > all.max.x ? MeshRenderer::WorldBounds() : all;
@@ -81,8 +86,7 @@ void SkinnedMeshRenderer::Collect(SceneDrawList& list) const {
     if (!mesh()) return;
     SceneDrawList::Item item{.place = object().worldMatrix(), .firstBone = int(list.bones.size())};
     for (std::size_t i = 0; i < _bones.size(); ++i) {
-        list.bones.push_back(_bones[i] ? _bones[i]->worldMatrix() * _skin->inverseBind[i]
-                                       : item.place);
+        list.bones.push_back(BonePlace(i));
     }
     if (_bones.empty()) list.bones.push_back(item.place);
     if (!_shapeWeights.empty()) {

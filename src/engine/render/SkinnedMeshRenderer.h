@@ -31,6 +31,8 @@ public:
     void Collect(SceneDrawList& list) const override;
 
 private:
+    Mat4 BonePlace(std::size_t index) const;
+
     std::shared_ptr<const Skin> _skin;
     std::vector<Ref<SceneObject>> _bones;
     Ref<SceneObject> _rootBone;

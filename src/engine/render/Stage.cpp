@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Changes.h"
 #include "engine/render/GroundShade.h"
 #include "engine/render/Light.h"
 #include "engine/render/MeshRenderer.h"
@@ -17,7 +18,6 @@
 #include <cmath>
 #include <glm/gtc/matrix_access.hpp>
 #include <map>
-#include <ranges>
 #include <span>
 
 namespace engine {
@@ -25,8 +25,8 @@ namespace engine {
 static constexpr int kKeptFrames = 60;
 
 Stage::Stage(World& world) : _world(world) {
-    world.System<Screen>().DrawScene +=
-        {this, static_cast<void (Stage::*)(RenderTarget&)>(&Stage::Draw)};
+    world.System<Screen>().Listing += {this, &Stage::OnListing};
+    world.System<Screen>().DrawScene += {this, &Stage::OnDraw};
 }
 
 Stage::~Stage() = default;
@@ -169,6 +169,7 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
         const float distance = glm::dot(bounds.Center() - list.view.eye, list.view.forward);
         for (auto& item : std::span(list.items).subspan(first)) {
             item.inView = inView;
+            item.bounds = bounds;
             item.distance = distance;
             item.outlined = outlined;
         }
@@ -193,9 +194,14 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
 
 // --- Drawing ---
 
+SceneDrawList Stage::See(const Camera& camera, int width, int height) {
+    SceneDrawList list = Collect(camera, float(width) / float(height));
+    renderer().AddShadows(list, width);
+    return list;
+}
+
 void Stage::Draw(const Camera& camera, RenderTarget& target) {
-    const float aspect = float(target.width()) / float(target.height());
-    renderer().Draw(Collect(camera, aspect), target);
+    renderer().Draw(See(camera, target.width(), target.height()), target);
 }
 
 // Often many of one size are taken one after the other.
@@ -208,7 +214,8 @@ Image Stage::Snapshot(const Camera& camera, int width, int height) {
     return _snapshot->Read();
 }
 
-void Stage::Draw(RenderTarget& target) {
+// Cameras that draw into pictures do so at once: what shows these has changed then.
+void Stage::OnListing(Changes& changes) {
     std::vector<Camera*> order = cameras;
     std::ranges::stable_sort(order, {}, &Camera::drawOrder);
     for (Camera* camera : order) {
@@ -219,15 +226,25 @@ void Stage::Draw(RenderTarget& target) {
         Draw(*camera, *camera->_target);
         camera->_target->Resolve();
     }
-    const auto drawsToScreen = [](const Camera* camera) { return !camera->_picture; };
-    if (std::ranges::any_of(order, drawsToScreen)) {
+    const Vec2 size = _world.System<Screen>().size();
+    _seen.clear();
+    for (const Camera* camera : order) {
+        if (camera->_picture) continue;
+        _seen.push_back(See(*camera, int(size.x), int(size.y)));
+        changes.Add(_seen.back());
+    }
+}
+
+void Stage::OnDraw(RenderTarget& target) {
+    if (_seen.empty()) {
+        target.Clear(0, 0, 0, 1);
+    } else {
         if (!_rough || _rough->width() != target.width() || _rough->height() != target.height())
             _rough = std::make_unique<RenderTarget>(target.width(), target.height());
-        for (const Camera* camera : order | std::views::filter(drawsToScreen))
-            Draw(*camera, *_rough);
+        _rough->DrawOnly(target.part());
+        for (const SceneDrawList& list : _seen)
+            renderer().Draw(list, *_rough);
         renderer().Smooth(*_rough, target);
-    } else {
-        target.Clear(0, 0, 0, 1);
     }
     renderer().EndFrame();
     if (++_snapshotFrames > kKeptFrames) _snapshot = nullptr;

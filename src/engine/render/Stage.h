@@ -9,6 +9,7 @@
 namespace engine {
 
 class Camera;
+class Changes;
 class DirectionalLight;
 class GroundShade;
 struct Image;
@@ -42,16 +43,19 @@ public:
     // What the camera sees in a picture of that shape (width / height).
     SceneDrawList Collect(const Camera& camera, float aspect) const;
 
-    // Draws one camera, and everything that a camera shows to the player, in their order.
     void Draw(const Camera& camera, RenderTarget& target);
-    void Draw(RenderTarget& target);
     Image Snapshot(const Camera& camera, int width, int height); // with smooth edges
 
     SceneRenderer& renderer();
 
 private:
+    SceneDrawList See(const Camera& camera, int width, int height);
+    void OnListing(Changes& changes);
+    void OnDraw(RenderTarget& target);
+
     World& _world;
     std::unique_ptr<SceneRenderer> _renderer;
+    std::vector<SceneDrawList> _seen;     // by the player, from back to front
     std::unique_ptr<RenderTarget> _rough; // what the cameras draw, before its edges are smoothed
     std::unique_ptr<RenderTarget> _snapshot;
     int _snapshotFrames = 0; // since the last one

@@ -264,7 +264,6 @@ void CanvasRenderer::Draw(const DrawList& list, RenderTarget& target) {
     target.BindResolved();
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    glDisable(GL_SCISSOR_TEST);
     glDisable(GL_STENCIL_TEST);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glEnable(GL_BLEND);

@@ -28,6 +28,7 @@ Interface::Interface(World& world) : _world(world) {
     world.System<Input>().Touched += {this, &Interface::OnTouched};
     world.System<Input>().Wheeled += {this, &Interface::OnWheeled};
     world.System<Screen>().Resized += {this, &Interface::OnResized};
+    world.System<Screen>().Listing += {this, &Interface::OnListing};
     world.System<Screen>().DrawInterface += {this, &Interface::OnDraw};
 }
 
@@ -37,6 +38,10 @@ void Interface::OnResized() {
     for (Canvas* canvas : _canvases) {
         canvas->FitScreen();
     }
+}
+
+void Interface::OnListing(Changes& changes) {
+    changes.Add(_drawList);
 }
 
 void Interface::OnDraw(RenderTarget& target) {

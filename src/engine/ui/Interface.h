@@ -14,6 +14,7 @@ namespace engine {
 
 class Canvas;
 class CanvasRenderer;
+class Changes;
 class RenderTarget;
 class SceneObject;
 class TextEntry;
@@ -79,6 +80,7 @@ private:
     SceneObject* FindMissed(Vec2 pixel) const;
 
     void OnResized();
+    void OnListing(Changes& changes);
     void OnDraw(RenderTarget& target);
 
     World& _world;

@@ -1,0 +1,151 @@
+#include "engine/render/Changes.h"
+
+#include "engine/render/RenderTarget.h"
+#include "engine/render/SceneDrawList.h"
+#include "engine/ui/DrawList.h"
+
+#include <algorithm>
+#include <span>
+#include <utility>
+
+namespace engine {
+
+// So many things that have come or gone between two others are seen as such.
+static constexpr std::ptrdiff_t kReach = 100;
+// Smoothing an edge looks at pixels so far away.
+static constexpr float kMargin = 3;
+
+static void AddTexture(Fingerprint& look, const Texture* texture) {
+    if (texture) look.Add(texture->id(), texture->version());
+}
+
+static void AddMaterial(Fingerprint& print, const Material& material) {
+    const Material::Look& look = material.look();
+    print.Add(&material.shader(), look.pass, look.color, look.pictureUv, look.secondUv,
+              look.secondColor, look.amount, look.cutoff, look.rim, look.glow);
+    AddTexture(print, look.picture);
+    AddTexture(print, look.second);
+}
+
+// --- What is to be seen ---
+
+// Where a box is in the picture. All over it when some of it is behind the eye.
+static Rect PlaceOf(const Bounds& bounds, const Mat4& viewProjection) {
+    Rect place{Vec2(1), Vec2(0)};
+    for (int corner = 0; corner < 8; ++corner) {
+        const Vec4 p = viewProjection * Vec4(corner & 1 ? bounds.max.x : bounds.min.x,
+                                             corner & 2 ? bounds.max.y : bounds.min.y,
+                                             corner & 4 ? bounds.max.z : bounds.min.z, 1);
+        if (p.w <= 0) return {Vec2(0), Vec2(1)};
+        const Vec2 at = Vec2(0.5f) + Vec2(p.x, -p.y) / p.w * 0.5f;
+        place = {glm::min(place.min, at), glm::max(place.max, at)};
+    }
+    return place;
+}
+
+void Changes::Add(const SceneDrawList& list) {
+    const Mat4 viewProjection = list.view.projection * list.view.view;
+    const auto add = [&](const Fingerprint& look, const Vec3& center, const Vec3& reach) {
+        _things.push_back({look, PlaceOf({center - reach, center + reach}, viewProjection)});
+    };
+    const auto& light = list.lighting;
+    _all.Add(list.view.view, list.view.projection, light.key.direction, light.key.color,
+             light.fill.direction, light.fill.color, light.fromAbove, light.fromBelow, light.shadow,
+             light.farShadow, list.shadows.version, list.background.clear, list.background.color);
+    if (const Material* sky = list.background.sky)
+        for (const char* property : {"_Top", "_Horizon", "_Ground", "_Glow"})
+            _all.Add(sky->GetVector(property));
+
+    for (const SceneDrawList::Item& item : list.items) {
+        if (!item.inView) continue;
+        Fingerprint look;
+        look.Add(item.mesh->id(), item.part, item.place);
+        AddMaterial(look, *item.material);
+        if (item.firstBone >= 0) {
+            const auto bones = std::span(list.bones).subspan(std::size_t(item.firstBone));
+            for (const Mat4& bone : bones.first(std::min(item.mesh->boneCount(), bones.size())))
+                look.Add(bone);
+        }
+        for (std::size_t i = 0; item.shapes >= 0 && i < item.mesh->shapes().size(); ++i)
+            look.Add(list.shapeWeights[std::size_t(item.shapes) + i]);
+        Thing thing{look, PlaceOf(item.bounds, viewProjection)};
+        if (item.outlined) {
+            thing.look.Add(list.outline.color, list.outline.width);
+            const float aspect = list.view.projection[1][1] / list.view.projection[0][0];
+            const Vec2 reach = Vec2(1 / aspect, 1) * (list.outline.width / 360);
+            thing.place = {thing.place.min - reach, thing.place.max + reach};
+        }
+        _things.push_back(thing);
+    }
+    for (const SceneDrawList::Shade& shade : list.shades)
+        add(Fingerprint().Add(shade.place, shade.radius), shade.place, Vec3(shade.radius));
+    for (const SceneDrawList::Sprites& group : list.particles) {
+        for (const auto& sprite : std::span(list.sprites).subspan(group.first, group.count)) {
+            Fingerprint look;
+            look.Add(sprite.position, sprite.size, sprite.angle, sprite.color);
+            AddTexture(look, group.picture);
+            add(look, sprite.position, Vec3(sprite.size)); // also when it is turned
+        }
+    }
+}
+
+void Changes::Add(const DrawList& list) {
+    _all.Add(list.size);
+    for (const DrawQuad& quad : list.quads) {
+        const DrawClip& clip = list.clips[quad.clip];
+        Fingerprint look;
+        look.Add(quad.kind, quad.origin, quad.right, quad.up, quad.texels, quad.top, quad.bottom,
+                 quad.border, quad.shadow, quad.corners, quad.detail, clip);
+        if (quad.kind != DrawQuad::Kind::Shape) AddTexture(look, list.textures[quad.texture].get());
+        const Vec2 low = quad.origin + glm::min(quad.right, Vec2(0)) + glm::min(quad.up, Vec2(0));
+        const Vec2 high = quad.origin + glm::max(quad.right, Vec2(0)) + glm::max(quad.up, Vec2(0));
+        const Vec2 from = glm::max(low, clip.area.min) / list.size;
+        const Vec2 to = glm::min(high, clip.area.max) / list.size;
+        _things.push_back({look, {{from.x, 1 - to.y}, {to.x, 1 - from.y}}});
+    }
+}
+
+// --- What is stale ---
+
+Rect Changes::FindStale() const {
+    Rect stale{Vec2(1), Vec2(0)};
+    const auto add = [&stale](const Thing& thing) {
+        stale = {glm::min(stale.min, thing.place.min), glm::max(stale.max, thing.place.max)};
+    };
+    auto next = _before.begin(); // all before it are still there, or stale
+    for (const Thing& thing : _things) {
+        const auto end = next + std::min(kReach, _before.end() - next);
+        const auto same = std::ranges::find(next, end, thing.look, &Thing::look);
+        if (same == end) {
+            add(thing);
+            continue;
+        }
+        std::for_each(next, same, add);
+        next = same + 1;
+    }
+    std::for_each(next, _before.end(), add);
+    return stale;
+}
+
+void Changes::Begin(RenderTarget& target) {
+    const Texture& picture = *target.texture();
+    const bool isKept = _target == picture.id() && _version == picture.version();
+    const Vec2 size(target.width(), target.height());
+    Rect part{Vec2(0), size};
+    if (isKept && _all == _allBefore) {
+        const Rect stale = FindStale();
+        part.min = glm::clamp(glm::floor(stale.min * size) - kMargin, Vec2(0), size);
+        part.max = glm::clamp(glm::ceil(stale.max * size) + kMargin, part.min, size);
+    }
+    target.DrawOnly(part);
+    _before = std::exchange(_things, {});
+    _allBefore = std::exchange(_all, {});
+}
+
+void Changes::End(RenderTarget& target) {
+    target.DrawOnly({Vec2(0), Vec2(target.width(), target.height())});
+    _target = target.texture()->id();
+    _version = target.texture()->version();
+}
+
+} // namespace engine
