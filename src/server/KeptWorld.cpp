@@ -53,18 +53,19 @@ static bool IsWhole(const fs::path& file) {
 
 StorageState KeptWorld::Read(std::int64_t now) {
     if (!IsWhole(_file)) Mend();
-    try {
-        _world->Open(now);
-    } catch (const Fault& fault) {
-        if (fault.reason != Fault::Damaged) throw;
-        engine::LogError(fault.what());
-        _mended = StorageState::Lost;
-        fs::remove(_file); // Mend has put it aside
-        _world->Open(now);
+    while (!_world->isOpen()) {
+        try {
+            _world->Open(now);
+        } catch (const Fault& fault) {
+            if (fault.reason != Fault::Damaged || _mended == StorageState::Lost) throw;
+            engine::LogError(fault.what());
+            _mended == StorageState::Kept ? Mend() : BeginAnew();
+        }
     }
     if (!_world->store().damaged().empty()) {
         _mended = StorageState::Mended;
         _world->Renew();
+        if (const auto fault = _world->TakeFault()) throw *fault;
     }
     KeepCopy();
     return std::exchange(_mended, StorageState::Kept);
@@ -77,7 +78,8 @@ void KeptWorld::Mend() {
     try {
         fs::copy_file(fs::exists(_copy) && IsWhole(_copy) ? _copy : _file, draft,
                       fs::copy_options::overwrite_existing);
-        if (!engine::SetAside(_file)) throw Fault(Fault::Locked, _file.string() + " is damaged");
+        if (!engine::SetAside(_file))
+            throw Fault(Fault::Locked, _file.string() + " is damaged, and stays");
         fs::rename(draft, _file);
     } catch (const fs::filesystem_error& error) {
         std::error_code ignored;
@@ -86,6 +88,14 @@ void KeptWorld::Mend() {
                     error.what());
     }
     _mended = StorageState::Mended;
+}
+
+void KeptWorld::BeginAnew() {
+    std::error_code error;
+    if (!engine::SetAside(_file) || !fs::remove(_file, error)) {
+        throw Fault(Fault::Locked, _file.string() + " is damaged, and stays");
+    }
+    _mended = StorageState::Lost;
 }
 
 void KeptWorld::KeepCopy() {

@@ -27,6 +27,7 @@ public:
 private:
     services::StorageState Read(std::int64_t now);
     void Mend();
+    void BeginAnew();
     void KeepCopy();
 
     std::filesystem::path _file, _copy;

@@ -47,6 +47,7 @@ void WorldServer::Load() {
     _changedPlayers.clear();
     _changedRooms.clear();
     _records.clear();
+    _later.clear();
     _store->Read("world", [this](const std::string&, DataObject in) {
         _sessionToken = in.GetText("sessionToken");
         _lastId = in.GetLong("lastId");
@@ -61,11 +62,14 @@ void WorldServer::Load() {
                                     " is damaged: its own record can't be trusted");
     }
     _store->Read("player", [this](const std::string& id, DataObject in) {
-        _players[id] = WorldPlayer::FromFile(in, catalogs);
+        auto player = WorldPlayer::FromFile(in, catalogs);
+        player->userId = id;
+        _players[id] = std::move(player);
     });
     _store->Read("room", [this](const std::string& id, DataObject in) {
         auto information = FromTrama<RoomInformation>(in);
         if (!information) throw std::runtime_error("no room");
+        information->roomIdInstance = id;
         const DataObject* states = in.GetObject("states");
         auto room = std::make_unique<WorldRoom>(std::move(*information));
         if (states) room->SetStates(*states);

@@ -106,9 +106,8 @@ WorldStore::WorldStore(const std::filesystem::path& file) : _file(file) {
     } catch (...) {
         sqlite3_close(_database);
         std::error_code ignored;
-        if (made >= 0)
-            std::filesystem::remove(file, ignored); // the next one would take it for a
-                                                    // world that was cut
+        // The next start would take it for a world that was cut to nothing.
+        if (made >= 0) std::filesystem::remove(file, ignored);
         throw;
     }
 }

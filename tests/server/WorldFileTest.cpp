@@ -168,10 +168,13 @@ TEST_F(WorldFile, OfAPlayerComesBackAfterDamageAndHeIsTold) {
     damage();
     play(StorageState::Mended, 250);
 
+    Store("world", "world", {}); // what all others hang on
+    play(StorageState::Mended, 250);
+
     damage();
     std::filesystem::remove(file.string() + ".copy");
     play(StorageState::Lost, 200);
-    EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable2")) << "both are still there";
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable3")) << "all are still there";
 }
 
 TEST_F(WorldFile, OnAFullDiskIsLeftAloneAndGoesOnLater) {
