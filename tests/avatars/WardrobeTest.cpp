@@ -56,7 +56,7 @@ protected:
         button.Pressed.Invoke();
         button.Released.Invoke();
     }
-    static constexpr int Gold = 2; // a colour that costs 50 of it
+    static constexpr int Gold = 8; // a colour among the first that costs 50 of it
 };
 
 TEST_F(Wardrobe, PutsOnAHatInAnotherColorThatTheHubThenShows) {
