@@ -44,7 +44,7 @@ protected:
 // --- The pop-up ---
 
 TEST_F(FriendsTest, ATapOnAFigureShowsWhoItIs) {
-    AddGuest(Guest("<b>Eve"), 5, 5);
+    AddGuest(Guest("<b>Eve"), 8, 5);
     Step(1);
     auto& avatar = *room().avatarsManager()->GetAvatar("<b>Eve");
     const Vec2 body(

@@ -29,7 +29,7 @@ constexpr float SpeedAtRest = 0.05f, SpeedGliding = 0.1f, SpeedFollowing = 0.15f
 // device.
 constexpr float PictureHeight = 1440, FrameSeconds = 1 / 30.0f, LensDegrees = 8;
 
-constexpr float WidthOfLens = 16 / 9.0f; // of the picture that lenses are chosen for, by its height
+constexpr float WidthOfLens = 20 / 9.0f; // of the picture that lenses are chosen for, by its height
 
 constexpr float ZoomPerPixel = 0.1f, ZoomPerWheelStep = 1;
 constexpr float ZoomEasePerSecond = 10;

@@ -100,9 +100,10 @@ TEST_F(CameraSystemTest, ShowsAsMuchOfTheRoomsWidthOnNarrowScreens) {
         world.System<Screen>().SetSize(screen);
         return std::tan(glm::radians(lens.fieldOfView / 2)) * screen.x / screen.y;
     };
-    const float usual = width({1280, 720});
+    const float usual = width({1600, 720});
+    EXPECT_NEAR(width({1280, 720}), usual, 1e-4f);
     EXPECT_NEAR(width({960, 720}), usual, 1e-4f);
-    EXPECT_GT(width({1600, 720}), usual);
+    EXPECT_GT(width({2000, 720}), usual);
 }
 
 TEST_F(CameraSystemTest, ThrowsWithinTheLimits) {
