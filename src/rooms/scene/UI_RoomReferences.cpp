@@ -17,29 +17,14 @@ static void SetVisible(engine::Button* button, bool visible) {
     if (button) button->object().SetActive(visible);
 }
 
-static void SetInteractable(engine::Button* button, bool interactable) {
-    if (button) button->SetInteractable(interactable);
-}
-static void SetInteractable(SceneObject* holder, bool interactable) {
-    if (!holder) return;
-    for (engine::Button* button : holder->GetComponentsBelow<engine::Button>(true)) {
-        button->SetInteractable(interactable);
-    }
-}
-
 void UI_RoomReferences::Fields(engine::FieldList& f) {
     UI_CommonReferences::Fields(f);
-    f("canvas", canvas);
+    f("canvas", canvas).Optional("RoomHud", roomHud);
     f.Optional("iconBag", iconBag).Optional("iconCatalog", iconCatalog);
     f.Optional("iconCraft", iconCraft).Optional("iconHeart", iconHeart);
-    f.Optional("iconRotate", iconRotate)
-        .Optional("iconTasks", iconTasks)
-        .Optional("openChatBtn", openChatBtn);
+    f.Optional("iconRotate", iconRotate).Optional("iconTasks", iconTasks);
     f.Optional("iconZaredoZaded", iconZaredoZaded).Optional("tradeButton", tradeButton);
     f.Optional("buttonContextualTutorial", buttonContextualTutorial);
-    f.Optional("_holderGoldCoins", _holderGoldCoins);
-    f.Optional("_holderSilverCoins", _holderSilverCoins);
-    f.Optional("holderEnergy", holderEnergy).Optional("holderExperience", holderExperience);
     f.Optional("openChatContainer", openChatContainer);
     f.Optional("openChatInputField", openChatInputField);
     f.Optional("roomMessage", roomMessage);
@@ -54,25 +39,34 @@ void UI_RoomReferences::SetIconTaskState() {
     SetVisible(iconTasks, !showsTutorial);
 }
 
+// Hides everything below an object but one.
+static void HideAllBut(const SceneObject& kept, const SceneObject& object) {
+    const auto holdsKept = [&kept](const SceneObject& child) {
+        const SceneObject* each = kept.parent();
+        while (each && each != &child) {
+            each = each->parent();
+        }
+        return each != nullptr;
+    };
+    for (const auto& child : object.children()) {
+        if (holdsKept(*child)) {
+            HideAllBut(kept, *child);
+        } else if (child.get() != &kept) {
+            child->SetActive(false);
+        }
+    }
+}
+
 void UI_RoomReferences::SetGameRoomUI() {
-    for (SceneObject* holder :
-         {_holderGoldCoins.get(), _holderSilverCoins.get(), holderEnergy.get(),
-          holderExperience.get(), openChatContainer.get()})
-        SetVisible(holder, false);
-    for (engine::Button* button :
-         {buttonContextualTutorial.get(), iconTasks.get(), iconBag.get(), iconCatalog.get(),
-          iconCraft.get(), iconHeart.get(), tradeButton.get()})
-        SetVisible(button, false);
+    if (roomHud && iconZaredoZaded) HideAllBut(iconZaredoZaded->object(), *roomHud);
+    SetVisible(tradeButton, false);
 }
 
 void UI_RoomReferences::SetRoomUI(bool active) {
-    for (engine::Button* button :
-         {iconBag.get(), iconCatalog.get(), iconCraft.get(), iconHeart.get(), iconTasks.get(),
-          openChatBtn.get(), iconZaredoZaded.get(), buttonContextualTutorial.get()})
-        SetInteractable(button, active);
-    for (SceneObject* holder : {_holderGoldCoins.get(), _holderSilverCoins.get(),
-                                holderEnergy.get(), holderExperience.get()})
-        SetInteractable(holder, active);
+    if (!roomHud) return;
+    for (engine::Button* button : roomHud->GetComponentsBelow<engine::Button>(true)) {
+        button->SetInteractable(active);
+    }
 }
 
 static UI_EffectButton* EffectOf(const engine::Ref<engine::Button>& button) {

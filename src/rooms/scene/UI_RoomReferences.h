@@ -18,17 +18,18 @@ public:
     using Object = engine::Ref<engine::SceneObject>;
     using Button = engine::Ref<engine::Button>;
 
-    Object canvas; // of everything that lies over the room
-    Button iconBag, iconCatalog, iconCraft, iconHeart, iconTasks, iconRotate, openChatBtn;
+    Object canvas;  // of everything that lies over the room
+    Object roomHud; // what is there all the time, at its edges
+    Button iconBag, iconCatalog, iconCraft, iconHeart, iconTasks, iconRotate;
     Button iconZaredoZaded, tradeButton, buttonContextualTutorial;
-    Object _holderGoldCoins, _holderSilverCoins, holderEnergy, holderExperience;
     Object openChatContainer, openChatInputField;
     engine::Ref<UI_RoomMessage> roomMessage;
 
     void SetIconTaskState(); // shows either the tasks or the tutorial that fits the moment
-    void SetGameRoomUI();    // in games there is little more than the way back
+    void SetGameRoomUI();    // in games there is nothing but the way back
 
-    // All of it, and what else reacts in a room. What is held stays in sight and does not react.
+    // Every button of the RoomHud, and what else reacts in a room. What is held stays in sight and
+    // does not react.
     Permission canUse;
 
     // The way back asks for attention.

@@ -58,18 +58,20 @@ TEST_F(CurrentRoomTest, LetsOnlyOwnersAndModeratorsBuild) {
 
 TEST_F(CurrentRoomTest, HoldsThePlayerWhileAGuidedSceneRuns) {
     UI_RoomReferences& widgets = *room().GetRoomUIReferences();
+    const auto* seasonsHelp = world.Find("counter/_btnHelp")->GetComponent<engine::Button>();
     // Two that overlap, in both orders.
     RoomHold first = room().HoldPlayer(), second = room().HoldPlayer();
     for (RoomHold* next : {&second, &first, static_cast<RoomHold*>(nullptr)}) {
         const bool held = next;
         EXPECT_EQ(widgets.iconBag->interactable(), !held);
         EXPECT_EQ(widgets.iconZaredoZaded->interactable(), !held);
+        EXPECT_EQ(seasonsHelp->interactable(), !held);
         EXPECT_EQ(room().walkManager()->canWalk, !held);
         EXPECT_EQ(room().GetCameraSystem()->canMoveCamera, !held);
         if (next) next->clear();
     }
     widgets.SetGameRoomUI();
     EXPECT_FALSE(widgets.iconBag->object().isActive());
-    EXPECT_FALSE(widgets._holderGoldCoins->isActive());
+    EXPECT_FALSE(world.Find("holders")->isActive());
     EXPECT_TRUE(widgets.iconZaredoZaded->object().isActive());
 }
