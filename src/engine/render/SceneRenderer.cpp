@@ -100,7 +100,8 @@ void SceneRenderer::Sort(const SceneDrawList& list) {
         const Material::Look& look = item.material->look();
         const std::uint32_t features = FeaturesOf(item, look);
         const bool figure = look.pass == Shader::Pass::Solid && (features & kSkin);
-        Batch batch{look.pass, figure, features, item.mesh, item.part, -1, -1, item.outlined};
+        Batch batch{look.pass, figure, features, item.mesh, item.part, -1, -1,
+                    item.outlined && look.pass != Shader::Pass::Effect};
         if (features & kPicture) batch.picturePage = _pages.Find(look.picture).page;
         if (features & (kBlend | kOver)) batch.secondPage = _pages.Find(look.second).page;
         _sorted.push_back({batch, item.distance, 0, &item});

@@ -1,17 +1,19 @@
 #include "rooms/objects/ChangeShaderStateOnTapExtraProp.h"
 
 #include "engine/render/MeshRenderer.h"
+#include "rooms/objects/LampGlow.h"
 #include "rooms/objects/ObjectRoomController.h"
 
 void ChangeShaderStateOnTapExtraProp::Show(int state, Entry) {
-    for (const auto& part : object().children()) {
-        if (part->name() != extraProp().materialLayer) continue;
-        auto* renderer = part->GetComponent<engine::MeshRenderer>();
-        // Others in the room share what it wears: it needs a material of its own.
-        if (const auto material = renderer ? renderer->Own() : nullptr) {
-            material->SetInt("_Boolean", state);
-        }
-    }
+    const engine::SceneObject* part = object().FindPath(extraProp().materialLayer);
+    auto* renderer = part ? part->GetComponent<engine::MeshRenderer>() : nullptr;
+    // Others in the room share what it wears: it needs a material of its own.
+    const auto material = renderer ? renderer->Own() : nullptr;
+    if (!material) return;
+    material->SetInt("_Boolean", state);
+    constexpr int Lamps = 12; // the store's tag
+    if (objectRoomController().roomObjectData().objCat->HasTag(Lamps))
+        LampGlow::Show(object(), *renderer, state != 0);
 }
 
 void ChangeShaderStateOnTapExtraProp::OnPartDressed(engine::SceneObject& part) {

@@ -185,6 +185,13 @@ def soft_disc(p):
     p.flat(oval(64, 64, 62), 'url(#soft)')
 
 
+def glow(p):
+    """Of a lamp. Fainter in the middle, where the lamp itself is."""
+    stops = ((0, 0.15), (0.18, 0.25), (0.3, 0.8), (0.42, 0.62), (0.6, 0.28), (0.8, 0.07), (1, 0))
+    p.defs.append('<radialGradient id="glow">' + ''.join(f'<stop offset="{at}" stop-color="#fff" stop-opacity="{much}"/>' for at, much in stops) + '</radialGradient>')
+    p.flat(oval(64, 64, 64), 'url(#glow)')
+
+
 def puff(p):
     """Of dust. Its darker edge is what one sees of it on a white floor."""
     p.defs.append(f'<radialGradient id="puff"><stop offset="0.3" stop-color="#fff" stop-opacity="0.9"/><stop offset="0.7" stop-color="{DUST}" stop-opacity="0.6"/>'
@@ -204,7 +211,7 @@ def leaf_alone(p):
 
 
 EFFECTS = {   # white, to be tinted
-    'Effect_Dust': soft_disc, 'Effect_Puff': puff, 'Effect_Target': target, 'Effect_Leaf': leaf_alone,
+    'Effect_Dust': soft_disc, 'Effect_Glow': glow, 'Effect_Puff': puff, 'Effect_Target': target, 'Effect_Leaf': leaf_alone,
     'Effect_Spark': lambda p: p.flat(star(64, 64, 62, 4, 0.3, 4), WHITE),
     'Effect_Star': lambda p: p.flat(star(64, 68, 58), WHITE),
     'Effect_Heart': lambda p: p.flat(heart(64, 64, 56), WHITE),

@@ -239,8 +239,12 @@ TEST_F(RoomObjects, ShowThatTheyCannotStandThere) {
 
 // --- What a tap changes ---
 
+// What it throws on the wall behind it belongs to it.
 static int Glow(const ObjectRoomController& lamp) {
-    return Shown(lamp, 1)->GetInt("_Boolean");
+    const int isOn = Shown(lamp, 1)->GetInt("_Boolean");
+    const engine::SceneObject* around = lamp.object().FindPath("glow");
+    EXPECT_EQ(around && around->isActive(), isOn != 0);
+    return isOn;
 }
 
 TEST_F(RoomObjects, SwitchLampsOneByOne) {
