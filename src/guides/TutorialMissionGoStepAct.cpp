@@ -65,16 +65,15 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
 // Not everybody owns all of them: the next one that is there will do.
 template<class Echo>
 void Self::Send(UI_AvatarAnimationManager& fan, int button) {
-    UI_AvatarManager& bar = RoomPanels::actionBar();
-    for (auto* event : {&bar.OnOpenAnimations, &bar.OnCloseAnimations, &bar.OnOpenEmojis,
-                        &bar.OnCloseEmojis, &bar.OnOpenChats, &bar.OnCloseChats}) {
-        *event += {this, &Self::Retry};
-    }
     Qelm_Multiuser::Instance().Suscribe(Echo::Id, {this, &Self::OnEcho<Echo>});
     const auto& buttons = fan.GetArrayButtons();
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         engine::Button* each = buttons[(i + button) % buttons.size()];
-        if (each && each->object().activeSelf()) return PointAt(each);
+        if (!each || !each->object().activeSelf()) continue;
+        return PointAt([this, fan = engine::Ref(&fan), each = engine::Ref(each)]() -> Way {
+            if (!fan->IsOpen()) Retry();
+            return {{&each->object()}, {}};
+        });
     }
 }
 

@@ -65,7 +65,12 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
               s.WithSelected(UI_RoomServices::ObjectsForStickers(), NoItemsForStickers,
                              &Self::ChangeSticker);
           }}},
-        {ROTATE_ITEM, {BAG, [](Self& s) { s.WithSelected(OnFloor(), NoItems, &Self::Turn); }}},
+        {ROTATE_ITEM,
+         {BAG,
+          [](Self& s) {
+              s.StayInTab(ItemType::OBJECT);
+              s.WithSelected(OnFloor(), NoItems, &Self::Turn);
+          }}},
         {SELECT_ITEM_IN_ROOM,
          {BAG, [](Self& s) { s.WithSelected(OnFloor(), NoItems, &Self::Complete); }}},
         {SELECT_FLOOR, {BAG, [](Self& s) { s.WithSelected(floors(), NoItems, &Self::Complete); }}},
@@ -216,7 +221,10 @@ void Self::ChangeSticker() {
 }
 
 void Self::Turn() {
-    PointAt(references().iconRotate);
+    PointAt([this]() -> Way {
+        if (room().selectedObject()->GetObjectSelected() != _object) Retry();
+        return {{&references().iconRotate->object()}, {}};
+    });
 }
 
 // --- With the first object that a finger can reach ---

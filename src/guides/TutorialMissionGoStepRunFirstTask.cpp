@@ -1,5 +1,6 @@
 #include "guides/TutorialMissionGoStepRunFirstTask.h"
 
+#include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/core/Tween.h"
@@ -16,11 +17,15 @@ void Self::OnStart() {
 }
 
 void Self::Point() {
-    engine::Button* button = FindButton();
-    if (!button) return;
-    // A mission's button begins a guide of its own.
-    if (_panel == UI_ElementType::TASK_ONBOARDING_PANEL)
-        button->Clicked += {this, &Self::OnPressed};
+    if (_panel == UI_ElementType::TUTORIAL_MISSIONS) {
+        return PointAt([]() -> Way { return {{FindMission()}, {}}; });
+    }
+    auto* panel = UI_SystemManager::Instance().GetElementByElementType(_panel);
+    const auto* card = static_cast<UI_TaskOnboardingManager*>(panel)->GetCardByIndex(0);
+    if (!card) return;
+    const bool isToCollect = card->GetCollectButton()->object().activeSelf();
+    engine::Button* button = isToCollect ? card->GetCollectButton() : card->GetGoButton();
+    button->Clicked += {this, &Self::OnPressed};
     PointAt(button);
 }
 
@@ -29,17 +34,17 @@ void Self::OnPressed() {
     UI_SystemManager::Instance().Close(_panel);
 }
 
-engine::Button* Self::FindButton() const {
-    auto* panel = UI_SystemManager::Instance().GetElementByElementType(_panel);
-    if (const auto* tasks = dynamic_cast<UI_TaskOnboardingManager*>(panel)) {
-        const auto* card = tasks->GetCardByIndex(0);
-        if (!card) return nullptr;
-        const bool isToCollect = card->GetCollectButton()->object().activeSelf();
-        return isToCollect ? card->GetCollectButton() : card->GetGoButton();
-    }
-    const auto* missions = dynamic_cast<UI_TutorialMissionsManager*>(panel);
+// Its button begins a guide of its own. It may be on the other tab.
+engine::SceneObject* Self::FindMission() {
+    auto* panel =
+        UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::TUTORIAL_MISSIONS);
+    const auto& missions = static_cast<UI_TutorialMissionsManager&>(*panel);
     const auto mission = TutorialStatusId::FirstOpenTutorialMission();
-    const auto* card =
-        missions && mission ? missions->GetCardByIdItem(mission->objCat->idItem) : nullptr;
-    return card ? card->GetButton() : nullptr;
+    if (!mission) return nullptr;
+    const Qelm_TabManager& tabs = missions.GetTabManager();
+    if (tabs.GetCurrentIndex() != mission->objCat->tag)
+        return &tabs.GetTabByIndex(mission->objCat->tag)->object();
+    const auto* card = missions.GetCardByIdItem(mission->objCat->idItem);
+    const engine::Button* button = card ? card->GetButton() : nullptr;
+    return button ? &button->object() : nullptr;
 }

@@ -14,8 +14,8 @@ protected:
 
 private:
     void Point();
-    engine::Button* FindButton() const;
     void OnPressed();
+    static engine::SceneObject* FindMission();
 
     UI_ElementType _panel;
 };

@@ -125,6 +125,7 @@ void UI_AvatarManager::CloseIcons() {
 // Only one fan is open at a time.
 void UI_AvatarManager::Switch(const Fan& pressed, engine::Event<>& opened,
                               engine::Event<>& closed) {
+    _tradeStatusPanel->Hide();
     pressed->OnSwitchButtonsAnimation();
     for (const Fan& fan : {_avatarAnimationManager, _avatarEmojisManager, _avatarChatManager}) {
         if (fan.get() != pressed.get()) fan->CloseIfOpen();
@@ -133,12 +134,10 @@ void UI_AvatarManager::Switch(const Fan& pressed, engine::Event<>& opened,
 }
 
 void UI_AvatarManager::OnPressAnimationIcon() {
-    _tradeStatusPanel->Hide();
     Switch(_avatarAnimationManager, OnOpenAnimations, OnCloseAnimations);
 }
 
 void UI_AvatarManager::OnPressEmojiIcon() {
-    _tradeStatusPanel->Hide();
     Switch(_avatarEmojisManager, OnOpenEmojis, OnCloseEmojis);
 }
 

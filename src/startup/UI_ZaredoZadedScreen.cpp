@@ -66,6 +66,13 @@ void UI_ZaredoZadedScreen::OnStarted() {
     _btnAddNewRoom->OnGoToNewRoom += {this, &Self::OnGoToRoom};
     UI_ChooseAreaManager::OnRoomSelected += {this, &Self::OnGoToRoom};
     SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, AVATAR_CUSTOMIZATION);
+    for (const UI_ElementType panel : {AVATAR_CUSTOMIZATION, POP_UP_SETTINGS, CHOOSE_AREA}) {
+        SuscribeCloseUIElement({this,
+                                [this](auto&) {
+                                    if (isOpen()) LeadNewcomer();
+                                }},
+                               panel);
+    }
 }
 
 // --- Opening ---
@@ -171,6 +178,19 @@ void UI_ZaredoZadedScreen::OpenSomePanelDependingState() {
     }
     if (TutorialStatusId::CanAutoClickNeighboursInZaredoZaded()) {
         _btnLimitedOffer->TryOpenPanelAutomatically();
+    }
+    LeadNewcomer();
+}
+
+// What he has still to learn is in the rooms.
+void UI_ZaredoZadedScreen::LeadNewcomer() {
+    if (TutorialMissionGoManager::IsTutorialMissionGoRunning())
+        return TutorialMissionGoManager::ChangeScene();
+    const ContextTutorialId step = GameData::userInformation().onboardingStatus.contextTutorialID;
+    if (TutorialStatusId::CanRunContextTutorial(step)) {
+        TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::GO_HOME);
+    } else {
+        TutorialStatusId::CheckShowHandOnFirstTutorialMissions();
     }
 }
 

@@ -63,6 +63,7 @@ private:
     void PlayMusic();
 
     void OpenSomePanelDependingState();
+    void LeadNewcomer();
     static bool CanShowMinigameTutorial();
     static bool CanShowTaskPanel();
     void ShowMsgMinigameTutorial();

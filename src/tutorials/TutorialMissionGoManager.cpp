@@ -116,6 +116,9 @@ void TutorialMissionGoManager::ChangeScene() {
     DestroyCurrentMission();
     const ContextTutorialId step = GameData::userInformation().onboardingStatus.contextTutorialID;
     const bool isRoom = engine::World::Current().sceneName() == "RoomScene";
-    if (isRoom && TutorialStatusId::CanRunContextTutorial(step)) return;
+    if (isRoom && TutorialStatusId::CanRunContextTutorial(step)) {
+        if (Now().id == Id::GO_HOME) StopMission(); // he was only led here
+        return;
+    }
     RunTutorialGo(Now().id);
 }

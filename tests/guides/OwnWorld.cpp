@@ -86,6 +86,11 @@ void OwnWorld::SetTutorial(const OnboardingStatus& status) {
     player().onboarding = status;
 }
 
+void OwnWorld::SetPurse(int energy, int coins) {
+    player().energy = energy;
+    player().coins = player().silverCoins = coins;
+}
+
 void OwnWorld::Disconnect() {
     _server->Kick(player(), WorldLine::Reason::Unknown);
 }

@@ -16,6 +16,7 @@ public:
 
     // Of its only player, before he signs in again.
     void SetTutorial(const OnboardingStatus& status);
+    void SetPurse(int energy, int coins); // before he signs in again
     void Disconnect();
 
     WorldPlayer& player() const;

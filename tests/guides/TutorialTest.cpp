@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "engine/core/Random.h"
+#include "engine/ui/Interface.h"
 #include "guides/missions/UI_TutorialMissionsManager.h"
 #include "tutorials/TutorialMissionGoManager.h"
 #include "tutorials/TutorialStatusId.h"
@@ -18,12 +19,40 @@ protected:
                                .tutorialVersion = Version::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
                                .tutorialStatus = Status::CONTEXT_TUTORIAL})
         : Newcomer(tutorial) {
-        engine::SeedRandom(1);
+        // --gtest_random_seed=N plays another way, also without shuffling
+        engine::SeedRandom(1 + testing::GTEST_FLAG(random_seed));
     }
 
     bool IsToWait() const { // something happens that he is to see
         const auto* bag = In<engine::Button>("iconBag");
         return bag && !bag->interactable();
+    }
+
+    // What he has opened himself, from the top.
+    bool ClosePanel() {
+        using enum UI_ElementType;
+        const bool isLed = TutorialMissionGoManager::IsTutorialMissionGoRunning();
+        for (int i = 1; i <= static_cast<int>(EASTER_TRACK_NPC); ++i) {
+            const auto type = static_cast<UI_ElementType>(i);
+            const auto* panel = UI_SystemManager::Instance().GetElementByElementType(type);
+            if (!panel || !panel->isOpen() || (type == TUTORIAL_MISSIONS && !isLed)) continue;
+            const engine::SceneObject* x = panel->object().FindBelow("_btnClose");
+            if (!x || !x->isActive()) continue;
+            const auto place = x->GetComponent<engine::RectTransform>()->ScreenRect().Center();
+            const auto* hit = world.System<engine::Interface>().ElementAt(place);
+            while (hit && hit != x) {
+                hit = hit->parent();
+            }
+            if (!hit) continue;
+            if (type == ENERGY_PANEL) { // he comes back when it is full
+                own.SetPurse(100, 500);
+                Restart();
+            } else {
+                TapAt(place);
+            }
+            return true;
+        }
+        return false;
     }
 
     // Whom nobody leads looks for the next mission: for its prize, else for the way there.
@@ -48,13 +77,31 @@ protected:
         panel->object().FindBelow("_tabManager")->GetComponent<Qelm_TabManager>()->SetTab(1);
     }
 
-    // He taps anywhere, stops and begins again, and loses the connection.
+    // He is curious: he taps anywhere, opens this and that, walks, goes back and elsewhere, stops
+    // and begins again, has used up what he had, and loses the connection.
     void GetIntoTrouble() {
-        TapAt({engine::RandomBetween(0, 1280), engine::RandomBetween(0, 720)});
-        Play(0.3f);
-        const int trouble = engine::RandomIndex(15);
-        if (trouble < 2) Restart();
-        if (trouble == 2) own.Disconnect();
+        static constexpr const char* buttons[] = {
+            "iconZaredoZaded",  "iconBag",          "iconCatalog",    "iconCraft",
+            "iconTasks",        "iconHeart",        "openChatBtn",    "holderEnergy",
+            "holderExperience", "_holderGoldCoins", "_btnAvatar",     "_iconChat",
+            "_btnSettings",     "_btnClothes",      "_btnNeightbour", "_btnPublic",
+            "_btnPark",         "_btnForest",       "_btnHome",       "_btnGameRoom"};
+        auto& input = world.System<engine::Input>();
+        const int trouble = engine::RandomIndex(30);
+        if (trouble < 14) {
+            TapAt({engine::RandomBetween(0, 1280), engine::RandomBetween(0, 720)});
+        } else if (trouble < 18) {
+            input.FeedKey(engine::Key::Back);
+        } else if (trouble < 26) {
+            const char* button = buttons[engine::RandomIndex(std::size(buttons))];
+            if (IsShown(button)) TapAt(At(button));
+        } else if (trouble < 28) {
+            own.SetPurse(engine::RandomIndex(2) * 100, engine::RandomIndex(2) * 500);
+            Restart();
+        } else if (trouble == 28) {
+            own.Disconnect();
+        }
+        Play(engine::RandomBetween(0, 1));
     }
 
     void PlayAll(int deeds, bool withTroubles = false) {
@@ -66,7 +113,7 @@ protected:
             if (isLed && withTroubles) GetIntoTrouble();
             waiting = IsToWait() ? waiting + 1 : 0;
             idle = isLed || (waiting > 0 && waiting < patience) ? 0 : idle + 1;
-            if (idle < 6) continue;
+            if (idle < 6 || ClosePanel()) continue;
             LookForAMission();
             Play(1);
         }

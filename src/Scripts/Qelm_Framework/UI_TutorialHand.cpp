@@ -90,13 +90,17 @@ SceneObject* UI_TutorialHand::WhatLiesOver(const SceneObject& target, Vec2 pixel
     return IsBelow(element, &target) || IsBelow(&target, element) ? nullptr : element;
 }
 
+// A page of a panel is left with the panel.
 std::optional<Rect> UI_TutorialHand::FindWayOut(const SceneObject& cover) const {
-    const auto* panel = cover.GetComponentInParents<Qelm_UI_AbstractElement>();
-    if (!panel || world().time() - _restsSince < PatienceWith(*panel)) return std::nullopt;
-    for (const char* name : {"_btnClose", "_btnCloseCenter"}) {
-        SceneObject* button = panel->object().FindBelow(name);
-        const auto place = Find({button});
-        if (place && !WhatLiesOver(*button, place->Center())) return place;
+    for (const SceneObject* at = &cover; at; at = at->parent()) {
+        const auto* panel = at->GetComponent<Qelm_UI_AbstractElement>();
+        if (!panel) continue;
+        if (world().time() - _restsSince < PatienceWith(*panel)) return std::nullopt;
+        for (const char* name : {"_btnClose", "_btnCloseCenter"}) {
+            SceneObject* button = panel->object().FindBelow(name);
+            const auto place = Find({button});
+            if (place && !WhatLiesOver(*button, place->Center())) return place;
+        }
     }
     return std::nullopt;
 }

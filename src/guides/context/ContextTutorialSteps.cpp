@@ -196,7 +196,8 @@ private:
     void OnPress() override {
         UI_ButtonHeart* heart = Heart();
         const auto status = heart ? heart->GetHeartStatus() : UI_ButtonHeart::HEART_STATUS{};
-        if (heart && status == UI_ButtonHeart::HEART_STATUS::LOADING) {
+        const bool isToCome = heart && !CurrentRoom::IsOutside(); // the forest has no hearts
+        if (isToCome && status == UI_ButtonHeart::HEART_STATUS::LOADING) {
             engine::CallLater(*this, 0.1f, {this, &ReceiveHeartStep::OnPress});
             return;
         }

@@ -18,6 +18,7 @@ public:
     void Close() override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
+    const Qelm_TabManager& GetTabManager() const { return *_tabManager; }
     // Of the mission of that kind; null while it isn't shown.
     UI_TutorialMissionsController* GetCardByIdItem(int idItem) const;
 

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
+#include "engine/ui/Canvas.h"
 #include "rooms/objects/ObjectRoomController.h"
 #include "rooms/scene/CameraSystem.h"
 
@@ -19,7 +20,8 @@ AbstractWalkManager::GetObjectRoomControllerListUnderRay(const Hits& hits) {
     std::vector<ObjectRoomController*> found;
     for (const engine::RayHit& hit : hits) {
         auto* object = hit.object ? hit.object->GetComponent<ObjectRoomController>() : nullptr;
-        if (!object) continue;
+        // What a panel previews stands somewhere in the scene, too.
+        if (!object || hit.object->GetComponentInParents<engine::Canvas>()) continue;
         object->rayCastHit = hit;
         found.push_back(object);
     }
