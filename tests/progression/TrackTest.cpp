@@ -154,6 +154,27 @@ TEST_F(TrackTest, ANewLevelIsShownToItsEndBeforeThePlayerCanLeave) {
     }
 }
 
+// On servers where levels come quickly.
+TEST_F(TrackTest, TheNextLevelMayComeWhileOneIsShown) {
+    for (const float passed : {2.5f, 6.5f, 8.5f}) {
+        SCOPED_TRACE(passed);
+        EnterAtLevel(5);
+        closed.with.clear();
+        ReachLevel(6);
+        Step(passed);
+        ReachLevel(7);
+        for (int i = 0; i < 20 && closed.with.empty(); ++i) {
+            Step(1);
+            TakeReward();
+        }
+        EXPECT_FALSE(track().isOpen());
+        EXPECT_THAT(
+            closed.with,
+            testing::ElementsAre(GameData::zarvelTrackBag().GetElementByLevel(7)->objCat->idItem));
+        EXPECT_EQ(GameData::userInformation().level, 7);
+    }
+}
+
 // For a look at everything: TRACK_PICTURES=folder.
 TEST_F(TrackTest, Pictures) {
     const char* folder = std::getenv("TRACK_PICTURES");

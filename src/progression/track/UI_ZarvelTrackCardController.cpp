@@ -89,7 +89,7 @@ void UI_ZarvelTrackCardController::SetUpCard(const std::shared_ptr<ZarvelTrackBa
     _imgLockOpen->SetOpacity(1);
     UpdateData();
     _flagUnlockCard = step->zarvelTrackStatus == ZarvelTrackStatus::SELECTED;
-    if (_flagUnlockCard) StartRoutine(Unlock());
+    if (_flagUnlockCard) _unlocking = StartRoutine(Unlock());
 }
 
 void UI_ZarvelTrackCardController::OnReturnToPool() {
@@ -144,6 +144,10 @@ void UI_ZarvelTrackCardController::SetTextDescription() {
 }
 
 // --- A new level ---
+
+void UI_ZarvelTrackCardController::StopUnlocking() {
+    StopRoutine(_unlocking);
+}
 
 engine::Routine UI_ZarvelTrackCardController::Unlock() {
     const std::shared_ptr<ZarvelTrackBagItem> step = itemData();

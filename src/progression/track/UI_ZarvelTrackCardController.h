@@ -26,6 +26,7 @@ public:
     void SetZarvelTrackManager(UI_ZarvelTrackManager& manager) { _zarvelTrackManager = &manager; }
 
     bool IsUnlockCard() const { return _flagUnlockCard; } // it opens its lock, or has opened it
+    void StopUnlocking();
     void ShowCheckAnimation();
 
 protected:
@@ -51,6 +52,7 @@ private:
 
     engine::Ref<UI_ZarvelTrackManager> _zarvelTrackManager;
     bool _flagUnlockCard = false;
+    engine::RoutineHandle _unlocking;
 };
 
 struct UI_ZarvelTrackCardPool : Qelm_GenericObjectPool<UI_ZarvelTrackCardController> {

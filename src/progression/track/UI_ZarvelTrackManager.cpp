@@ -79,10 +79,10 @@ void UI_ZarvelTrackManager::OnCreated() {
 // --- Open and closed ---
 
 void UI_ZarvelTrackManager::OpenWithParameters(std::any parameters) {
+    EndLevelBefore();
     const int level = GameData::userInformation().level;
     const auto* added = std::any_cast<IncomingAddExperience>(&parameters);
     const Step reached = added ? GameData::zarvelTrackBag().GetElementByLevel(level) : nullptr;
-    _tramaAddExperience.reset();
     _levelParamForClose = -1;
     // Also levels whose showing was cut short, or that came two at a time.
     for (const Step& step : GetListElements()) {
@@ -163,8 +163,20 @@ UI_ZarvelTrackCardController* UI_ZarvelTrackManager::GetCardSelected() const {
 
 // --- A new level ---
 
+// The next one may come while it is still being shown.
+void UI_ZarvelTrackManager::EndLevelBefore() {
+    StopRoutine(_ending);
+    for (Card& card : cards()) {
+        card.StopUnlocking();
+    }
+    UnsuscribeCloseUIElement({this, &UI_ZarvelTrackManager::OnRewardPanelClose},
+                             UI_ElementType::REWARD_PANEL_AURA);
+    if (const auto unseen = std::exchange(_tramaAddExperience, {}))
+        ShowNumbers(unseen->listUserStatisticInformation);
+}
+
 void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem& step) {
-    PrizeBundleData prize = *_tramaAddExperience;
+    PrizeBundleData prize = *std::exchange(_tramaAddExperience, {});
     prize.taskRewardType = step.objCat->rewardType;
     auto page = UI_RewardPanelAuraParameters::Of(prize, {});
     if (!page) {
@@ -183,7 +195,7 @@ void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem& step) {
 void UI_ZarvelTrackManager::GoOn() {
     UnsuscribeCloseUIElement({this, &UI_ZarvelTrackManager::OnRewardPanelClose},
                              UI_ElementType::REWARD_PANEL_AURA);
-    StartRoutine(EndLevelUp());
+    _ending = StartRoutine(EndLevelUp());
 }
 
 engine::Routine UI_ZarvelTrackManager::EndLevelUp() {

@@ -51,6 +51,7 @@ private:
     void HoldPlayer(bool hold);
     void ReactiveZarvelTrack();
 
+    void EndLevelBefore();
     void OnRewardPanelClose(Qelm_UI_AbstractElement&) { GoOn(); }
     void GoOn();
     engine::Routine EndLevelUp();
@@ -67,6 +68,7 @@ private:
     engine::Ref<UI_LeavesEffectManager> _leavesEffectManager;
     engine::Ref<UI_ZarvelTrackCardPool> _zarvelTrackCardPool;
 
-    std::optional<AddedExperience> _tramaAddExperience; // while a new level is shown
+    std::optional<AddedExperience> _tramaAddExperience; // until its reward is shown
+    engine::RoutineHandle _ending;
     int _levelParamForClose = -1;
 };
