@@ -162,7 +162,6 @@ void AdNetworkManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* reward = trama.As<IncomingAdvertisingComplete>();
     if (!reward || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
     const auto& numbers = reward->listUserStatisticInformation;
-    GivePrize({.listUserStatisticInformation = numbers});
     if (!_videoAdShowing) return ShowNumbers(numbers);
     _listUserStatisticInformation = numbers;
 }

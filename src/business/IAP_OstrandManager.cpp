@@ -165,10 +165,10 @@ void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& tram
     _confirmed.push_back(credit->purchaseId);
     PhoneStore::Get()->Confirm(credit->purchaseId);
     Trace("ProcessPurchase Complete idItem:" + credit->iapItemId);
-    // Screens first: what is new to the player decides what they show.
     Raise("PURCHASE_COMPLETE", credit->iapItemId, isRestored,
           static_cast<const CreditedPurchase&>(*credit));
-    GivePrize({.listUserStatisticInformation = credit->listUserStatisticInformation,
-               .listBagItems = credit->listBagItems});
-    if (isRestored) ShowNumbers(credit->listUserStatisticInformation); // no screen may wait for it
+    if (!isRestored) return;
+    // No screen may wait for it. It is the player's right behind this.
+    const auto show = [numbers = credit->listUserStatisticInformation] { ShowNumbers(numbers); };
+    engine::CallLater(*this, 0, {this, show});
 }

@@ -66,13 +66,13 @@ void StationLesson::OnGuideEnd(TutotialMissionGoId id, StepResult result) {
 }
 
 void StationLesson::AskServer() {
-    if (_isAsked) return;
+    if (_isWaiting) return;
     const bool costsEnergy = !Ask && _type != Type::BIRD;
     if (costsEnergy && GameData::userInformation().energy < EnergyFor(_type)) {
         UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
         return NotNow();
     }
-    _isAsked = true;
+    _isWaiting = _isAsked = true;
     if (Ask) return Ask();
     Qelm_Multiuser::Instance().Send(OutputComponentCollectionTutorial({_type}));
 }
@@ -125,8 +125,9 @@ void StationLesson::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const bool succeeded = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
     if (const auto* collected = trama.As<IncomingComponentCollectionTutorial>()) {
         if (!_isAsked || (succeeded && collected->componentCollectionType != _type)) return;
-        _isAsked = false;
+        _isWaiting = false;
         if (!succeeded) return NotNow();
+        _isAsked = false;
         _hasSentBird = false;
         Show(collected->listStructItemData);
         Learnt();

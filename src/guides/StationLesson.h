@@ -49,6 +49,7 @@ private:
     Type _type;
     int _idTree;
     bool _isAsked = false;
+    bool _isWaiting = false; // for the server's answer; one that comes later still counts
     bool _hasSentBird = false;
     bool _isExplained = false; // what birds do
     RoomHold _hold;            // while the bird flies

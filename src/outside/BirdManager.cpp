@@ -55,15 +55,22 @@ void BirdManager::SendFirstQuestion() {
 }
 
 void BirdManager::OnAnswer(Question question, const BirdState& state) {
-    if (_questions.empty()) return;
+    if (_questions.empty()) return OnLateAnswer(state);
     const Asked asked = _questions.front();
     const bool isAnother = state.birdStatus && state.birdStatus->idBird != asked.idBird;
-    if (asked.question != question || isAnother) return; // too late
+    if (asked.question != question || isAnother) return OnLateAnswer(state);
     _questions.pop_front();
     if (!_questions.empty()) SendFirstQuestion();
     if (!asked.nest) return;
     if (question == Question::FlyOut) return asked.nest->OnFlight(state);
     asked.nest->GetBirdController()->Initialize(state.birdStatus);
+}
+
+// The bird is away, though its nest has given up waiting.
+void BirdManager::OnLateAnswer(const BirdState& state) {
+    if (!state.birdStatus) return;
+    if (auto* bird = GetBirdControllerFromId(state.birdStatus->idBird))
+        bird->Initialize(state.birdStatus);
 }
 
 BirdController* BirdManager::GetBirdControllerFromId(int idBird) const {

@@ -36,6 +36,7 @@ private:
     };
     void SendFirstQuestion();
     void OnAnswer(Question question, const BirdState& state);
+    void OnLateAnswer(const BirdState& state);
 
     engine::Ref<engine::SceneObject> _bird;      // what each bird of the model gets
     engine::Ref<engine::SceneObject> _birdTimer; // and what is shown at its nest

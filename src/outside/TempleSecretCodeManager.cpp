@@ -155,10 +155,13 @@ void TempleSecretCodeManager::OnEnterCodeToSend(const std::string& code) {
 void TempleSecretCodeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const bool succeeded = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
     if (const auto* answer = trama.As<IncomingSecretCode>()) {
-        if (!std::exchange(_isWaitingForAnswer, false)) return; // somebody else has asked
         const bool isValid = succeeded && answer->secretCodeStatus == 0 &&
                              answer->taskRewardType != RewardType::NO_PRIZE;
-        StartRoutine(isValid ? ShowSuccess(*answer) : ShowFailedAndClose());
+        if (std::exchange(_isWaitingForAnswer, false)) {
+            StartRoutine(isValid ? ShowSuccess(*answer) : ShowFailedAndClose());
+        } else if (isValid) { // the temple has given it up already
+            engine::CallLater(*this, 0, {this, [this, prize = *answer] { ShowPrize(prize); }});
+        }
     } else if (const auto* eyes = trama.As<IncomingTempleEyesStatus>()) {
         if (succeeded && !_flagInTemple) ReceiveTempleEyesStatus(eyes->eyesStatus, eyes->userId);
     } else if (const auto* left = trama.As<IncomingUserLeaveRoom>()) {

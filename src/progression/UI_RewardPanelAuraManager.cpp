@@ -96,7 +96,6 @@ void UI_RewardPanelAuraManager::OpenFromPrizeBundleData(const std::vector<PrizeB
     Pages pages;
     for (std::size_t i = 0; i < prizes.size(); ++i) {
         const PrizeBundleData& prize = prizes[i];
-        if (!presentation.isGiven) GivePrize(prize);
         if (auto page = Page::Of(prize, title)) {
             page->indexGift = presentation.indexGift.value_or(prize.indexGiftAnimation);
             if (i < presentation.tasks.size()) page->taskData = presentation.tasks[i];

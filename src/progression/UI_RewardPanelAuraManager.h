@@ -20,7 +20,6 @@ class Visual;
 
 // How prizes are shown that come together.
 struct PrizePresentation {
-    bool isGiven = false; // the player has them already; otherwise they are given now
     bool showClaimButton = false;
     std::optional<int> indexGift;              // in place of the prizes' own gift boxes; -1: none
     std::vector<UI_RewardPanelTaskData> tasks; // one for each prize, or fewer
@@ -33,8 +32,8 @@ struct PrizePresentation {
 //
 //     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(prizes, title, {.showClaimButton = true});
 //
-// Whoever builds pages of his own gives the prize (GivePrize.h) and opens REWARD_PANEL_AURA with a
-// list of them. What is opened while other pages are shown comes after them.
+// Whoever builds pages of his own opens REWARD_PANEL_AURA with a list of them. What is opened while
+// other pages are shown comes after them.
 class UI_RewardPanelAuraManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     using Page = UI_RewardPanelAuraParameters;

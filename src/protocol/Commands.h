@@ -33,7 +33,8 @@ struct Command {
     // error line.
     void (*read)(const services::GameServerEvent& event) = nullptr;
 
-    // An awaited answer is read once for every request that waits for it, and never unasked. All
+    // An awaited answer is read once for every request that waits for it, and never unasked or too
+    // late. So it may only tell: an answer that changes anything for the player is not awaited. All
     // others are pushes: everyone in the room hears them.
     bool awaited = false;
     std::string_view matches = {}; // an int that request and answer must have in common

@@ -28,6 +28,7 @@ void UI_SocialMediaPanel::OnStarted() {
         button->OnSocialMediaClick += {this, &UI_SocialMediaPanel::OnSocialMediaClick};
         button->object().SetActive(button->HasPage());
     }
+    Qelm_Multiuser::Instance().Suscribe(this, OutputSecretCode::Id);
 }
 
 void UI_SocialMediaPanel::OnOpen() {
@@ -42,21 +43,17 @@ void UI_SocialMediaPanel::OnOpen() {
 void UI_SocialMediaPanel::OnSocialMediaClick(UI_BtnSocialMedia& button) {
     _btnSocialMedia = &button;
     _blocker->SetActive(true); // before the request: its answer may come at once
-    Qelm_Multiuser::Instance().Suscribe(this, OutputSecretCode::Id);
     Qelm_Multiuser::Instance().Send(OutputSecretCode({button.GetCode(), "socialMedia"}));
 }
 
 void UI_SocialMediaPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
-    auto& multiuser = Qelm_Multiuser::Instance();
-    multiuser.Unsuscribe(this, trama.TramaID());
     _blocker->SetActive(false);
     const auto* answer = trama.As<IncomingSecretCode>();
     if (answer && answer->state() == Qelm_TramaResult::OPERATION_SUCCEED &&
         answer->secretCodeStatus == 0 && answer->taskRewardType != RewardType::NO_PRIZE) {
         UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
-            {*answer}, Qelm_Language::GetTextByKey("generic.label.awesome"),
-            {.isGiven = true, .indexGift = -1});
-    } else if (multiuser.GetConnectionState() != Qelm_ConnectionState::CONNECTED) {
+            {*answer}, Qelm_Language::GetTextByKey("generic.label.awesome"), {.indexGift = -1});
+    } else if (Qelm_Multiuser::Instance().GetConnectionState() != Qelm_ConnectionState::CONNECTED) {
         return; // nobody was asked
     }
     _btnSocialMedia->SetPersistentData(true); // also after a refusal: it would be the same again

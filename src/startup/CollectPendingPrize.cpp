@@ -16,15 +16,15 @@ CollectPendingPrize::CollectPendingPrize() {
 
 void CollectPendingPrize::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     engine::Log("<<<<< " + std::string(trama.TramaID()) + ":" + std::to_string(trama.state()));
-    // Another sign-in in this scene has a collector of its own.
-    Qelm_Multiuser::Instance().Unsuscribe(this, trama.TramaID());
     const auto* prizes = trama.As<IncomingCollectPendingPrize>();
     if (prizes && prizes->state() == Qelm_TramaResult::OPERATION_SUCCEED) {
-        UI_RewardPanelAuraManager::OpenFromPrizeBundleData(prizes->listPrizeBundleData,
-                                                           Text("generic.label.cool"),
-                                                           {.showClaimButton = true});
+        // Another sign-in in this scene has a collector of its own.
+        Qelm_Multiuser::Instance().Unsuscribe(this, trama.TramaID());
+        UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
+            prizes->listPrizeBundleData, Text("generic.label.cool"), {.showClaimButton = true});
     } else {
         Qelm_DebugConsole::ErrorLog("CollectPendingPrize:ReceiveTrama", "Problem pending prize");
     }
-    if (auto* loader = UI_LoaderScreen::Instance()) loader->Close();
+    auto* loader = UI_LoaderScreen::Instance();
+    if (std::exchange(_isWaiting, false) && loader) loader->Close();
 }

@@ -2,9 +2,13 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 
-// Fetches the prizes that the server has kept for the player, once, and shows them.
+// Fetches the prizes that the server has kept for the player, once, and shows them: also when they
+// come after the player has gone on without.
 class CollectPendingPrize : public engine::Trackable, public IReceiveTrama {
 public:
     CollectPendingPrize();
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+
+private:
+    bool _isWaiting = true;
 };

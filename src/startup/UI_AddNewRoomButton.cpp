@@ -49,6 +49,7 @@ void UI_AddNewRoomButton::OnResultModalAddNewRoom(BUTTON_RESULT result) {
     if (auto* loader = UI_LoaderScreen::Instance()) {
         loader->OpenBlack(Text("generic.label.creatingRoom"), false);
     }
+    _isWaitingForRoom = true;
     const NewRoom room{.roomName = GameData::userInformation().userName + "'s NEW Big Room"};
     Qelm_Multiuser::Instance().Send(OutputUserAddNewRoom(room));
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_add_new_room",
@@ -61,11 +62,14 @@ void UI_AddNewRoomButton::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
         if (!TutorialStatusId::OnboardingRunning()) _button->SetInteractable(isAllowed);
         return;
     }
+    const bool isWaiting = std::exchange(_isWaitingForRoom, false);
     if (!isAllowed) {
-        if (auto* loader = UI_LoaderScreen::Instance()) loader->Close();
+        auto* loader = UI_LoaderScreen::Instance();
+        if (isWaiting && loader) loader->Close();
         return;
     }
     AskCanAddRoom();
+    if (!isWaiting) return; // he has read that it failed, and finds it among his rooms
     // The loader stays: the way into the new room brings its own.
     const auto* added = trama.As<IncomingUserAddNewRoom>();
     if (added && added->roomInformation) OnGoToNewRoom.Invoke(*added->roomInformation);

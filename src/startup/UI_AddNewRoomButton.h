@@ -29,4 +29,5 @@ private:
     void OnResultModalAddNewRoom(UI_MsgPanelManager::BUTTON_RESULT result);
 
     engine::Ref<engine::Button> _button;
+    bool _isWaitingForRoom = false;
 };

@@ -79,7 +79,6 @@ void UI_LinkProviderScreen::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
     }
     const auto& statistics = reply->listUserStatisticInformation;
     if (!statistics.empty()) {
-        GivePrize({.listUserStatisticInformation = statistics});
         ShowNumbers(statistics);
         _txtAmountCoins->SetText(std::to_string(statistics[0].userStatisticVariation));
     }

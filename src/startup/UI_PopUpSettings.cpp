@@ -51,6 +51,7 @@ void UI_PopUpSettings::OnStarted() {
     using Self = UI_PopUpSettings;
     Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
                                                        Qelm_AndroidBackButtonManager::LAYER_1);
+    Qelm_Multiuser::Instance().Suscribe(OutputDeleteAccount::Id, {this, &Self::OnDeleteAccount});
     AudioManager::Instance().OnMuteChanged += {this, &Self::ShowMuteStates};
     _languagePopUp->OnChangeLanguage += {this, &Self::OnChangeLanguage};
     _btnClose->Clicked += {this, &Self::Close};
@@ -169,15 +170,11 @@ void UI_PopUpSettings::DeleteAccountAnswered(BUTTON_RESULT result) {
     if (result != BUTTON_RESULT::AGREE) return engine::Log("DISCARD");
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_delete_account");
     if (auto* loader = UI_LoaderScreen::Instance()) loader->OpenBlack(false);
-    auto& multiuser = Qelm_Multiuser::Instance();
-    multiuser.Suscribe(OutputDeleteAccount::Id, {this, &UI_PopUpSettings::OnDeleteAccount});
-    multiuser.Send(OutputDeleteAccount());
+    Qelm_Multiuser::Instance().Send(OutputDeleteAccount());
 }
 
 void UI_PopUpSettings::OnDeleteAccount(const Qelm_AbstractIncomingTrama& trama) {
     if (auto* loader = UI_LoaderScreen::Instance()) loader->Close();
-    Qelm_Multiuser::Instance().Unsuscribe(trama.TramaID(),
-                                          {this, &UI_PopUpSettings::OnDeleteAccount});
     const bool isDeleted = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
     Qelm_AnalyticsManager::Instance().CustomEvent(isDeleted
                                                       ? "custom_connect_delete_account_succeed"

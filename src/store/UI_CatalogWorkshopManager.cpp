@@ -122,7 +122,6 @@ void UI_CatalogWorkshopManager::Craft(const std::vector<std::string>& listIdInst
                                                      .listIdInstances = listIdInstances}));
 }
 
-// The server says what has been made; that its ingredients are gone follows from it.
 void UI_CatalogWorkshopManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (trama.TramaID() != OutputCraftItem::Id) return UI_AbstractCatalog::ReceiveTrama(trama);
     SetLoading(false);
@@ -136,19 +135,10 @@ void UI_CatalogWorkshopManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& t
                                     "Problem crafting element", "");
         return;
     }
-    TakeIngredients(*formula, crafted->listIdInstances);
     if (!isOpen()) return;
+    _componentsManager->StartAnimationComponents(*formula);
     GetPreviewObjectManager().UpdatePreviewObject();
     StartRoutine(AfterCraft());
-}
-
-void UI_CatalogWorkshopManager::TakeIngredients(const CraftFormulaCatalogItem& formula,
-                                                const std::vector<std::string>& listIdInstances) {
-    if (isOpen()) _componentsManager->StartAnimationComponents(formula);
-    ItemBag::RemoveItemsFromBag(formula.GetStructItemDataWithoutTags());
-    for (const std::string& idInstance : listIdInstances) {
-        GameData::objectBag().RemoveItem(idInstance, 1);
-    }
 }
 
 engine::Routine UI_CatalogWorkshopManager::AfterCraft() {

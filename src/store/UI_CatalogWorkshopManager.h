@@ -39,8 +39,6 @@ private:
     void UpdateWhatCanBeCrafted(const Formulas& formulas) const;
     void Promote(Formulas& formulas) const;
     void Craft(const std::vector<std::string>& listIdInstances);
-    void TakeIngredients(const CraftFormulaCatalogItem& formula,
-                         const std::vector<std::string>& listIdInstances);
     engine::Routine AfterCraft();
     void ShowRefillRewardedVideoPopUp();
 

@@ -78,7 +78,6 @@ void TaskManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
 void TaskManager::CommitTaskComplete(const std::string& idInstance) {
     const auto task = FindTask(idInstance, "TaskManager:CommitTaskComplete");
     if (!task) return;
-    task->complete = true;
     StopWatching(idInstance);
     Count("custom_task_complete", *task);
     if (GameData::taskBag().AreAllTasksComplete())
@@ -87,21 +86,19 @@ void TaskManager::CommitTaskComplete(const std::string& idInstance) {
 }
 
 void TaskManager::CommitTaskRellorable(const ExchangedTask& exchanged) {
-    const auto old = FindTask(exchanged.idInstance, "TaskManager:CommitTaskRellorable");
-    if (!old) return;
-    TaskBag& bag = GameData::taskBag();
-    const int index = bag.GetIndexByItemId(exchanged.idInstance);
+    const auto task =
+        FindTask(exchanged.taskBagItem->idInstance(), "TaskManager:CommitTaskRellorable");
+    if (!task || !exchanged.oldTask) return;
     StopWatching(exchanged.idInstance);
-    bag.Exchange(old, exchanged.taskBagItem);
-    if (CurrentRoom::Instance()) Watch(exchanged.taskBagItem);
-    OnTaskUpdate.Invoke(old, TaskUpdate::REMOVED, 0);
-    OnTaskUpdate.Invoke(exchanged.taskBagItem, TaskUpdate::ADDED, index);
+    if (CurrentRoom::Instance()) Watch(task);
+    OnTaskUpdate.Invoke(exchanged.oldTask, TaskUpdate::REMOVED, 0);
+    OnTaskUpdate.Invoke(task, TaskUpdate::ADDED,
+                        GameData::taskBag().GetIndexByItemId(task->idInstance()));
     Count("custom_task_rellorable", *exchanged.taskBagItem);
 }
 
 void TaskManager::ResetRellorable(const std::string& idInstance) {
     const auto task = FindTask(idInstance, "TaskManager:ResetRellorable");
     if (!task) return;
-    task->rellorable = true;
     OnTaskUpdate.Invoke(task, TaskUpdate::MAY_BE_EXCHANGED, 0);
 }

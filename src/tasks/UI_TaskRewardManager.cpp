@@ -8,7 +8,6 @@
 #include "data/GameData.h"
 #include "progression/TaskFactory.h"
 #include "progression/UI_RewardPanelAuraParameters.h"
-#include "protocol/user/GivePrize.h"
 #include "tasks/AbstractTaskManager.h"
 
 ENGINE_COMPONENT(UI_TaskRewardManager);
@@ -22,7 +21,6 @@ void UI_TaskRewardManager::OnStarted() {
 void UI_TaskRewardManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* complete = trama.As<IncomingTaskComplete>();
     if (!complete) return;
-    GivePrize({.listUserStatisticInformation = complete->listUserStatisticInformation});
     const auto task = GameData::taskBag().GetItemById(complete->idInstance);
     if (task) {
         StartRoutine(ShowPrize(task, *complete));

@@ -38,6 +38,7 @@ bool UI_AvatarCustomizationChangeSkin::OnClickButtonComplete(const Skin& skin) {
         OfferCoins();
         return false;
     }
+    _isWaiting = true;
     _hasBought = !price.isFree();
     Report(price.gold > 0 ? "avatar_customization_change_skin_gold"
            : _hasBought   ? "avatar_customization_change_skin_silver"
@@ -52,12 +53,12 @@ bool UI_AvatarCustomizationChangeSkin::OnClickButtonComplete(const Skin& skin) {
 void UI_AvatarCustomizationChangeSkin::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* changed = trama.As<IncomingUserChangeSkin>();
     const bool succeeded = changed && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
-    if (!succeeded || !changed->skin) return End(ChangeSkinResult::REFUSED);
-    GameData::userInformation().skin = changed->skin;
-    End(_hasBought ? ChangeSkinResult::BOUGHT : ChangeSkinResult::CHANGED);
-}
-
-void UI_AvatarCustomizationChangeSkin::End(ChangeSkinResult result) {
-    if (auto* loader = UI_LoaderScreen::Instance()) loader->Close();
-    OnChangeSkin.Invoke(result);
+    const bool isLate = !std::exchange(_isWaiting, false);
+    auto* loader = UI_LoaderScreen::Instance();
+    if (!isLate && loader) loader->Close();
+    using enum ChangeSkinResult;
+    OnChangeSkin.Invoke(!succeeded || !changed->skin ? REFUSED
+                        : isLate                     ? LATE
+                        : _hasBought                 ? BOUGHT
+                                                     : CHANGED);
 }

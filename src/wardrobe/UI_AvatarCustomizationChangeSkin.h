@@ -14,7 +14,8 @@ struct SkinPrice {
     bool isFree() const { return gold <= 0 && silver <= 0; }
 };
 
-NAMED_ENUM(ChangeSkinResult, REFUSED, CHANGED, BOUGHT);
+// LATE: he wears it after all, though he has been told that he doesn't.
+NAMED_ENUM(ChangeSkinResult, REFUSED, CHANGED, BOUGHT, LATE);
 
 // Asks the server for a new look, and buys what is missing for it.
 class UI_AvatarCustomizationChangeSkin : public engine::Component, public IReceiveTrama {
@@ -31,7 +32,6 @@ protected:
     void OnCreated() override;
 
 private:
-    void End(ChangeSkinResult result);
-
     bool _hasBought = false;
+    bool _isWaiting = false;
 };

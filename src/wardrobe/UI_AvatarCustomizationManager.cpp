@@ -322,6 +322,7 @@ void UI_AvatarCustomizationManager::OnClickButtonComplete() {
 
 void UI_AvatarCustomizationManager::OnChangeSkin(ChangeSkinResult result) {
     if (!isOpen()) return;
+    if (result == ChangeSkinResult::LATE) return RefreshPricesOnButton();
     const auto state = GetAvatarCustomizationPanelState();
     if (result == ChangeSkinResult::BOUGHT && HasFigure(state)) {
         StartRoutine(Celebrate());

@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "avatars/AvatarCustomizationController.h"
 #include "engine/app/Drive.h"
+#include "protocol/Deliver.h"
 #include "protocol/avatar/Skin.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "support/AnalyticsCapture.h"
@@ -121,9 +122,15 @@ TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
     Tap("_btnConfirm");
     Step(11); // no answer at all
     EXPECT_FALSE(IsSeen("_blockerUI"));
-
+    const ChangedSkin asked{{figure()->GetSkin()}};
     Tap("_btnReset");
     EXPECT_EQ(Worn(LEGS), before);
+
+    // The server had heard it, and now he does.
+    Deliver(IncomingUserChangeSkin(asked));
+    EXPECT_TRUE(wardrobe()->isOpen()) << "he has gone on trying";
+    Tap("_btnReset");
+    EXPECT_EQ(Worn(LEGS), other);
 }
 
 TEST_F(Wardrobe, TakesOffOnlyWhatMayBeLeftOff) {

@@ -116,8 +116,9 @@ TEST_F(AdvertsTest, TheRewardIsSeenWhenTheVideoHasGone) {
     };
     Qelm_Multiuser::Instance().Suscribe(IncomingChangeAvatarStatistic::Id, {kit, see});
     const auto reward = [&](int energy) {
-        Deliver(IncomingAdvertisingComplete(
-            {"ENERGY_PANEL", {{"me", UserStatistic::ENERGY, energy, 30}}}));
+        AdvertReward given{{}, "ENERGY_PANEL"};
+        given.listUserStatisticInformation = {{"me", UserStatistic::ENERGY, energy, 30}};
+        Deliver(IncomingAdvertisingComplete(given));
     };
 
     AdNetworkManager::Instance().ShowVideoReward("ENERGY_PANEL");

@@ -1,6 +1,7 @@
 #include "rooms/hud/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "engine/ui/Button.h"
 #include "guides/StationLesson.h"
 #include "guides/missions/UI_TutorialMissionsManager.h"
 #include "outside/ForestController.h"
@@ -80,6 +81,18 @@ TEST_F(ContextTutorialTest, EachPrizeBringsTheNextStep) {
     EXPECT_EQ(Asked(), "Say hi");
     Deliver(IncomingUserOpenChat({me(), "hi"}));
     EXPECT_EQ(told.size(), 2u);
+}
+
+TEST_F(ContextTutorialTest, NobodyIsHeldByAnAnswerThatIsUnderWay) {
+    Begin(PLAY_ANIMATION);
+    Tap("buttonContextualTutorial");
+    Deliver(IncomingUserPlayAnimation({me(), 1}));
+    EXPECT_FALSE(The<engine::Button>("iconZaredoZaded").interactable()) << "he sees himself wave";
+    Step(8);
+    EXPECT_TRUE(The<engine::Button>("iconZaredoZaded").interactable());
+    EXPECT_EQ(Asked(), "Dance or wave");
+    Reward(SHOW_EMOJI, Status::CONTEXT_TUTORIAL);
+    EXPECT_EQ(Asked(), "Send an emoji");
 }
 
 TEST_F(ContextTutorialTest, TheLastPrizeBringsTheMissions) {

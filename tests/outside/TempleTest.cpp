@@ -4,7 +4,6 @@
 #include "outside/TempleSecretCodeManager.h"
 #include "outside/UI_TempleSecretCode.h"
 #include "protocol/outside/Stations.h"
-#include "protocol/user/GivePrize.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 
@@ -73,7 +72,6 @@ TEST_F(TempleTest, GivesAPrizeForAValidCode) {
     prize.listUserStatisticInformation = {
         {GameData::userInformation().userId, UserStatistic::COINS, coins + 50, 50}};
     Deliver(IncomingSecretCode(prize));
-    GivePrize(prize);
     Step(3.5f);
     EXPECT_EQ(eyes(), "Eyes_green");
     Step(3.8f);

@@ -120,11 +120,11 @@ TEST_F(TradersTest, GivesAPrizeForWhatHeTakes) {
     panel().OnButtonMouseDown();
     EXPECT_EQ(Asked(OutputDropSystemNpcReward::Id), 1);
     EXPECT_FALSE(Part("_closeButton").isActive());
-    NpcReward reward{
-        {SeasonalEventId::CHRISTMAS_SANTA, 0}, {}, {{ItemType::COMPONENT, Cookie, 20}}};
+    NpcReward reward{{SeasonalEventId::CHRISTMAS_SANTA, 0}, {}, {}};
     Deliver(IncomingDropSystemNpcReward(reward));
-    EXPECT_EQ(Cookies(), 23) << "the answer to another trader";
+    EXPECT_FALSE(Part("_closeButton").isActive()) << "the answer to another trader";
     reward.stationId = 1;
+    reward.itemsToRemove = {{ItemType::COMPONENT, Cookie, 20}};
     reward.prizeStruct.taskRewardType = RewardType::SILVER;
     reward.prizeStruct.listUserStatisticInformation = {
         {GameData::userInformation().userId, UserStatistic::SILVER_COINS, 777, 111}};

@@ -1,5 +1,6 @@
 #include "protocol/Fixture.h"
 
+#include "protocol/Commands.h"
 #include "protocol/avatar/Skin.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/bags/BagDownloads.h"
@@ -131,7 +132,7 @@ TEST_F(Replies, OneThatIsBrokenCostsALineAndNotTheOthers) {
         3);
 }
 
-// Who hears of a reward finds bags and numbers up to date, or applies them when it has shown them.
+// Who hears of a reward finds bags and numbers up to date, or right behind.
 TEST_F(Replies, ApplyRewardsInTheirOrder) {
     Listen({"AddItemToBag", "AddItemsToBag", "UserStatisticsInfo", "UserStatisticsInfoNoAuto",
             "BuyItemFromCatalog", "CraftItem", "MiniGameComplete", "BubbleComponentCollection",
@@ -175,16 +176,61 @@ TEST_F(Replies, ApplyRewardsInTheirOrder) {
         Asked(OutputComponentCollectionTutorial(), mine),
         ElementsAre("ComponentCollectionTutorial:0", "AddItemsToBag:0", "UserStatisticsInfo:0"));
 
-    GameData::userInformation().coins = 5;
-    EXPECT_THAT(Answer("AddExperience", mine), ElementsAre("AddExperience:0"));
-    EXPECT_THAT(Answer("BuyBankBundle", mine), ElementsAre("BuyBankBundle:0"));
-    EXPECT_EQ(GameData::userInformation().coins, 5);
+    EXPECT_THAT(Answer("AddExperience", mine), ElementsAre("AddItemsToBag:0", "AddExperience:0"));
     EXPECT_THAT(
         Asked(OutputOnboardingStepComplete(), mine),
         ElementsAre("OnboardingStepComplete:0", "AddItemsToBag:0", "UserStatisticsInfoNoAuto:0"));
-    EXPECT_EQ(GameData::userInformation().coins, 70) << "at once";
     EXPECT_THAT(Asked(OutputSecretCode(), mine),
                 ElementsAre("secretCode:0", "AddItemsToBag:0", "UserStatisticsInfoNoAuto:0"));
+}
+
+// The screen that asked is gone, or has given up.
+TEST_F(Replies, HoldWhenNobodyHearsThem) {
+    Fill(GameData::emojiCatalog(), {1});
+    Fill(GameData::taskCatalog(), {1});
+    const std::string prize = R"("objects": [{"itemType": 10, "idItem": 1}],
+        "userStatistics": [{"userId": "me", "userStatisticId": 0, "userStatisticValue": 70}])";
+    const std::string answer = R"({"userId": "me", "idInstance": "mission", "tutorialStatus": 2,
+        "contextTutorialId": 4, "treeResult": true, "prizeBundleData": [{)" +
+                               prize + "}], " + prize + "}";
+    UserInformation& me = GameData::userInformation();
+    const auto mission =
+        std::make_shared<TaskBagItem>(*GameData::taskCatalog().GetItemByIndex(0), "mission", 0);
+    GameData::tutorialMissionsBag().Initialize({mission});
+
+    for (const char* command :
+         {"AddExperience", "BuyBankBundle", "CollectPendingPrizes", "ComponentCollectionTutorial",
+          "ContextTutorialStepComplete", "LinkAccount", "OnboardingStepComplete", "TaskComplete",
+          "TutorialMissionComplete", "UserChangeSkin", "creditPurchase", "dropItemCollect",
+          "dropSystemNpcReward", "gameRoomPrize", "secretCode"}) {
+        me.coins = 5;
+        Answer(command, answer);
+        EXPECT_EQ(me.coins, 70) << command;
+    }
+    EXPECT_TRUE(GameData::emojiBag().GetItemById(1));
+    EXPECT_EQ(me.onboardingStatus.contextTutorialID, ContextTutorialId::PLACE_AN_ITEM);
+    EXPECT_EQ(me.onboardingStatus.tutorialStatus,
+              OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS);
+    EXPECT_TRUE(mission->complete);
+
+    // Others in the room are told as well.
+    me.coins = 5;
+    Answer("dropItemCollect", R"({"userId": "you", )" + prize + "}");
+    EXPECT_EQ(me.coins, 5);
+
+    // What may come too late to be heard at all gives nothing.
+    const services::GameServerRoom room{7, "room"};
+    for (const auto& [name, command] : Commands::All()) {
+        if (!command.awaited) continue;
+        try {
+            command.read({.kind = services::GameServerEvent::Kind::ExtensionResponse,
+                          .command = std::string(name),
+                          .params = Object(answer),
+                          .room = room});
+        } catch (const std::exception&) { // it looks for more than a prize
+        }
+        EXPECT_EQ(me.coins, 5) << name << " must not be awaited";
+    }
 }
 
 TEST_F(Replies, ChangeOnlyTheOwnNumbers) {

@@ -92,10 +92,8 @@ TEST_F(SharedWaits, EndWithTheAnswerToTheRequestItself) {
     bus.Send(OutputUserAddNewRoom());
     Wait(SharedWait::Patience + 1);
     EXPECT_THAT(Heard(), ElementsAre("AddNewRoom:2"));
-    EXPECT_THAT(Answer("AddNewRoom", R"({"state": 0})"), IsEmpty()) << "too late";
-    bus.Send(OutputUserAddNewRoom());
     EXPECT_THAT(Answer("AddNewRoom", R"({"state": 0})"), ElementsAre("AddNewRoom:0"))
-        << "once, for the request that still waits";
+        << "late, but the room is there";
 
     bus.Send(OutputUserAddNewRoom());
     bus.Disconnect();

@@ -1,6 +1,6 @@
 #include "startup/Fixture.h"
 
-#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "protocol/Deliver.h"
 #include "protocol/user/Prizes.h"
 #include "services/device/Links.h"
 #include "support/AnalyticsCapture.h"
@@ -24,16 +24,14 @@ struct CodeServer : SilentServer {
         const auto* code = dynamic_cast<const OutputSecretCode*>(&trama);
         if (!code) return;
         codes.push_back(code->code + " " + code->location);
-        auto& bus = Qelm_Multiuser::Instance();
         if (!grants) {
-            return bus.DeliverTramaToSuscribers(
-                IncomingSecretCode::Failed(Qelm_TramaResult::OPERATION_ERROR, {{}, 1}));
+            return Deliver(IncomingSecretCode::Failed(Qelm_TramaResult::OPERATION_ERROR, {{}, 1}));
         }
         const UserInformation& me = GameData::userInformation();
         PrizeBundleData prize{.taskRewardType = RewardType::SILVER, .indexGiftAnimation = -1};
         prize.listUserStatisticInformation = {
             {me.userId, UserStatistic::SILVER_COINS, me.silverCoins + 10, 10}};
-        bus.DeliverTramaToSuscribers(IncomingSecretCode({prize, 0}));
+        Deliver(IncomingSecretCode({prize, 0}));
     }
 };
 

@@ -28,7 +28,7 @@ protected:
         return UI_SystemManager::Instance().IsElementOpen(panel);
     }
     static void Credit(const char* key, const char* purchase, int garment) {
-        CreditedPurchase credit{{purchase, key}, 2};
+        CreditedPurchase credit{{purchase, key}, {}, 2};
         credit.listUserStatisticInformation = {
             {GameData::userInformation().userId, UserStatistic::COINS, 5000, 2500}};
         credit.listBagItems = {std::make_shared<BodyPartsBagItem>(

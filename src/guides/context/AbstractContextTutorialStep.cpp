@@ -3,13 +3,11 @@
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
-#include "data/GameData.h"
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "guides/context/FirstItemPack.h"
 #include "progression/TaskFactory.h"
 #include "progression/UI_RewardPanelAuraManager.h"
-#include "protocol/user/GivePrize.h"
 #include "rooms/hud/UI_ButtonContextualTutorial.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/RoomSceneManager.h"
@@ -105,22 +103,24 @@ void AbstractContextTutorialStep::ReceiveTrama(const Trama& trama) {
     if (_state != State::DONE && (!_info.isDone || _info.isDone(trama))) OnDone();
 }
 
-void AbstractContextTutorialStep::SendComplete() {
-    if (_state == State::DONE) return;
+void AbstractContextTutorialStep::StopLeading() {
     _state = State::DONE;
-    _timeDone = engine::World::Current().time();
-    if (*_info.analytics) Count(_info.analytics);
     TutorialMissionGoManager::StopMission();
     HideHand();
+}
+
+void AbstractContextTutorialStep::SendComplete() {
+    if (_state == State::DONE) return;
+    if (*_info.analytics) Count(_info.analytics);
+    _timeDone = engine::World::Current().time();
+    StopLeading();
     Qelm_Multiuser::Instance().Send(
         OutputContextTutorialStepComplete({_info.id, FirstItemPack::GetPackIndex()}));
 }
 
+// It may be for what he did before he came into this room.
 void AbstractContextTutorialStep::OnReward(const ContextStepReward& reward) {
-    OnboardingStatus& status = GameData::userInformation().onboardingStatus;
-    status.contextTutorialID = reward.contextTutorialId;
-    status.tutorialStatus = reward.tutorialStatus;
-    GivePrize(reward.prizeBundleData);
+    if (_state != State::DONE) StopLeading();
     const double passed = engine::World::Current().time() - _timeDone;
     const double left = std::floor(std::max(0.0, SecondsUntilPrize() - passed));
     engine::CallLater(*this, static_cast<float>(left),
@@ -130,8 +130,7 @@ void AbstractContextTutorialStep::OnReward(const ContextStepReward& reward) {
 void AbstractContextTutorialStep::ShowPrize(const PrizeBundleData& prize) {
     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
         {prize}, Qelm_Language::GetTextByKey("generic.label.awesome"),
-        {.isGiven = true,
-         .showClaimButton = true,
+        {.showClaimButton = true,
          .tasks = {{Description(), Icon()}},
          .callback = {this, [this](const UI_RewardPanelAuraParameters&) { Completed(); }}});
 }

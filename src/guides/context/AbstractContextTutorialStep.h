@@ -66,6 +66,7 @@ private:
 
     void Begin();
     void OnGuideEnd(TutotialMissionGoId id, StepResult result);
+    void StopLeading();
     void OnReward(const ContextStepReward& reward);
     void ShowPrize(const PrizeBundleData& prize);
     static UI_ButtonContextualTutorial& button();

@@ -15,6 +15,7 @@
 #include "protocol/room/ObjectEdits.h"
 #include "protocol/room/RoomHearts.h"
 #include "protocol/store/Purchases.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/hud/UI_ButtonHeart.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
@@ -30,9 +31,6 @@ using Guide = TutotialMissionGoId;
 
 namespace {
 
-bool IsPlayer(const std::string& userId) {
-    return userId == GameData::userInformation().userId;
-}
 bool IsAtHome(const Trama&) {
     return CurrentRoom::Instance()->IsMyRoom();
 }
@@ -99,6 +97,7 @@ private:
             engine::CallLater(camera, _secondsOfAnimation + SecondsToCome,
                               {&camera, &CameraSystem::SetCloserCameraOff});
         }
+        engine::CallLater(*this, SecondsUntilPrize(), {this, [this] { _hold.clear(); }});
         SendComplete();
     }
     float SecondsUntilPrize() const override { return _secondsOfAnimation + 2 * SecondsToCome; }
@@ -186,6 +185,8 @@ public:
     }
 
 private:
+    static constexpr float SecondsHeld = 5; // whatever becomes of the heart on its way
+
     static UI_ButtonHeart* Heart() {
         const CurrentRoom* room = CurrentRoom::Instance();
         const auto* button = room ? room->GetRoomUIReferences()->iconHeart.get() : nullptr;
@@ -214,6 +215,7 @@ private:
     void Give() {
         _asked->ShowTutorialStatus(false);
         Qelm_Multiuser::Instance().Send(OutputRoomHeartModify({true}));
+        engine::CallLater(*this, SecondsHeld, {this, [this] { _hold.clear(); }});
     }
 
     void OnDone() override {

@@ -5,7 +5,6 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
 #include "guides/StationLesson.h"
-#include "protocol/user/GivePrize.h"
 #include "tutorials/TutorialMissionGoManager.h"
 #include "tutorials/TutorialStatusId.h"
 
@@ -94,12 +93,11 @@ void TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& tra
     } else if (done) {
         CommitTaskComplete(mission);
     } else {
-        OnCollected(mission, *collected);
+        OnCollected();
     }
 }
 
 void TutorialMissionsManager::CommitTaskComplete(const Task& mission) {
-    mission->taskToCollect = true;
     Count("custom_tutorial_mission_to_collect", *mission);
     if (GameData::tutorialMissionsBag().AreAllTasksToCollect())
         Count("custom_tutorial_mission_all_to_collect");
@@ -107,12 +105,7 @@ void TutorialMissionsManager::CommitTaskComplete(const Task& mission) {
     StopWatching(mission->idInstance());
 }
 
-// Whether or not the screen is still open that shows the prize.
-void TutorialMissionsManager::OnCollected(const Task& mission, const CollectedMission& collected) {
-    mission->complete = true;
-    mission->taskToCollect = false;
-    GameData::userInformation().onboardingStatus.tutorialStatus = collected.tutorialStatus;
-    GivePrize(collected.prizeBundleData);
+void TutorialMissionsManager::OnCollected() {
     if (GameData::tutorialMissionsBag().AreAllTasksComplete())
         Count("custom_tutorial_mission_complete_all");
 }

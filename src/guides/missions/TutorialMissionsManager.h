@@ -17,5 +17,5 @@ protected:
 private:
     engine::Routine CreateTutorialMissions();
     void CommitTaskComplete(const Task& mission);
-    void OnCollected(const Task& mission, const CollectedMission& collected);
+    static void OnCollected();
 };

@@ -12,6 +12,7 @@
 #include "guides/missions/UI_TutorialMissionNotification.h"
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "protocol/tasks/Tasks.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/RoomSceneManager.h"
 #include "rooms/scene/UI_RoomReferences.h"
@@ -105,7 +106,8 @@ UI_TutorialMissionsController* UI_TutorialMissionsManager::GetCardByIdItem(int i
 
 void UI_TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* collected = trama.As<IncomingTutorialMissionComplete>();
-    if (!collected || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED || !isOpen()) return;
+    if (!collected || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
+    if (!isOpen()) return ShowNumbers(collected->prizeBundleData.listUserStatisticInformation);
     TutorialMissionGoManager::StopMission();
     const auto mission = GameData::tutorialMissionsBag().GetItemById(collected->idInstance);
     if (mission) {
@@ -115,9 +117,7 @@ void UI_TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& 
     }
     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
         {collected->prizeBundleData}, Qelm_Language::GetTextByKey("generic.label.awesome"),
-        {.isGiven = true, .showClaimButton = true, .callback = {this, [this](const auto&) {
-                                                                    OnPrizeClosed();
-                                                                }}});
+        {.showClaimButton = true, .callback = {this, [this](const auto&) { OnPrizeClosed(); }}});
 }
 
 void UI_TutorialMissionsManager::OnPrizeClosed() {

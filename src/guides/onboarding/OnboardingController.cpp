@@ -165,7 +165,6 @@ void Self::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (!reward || _isTold || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
     _isTold = true;
     _reward = *reward;
-    GameData::userInformation().onboardingStatus.onboardingID = reward->onboardingId;
     engine::CallLater(*this, 0, {this, [this] { Begin(_step.after); }}); // it is given by then
 }
 
@@ -293,8 +292,7 @@ void Self::ShowCollected(const Deed&) {
 void Self::ShowPrize(const Deed&) {
     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
         {_reward}, Qelm_Language::GetTextByKey("generic.label.awesome"),
-        {.isGiven = true,
-         .callback = {_patience.get(), [this](const auto&) {
+        {.callback = {_patience.get(), [this](const auto&) {
                           engine::CallLater(*_patience, 1.75f, {_patience.get(), Then()});
                       }}});
 }

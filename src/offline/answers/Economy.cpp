@@ -76,13 +76,13 @@ static void BuyItem(const OutputCatalogBuyItem& request) {
 static void CraftItem(const OutputCraftItem& request) {
     if (ObjectCatalogItem* row = GameData::objectCatalog().GetItem(request.idItem))
         Deliver(IncomingAddItemToBag(NewObject(*row)));
-    Deliver(IncomingCraftItem(request));
+    Deliver(IncomingCraftItem({request}));
 }
 
 // What the look lacks comes with it; a frame later, since the wardrobe blocks itself when it has
 // sent.
 static void ChangeSkin(const OutputUserChangeSkin& request) {
-    engine::World::Current().Post([changed = IncomingUserChangeSkin(request)] {
+    engine::World::Current().Post([changed = IncomingUserChangeSkin({request})] {
         BagItems bought;
         for (const auto* item : GetListObjectsToBuyFromSkin(changed.skin.value_or(Skin()))) {
             if (auto made = NewItem(item->itemType(), item->idItem))
@@ -114,7 +114,7 @@ static std::vector<UserStatisticInformation> Exchange(const BankBundleCatalogIte
 }
 
 static void BuyCoins(const OutputBuyBankBundle& request) {
-    BoughtBundle bought{.bankBundleId = request.idBankBundle};
+    BoughtBundle bought{{}, request.idBankBundle};
     if (const auto* bundle = GameData::bankBundleCatalog().GetItem(request.idBankBundle))
         bought.listUserStatisticInformation = Exchange(*bundle);
     Deliver(IncomingChangeAvatarStatistic({bought.listUserStatisticInformation}));
@@ -153,8 +153,9 @@ static void ShakeTree(const OutputTreeComponentCollection& request) {
 // --- Tasks ---
 
 static void CompleteTask(const OutputTasksComplete& request) {
-    Deliver(
-        IncomingTaskComplete({request.idInstance, {Coins(UserStatistic::SILVER_COINS, 300)}, 1}));
+    const PrizeBundleData silver{
+        .listUserStatisticInformation = {Coins(UserStatistic::SILVER_COINS, 300)}};
+    Deliver(IncomingTaskComplete({silver, request.idInstance, 1}));
 }
 
 static void ExchangeTask(const OutputTasksRellorable& request) {

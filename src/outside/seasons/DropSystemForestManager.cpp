@@ -92,13 +92,11 @@ void DropSystemForestManager::RemoveDrop(const DropSystemDropInstanceData& drop)
 // --- Who has got it ---
 
 void DropSystemForestManager::OnCollected(const CollectedDrop& collected) {
-    UserInformation& player = GameData::userInformation();
-    if (collected.idUser != player.userId) {
+    if (!IsPlayer(collected.idUser)) {
         if (collected.dropItem) RemoveDrop(*collected.dropItem);
         return;
     }
     const PrizeBundleData& prize = collected.prizeStruct;
-    GivePrize(prize);
     ShowNumbers(prize.listUserStatisticInformation);
 
     auto* lying = collected.dropItem ? Take(*collected.dropItem) : nullptr;
@@ -108,7 +106,6 @@ void DropSystemForestManager::OnCollected(const CollectedDrop& collected) {
     StartComponentsAnimation(
         nullptr, place, prize.listStructItemData, 300,
         {.timeUnicAnimation = 1.3f, .scaleInit = 0.75f, .scaleEnd = 0.6f, .finalFade = 0.7f});
-    player.userRankings.UpdateRanking(collected.rankingName, collected.rankingAmount);
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_dropSystem_collect_" +
                                                   std::to_string(collected.dropItem->idEventItem));
 }

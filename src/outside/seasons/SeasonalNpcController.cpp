@@ -15,7 +15,6 @@
 #include "outside/seasons/UI_NpcPanelManager.h"
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "protocol/dropSystem/Drops.h"
-#include "protocol/user/GivePrize.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 
@@ -173,8 +172,6 @@ void SeasonalNpcController::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
         return;
     }
     if (panel) panel->HideLoader();
-    ItemBag::RemoveItemsFromBag(reward->itemsToRemove);
-    GivePrize(reward->prizeStruct);
     StartRoutine(ShowTrade(reward->prizeStruct));
 }
 
@@ -199,7 +196,7 @@ void SeasonalNpcController::ShowPrize(const PrizeBundleData& prize) {
     const auto closed = [this](const UI_RewardPanelAuraParameters&) { OnRewardComplete(); };
     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
         {prize}, Qelm_Language::GetTextByKey("generic.label.awesome"),
-        {.isGiven = true, .indexGift = 0, .callback = {this, closed}});
+        {.indexGift = 0, .callback = {this, closed}});
 }
 
 void SeasonalNpcController::OnRewardComplete() {

@@ -1,5 +1,6 @@
 #include "protocol/avatar/Skin.h"
 
+#include "data/GameData.h"
 #include "protocol/Reading.h"
 
 template<>
@@ -9,19 +10,22 @@ struct Describe<WornSkin> {
 };
 DEFINE_RECORD(WornSkin);
 
+void ChangedSkin::Apply() const {
+    if (skin) GameData::userInformation().skin = skin;
+}
+
 static void OnUserChangeSkin(const services::GameServerEvent& event) {
     const services::DataObject& in = *event.params;
     if (!Succeeded<IncomingUserChangeSkin, Rule::Map>(in)) return;
     SmartfoxManager::OnUserStatisticsInfo(in);
     SmartfoxManager::AddItemsToBag(in);
-    Deliver(IncomingUserChangeSkin(ReadRecord<WornSkin>(in)));
+    Deliver(IncomingUserChangeSkin({ReadRecord<WornSkin>(in)}));
 }
 
 static const bool registered = Commands::Add({
     {.name = "UserGetSkin", .read = Read<IncomingGetSkin, Rule::None>, .awaited = true},
     {.name = "UserChangeSkin",
      .read = OnUserChangeSkin,
-     .awaited = true,
      .refuse = Refuse<IncomingUserChangeSkin>,
      .refused = Command::Refused::Unanswered},
 });

@@ -14,5 +14,8 @@ using IncomingGetSkin = Reply<"UserGetSkin", WornSkin>;
 
 // Puts on another look, and buys what it takes: wallet and bags are up to date when the reply
 // comes.
+struct ChangedSkin : WornSkin {
+    void Apply() const;
+};
 using OutputUserChangeSkin = Request<"UserChangeSkin", WornSkin>;
-using IncomingUserChangeSkin = Reply<"UserChangeSkin", WornSkin>;
+using IncomingUserChangeSkin = Reply<"UserChangeSkin", ChangedSkin>;

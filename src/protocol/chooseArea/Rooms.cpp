@@ -55,7 +55,6 @@ static const bool registered = Commands::Add({
      .refused = Command::Refused::Unanswered},
     {.name = "AddNewRoom",
      .read = Read<IncomingUserAddNewRoom, Rule::Map>,
-     .awaited = true,
      .refuse = Refuse<IncomingUserAddNewRoom>,
      .refused = Command::Refused::Unanswered},
 });

@@ -27,19 +27,16 @@ DEFINE_RECORD(AccountStatus);
 
 static void OnLinkAccount(const services::GameServerEvent& event) {
     if (!Succeeded<IncomingLinkAccount, Rule::Map>(*event.params)) return;
-    Deliver(IncomingLinkAccount(
-        {SmartfoxManager::getListUserStatisticInformationFromTrama(*event.params)}));
+    Deliver(IncomingLinkAccount({ReadPrize(*event.params)}));
 }
 
 static const bool registered = Commands::Add({
     {.name = "LinkAccount",
      .read = OnLinkAccount,
-     .awaited = true,
      .refuse = Refuse<IncomingLinkAccount>,
      .refused = Command::Refused::Unanswered},
     {.name = "deleteAccount",
      .read = ReadState,
-     .awaited = true,
      .refuse = RefuseState,
      .refused = Command::Refused::Unanswered},
     {.name = "getUserStatus", .read = Read<IncomingGetUserStatus, Rule::None>, .awaited = true},

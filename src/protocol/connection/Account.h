@@ -1,10 +1,9 @@
 #pragma once
 
-#include "data/players/UserStatisticInformation.h"
+#include "data/PrizeBundleData.h"
 #include "protocol/Message.h"
 
 #include <string>
-#include <vector>
 
 // Ties a guest's account to a way to sign in.
 struct LinkedProvider {
@@ -13,10 +12,7 @@ struct LinkedProvider {
 };
 using OutputLinkAccount = Request<"LinkAccount", LinkedProvider>;
 
-struct LinkReward {
-    // Not applied yet: the screen delivers them when it has shown the reward.
-    std::vector<UserStatisticInformation> listUserStatisticInformation;
-};
+struct LinkReward : PrizeBundleData {};
 using IncomingLinkAccount = Reply<"LinkAccount", LinkReward>;
 
 using OutputDeleteAccount = Request<"deleteAccount">; // answered by an IncomingGeneralTrama

@@ -1,5 +1,6 @@
 #include "protocol/dropSystem/Drops.h"
 
+#include "data/GameData.h"
 #include "protocol/Reading.h"
 #include "protocol/user/Prizes.h"
 
@@ -43,6 +44,14 @@ struct Describe<NpcStation> {
     }
 };
 DEFINE_RECORD(NpcStation);
+
+void CollectedDrop::Apply() const {
+    GameData::userInformation().userRankings.UpdateRanking(rankingName, rankingAmount);
+}
+
+void NpcReward::Apply() const {
+    ItemBag::RemoveItemsFromBag(itemsToRemove);
+}
 
 static void OnDropItemCollect(const GameServerEvent& event) {
     const DataObject& in = *event.params;
@@ -94,7 +103,6 @@ static const bool registered = [] {
          .refused = Command::Refused::Unanswered},
         {.name = "dropSystemNpcReward",
          .read = OnDropSystemNpcReward,
-         .awaited = true,
          .to = Room,
          .refuse = RefuseNpcReward,
          .refused = Command::Refused::Unanswered},

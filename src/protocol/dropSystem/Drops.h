@@ -29,7 +29,9 @@ struct CollectedDrop {
     std::optional<DropSystemDropInstanceData> dropItem; // none: unreadable
     std::string rankingName;
     int rankingAmount = 0;
-    PrizeBundleData prizeStruct; // applied by who shows it
+    PrizeBundleData prizeStruct;
+
+    void Apply() const;
 };
 using OutputDropSystemCollect = Request<"dropItemCollect", RoomDrop>;
 using IncomingDropItemColect = Reply<"dropItemCollect", CollectedDrop>;
@@ -50,6 +52,8 @@ struct NpcStation {
 struct NpcReward : NpcStation {
     PrizeBundleData prizeStruct;
     std::vector<StructItemData> itemsToRemove; // what the player pays
+
+    void Apply() const;
 };
 using OutputDropSystemNpcReward = Request<"dropSystemNpcReward", NpcStation>;
 using IncomingDropSystemNpcReward = Reply<"dropSystemNpcReward", NpcReward>;

@@ -1,6 +1,5 @@
 #include "protocol/outside/Stations.h"
 
-#include "data/GameData.h"
 #include "protocol/Reading.h"
 
 using services::DataObject;
@@ -131,10 +130,6 @@ DEFINE_RECORD(MiniGameReward);
 
 // --- Rewards ---
 
-static bool IsPlayer(std::string_view userId) {
-    return userId == GameData::userInformation().userId;
-}
-
 // Brings a station's record to the bus, behind what it puts into the player's bags and wallet. An
 // answer without items is broken, whoever it is for.
 template<class Reply>
@@ -193,13 +188,11 @@ static const bool registered = [] {
          .refused = Command::Refused::Unanswered},
         {.name = "BirdFlyOut",
          .read = OnBirdFlyOut,
-         .awaited = true,
          .to = RoomIfAny,
          .refuse = Refuse<IncomingBirdFlyOut>,
          .refused = Command::Refused::Unanswered},
         {.name = "BirdCollectReward",
          .read = ReadReward<IncomingBirdCollectReward>,
-         .awaited = true,
          .to = RoomIfAny},
         {.name = "GetBubbleStatus", .read = OnGetBubbleStatus, .to = RoomIfAny},
         {.name = "ShowBubble", .read = Read<IncomingShowBubble, Rule::None>},

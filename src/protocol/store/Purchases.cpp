@@ -1,5 +1,6 @@
 #include "protocol/store/Purchases.h"
 
+#include "data/GameData.h"
 #include "protocol/Reading.h"
 
 using services::DataObject;
@@ -72,6 +73,15 @@ struct Describe<AdvertReward> {
 };
 DEFINE_RECORD(AdvertReward);
 
+void MadeItem::Apply() const {
+    const auto* formula = GameData::craftFormulaCatalog().GetItem(idItem);
+    if (!formula) return;
+    ItemBag::RemoveItemsFromBag(formula->GetStructItemDataWithoutTags());
+    for (const std::string& idInstance : listIdInstances) {
+        GameData::objectBag().RemoveItem(idInstance, 1);
+    }
+}
+
 // What was bought or made goes into the bag first, then the wallet changes.
 static void Apply(const DataObject& in) {
     if (const DataObject* item = in.GetObject("object")) SmartfoxManager::AddItemToBag(item);
@@ -88,20 +98,18 @@ static void OnBuyItemFromCatalog(const GameServerEvent& event) {
 static void OnCraftItem(const GameServerEvent& event) {
     if (!Succeeded<IncomingCraftItem, Rule::Map>(*event.params)) return;
     Apply(*event.params);
-    Deliver(IncomingCraftItem(ReadRecord<CraftedItem>(*event.params)));
+    Deliver(IncomingCraftItem({ReadRecord<CraftedItem>(*event.params)}));
 }
 
 // A refusal names the purchase too: several may be under way.
 static void OnCreditPurchase(const GameServerEvent& event) {
     const DataObject& in = *event.params;
-    CreditedPurchase credit{ReadRecord<PaidPurchase>(in)};
+    CreditedPurchase credit{ReadRecord<PaidPurchase>(in), {}};
     if (const int state = in.GetInt("state")) {
         return Deliver(IncomingCreditPurchase::Failed(state, std::move(credit)));
     }
+    static_cast<PrizeBundleData&>(credit) = ReadPrize(in);
     credit.bundleType = in.GetInt("bundleType");
-    const PrizeBundleData bought = ReadPrize(in);
-    credit.listUserStatisticInformation = bought.listUserStatisticInformation;
-    credit.listBagItems = bought.listBagItems;
     Deliver(IncomingCreditPurchase(std::move(credit)));
 }
 

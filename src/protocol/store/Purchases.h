@@ -1,8 +1,7 @@
 #pragma once
 
 #include "data/ItemType.h"
-#include "data/bags/AbstractBagItem.h"
-#include "data/players/UserStatisticInformation.h"
+#include "data/PrizeBundleData.h"
 #include "protocol/Message.h"
 
 #include <string>
@@ -23,16 +22,18 @@ struct CraftedItem {
     int idItem = 0;
     std::vector<std::string> listIdInstances; // of what it is made
 };
+struct MadeItem : CraftedItem {
+    void Apply() const; // the server says what has been made: that its ingredients are gone follows
+};
 using OutputCraftItem = Request<"CraftItem", CraftedItem>;
-using IncomingCraftItem = Reply<"CraftItem", CraftedItem>;
+using IncomingCraftItem = Reply<"CraftItem", MadeItem>;
 
-// Buys coins with coins. The bank's screen delivers the new numbers when it has shown them.
+// Buys coins with coins.
 struct BundleToBuy {
     int idBankBundle = 0;
 };
-struct BoughtBundle {
+struct BoughtBundle : PrizeBundleData {
     int bankBundleId = 0;
-    std::vector<UserStatisticInformation> listUserStatisticInformation;
 };
 using OutputBuyBankBundle = Request<"BuyBankBundle", BundleToBuy>;
 using IncomingBuyBankBundle = Reply<"BuyBankBundle", BoughtBundle>;
@@ -43,21 +44,20 @@ struct PaidPurchase {
     std::string purchaseId; // the phone store's
     std::string iapItemId;  // the product's key
 };
-struct CreditedPurchase : PaidPurchase {
+struct CreditedPurchase : PaidPurchase, PrizeBundleData {
     int bundleType = 0; // of the BankBundleCatalogItem
-    std::vector<UserStatisticInformation> listUserStatisticInformation;
-    BagItems listBagItems;
+
+    static constexpr bool TellsFirst = true; // what is new to the player decides what he is shown
 };
 using OutputCreditPurchase = Request<"creditPurchase", PaidPurchase>;
 using IncomingCreditPurchase = Reply<"creditPurchase", CreditedPurchase>;
 
-// A rewarded advert has been watched. Who shows the reward delivers its numbers.
+// A rewarded advert has been watched.
 struct WatchedAdvert {
     std::string advertisingPlacementId;
 };
-struct AdvertReward {
+struct AdvertReward : PrizeBundleData {
     std::string placementId;
-    std::vector<UserStatisticInformation> listUserStatisticInformation;
 };
 using OutputAdvertisingComplete = Request<"AdvertisingComplete", WatchedAdvert>;
 using IncomingAdvertisingComplete = Reply<"AdvertisingComplete", AdvertReward>;

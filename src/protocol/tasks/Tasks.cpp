@@ -1,5 +1,6 @@
 #include "protocol/tasks/Tasks.h"
 
+#include "data/GameData.h"
 #include "protocol/Reading.h"
 
 using services::DataObject;
@@ -11,6 +12,14 @@ struct Describe<TaskInstance> {
     static void Keys(auto& key, auto& r) { key("idInstance", r.idInstance); }
 };
 DEFINE_RECORD(TaskInstance);
+
+template<>
+struct Describe<ExchangeableTask> : Describe<TaskInstance> {};
+DEFINE_RECORD(ExchangeableTask);
+
+template<>
+struct Describe<MissionToCollect> : Describe<TaskInstance> {};
+DEFINE_RECORD(MissionToCollect);
 
 template<>
 struct Describe<CompletedTask> {
@@ -29,6 +38,36 @@ struct Describe<EnergyReset> {
     static void Keys(auto& key, auto& r) { key("timeReset", r.timeToResetTime); }
 };
 DEFINE_RECORD(EnergyReset);
+
+// --- What becomes of them ---
+
+void CompletedTask::Apply() const {
+    if (const auto task = GameData::taskBag().GetItemById(idInstance)) task->complete = true;
+}
+
+void ExchangedTask::Apply() {
+    oldTask = GameData::taskBag().GetItemById(idInstance);
+    if (oldTask) GameData::taskBag().Exchange(oldTask, taskBagItem);
+}
+
+void ExchangeableTask::Apply() const {
+    if (const auto task = GameData::taskBag().GetItemById(idInstance)) task->rellorable = true;
+}
+
+void MissionToCollect::Apply() const {
+    const auto mission = GameData::tutorialMissionsBag().GetItemById(idInstance);
+    if (mission) mission->taskToCollect = true;
+}
+
+void CollectedMission::Apply() const {
+    GameData::userInformation().onboardingStatus.tutorialStatus = tutorialStatus;
+    const auto mission = GameData::tutorialMissionsBag().GetItemById(idInstance);
+    if (!mission) return;
+    mission->complete = true;
+    mission->taskToCollect = false;
+}
+
+// --- What the server says ---
 
 // A task that cannot be read replaces none.
 static void OnTaskRellorable(const GameServerEvent& event) {

@@ -16,10 +16,11 @@ struct TaskInstance {
     std::string idInstance;
 };
 
-struct CompletedTask {
+struct CompletedTask : PrizeBundleData {
     std::string idInstance;
-    std::vector<UserStatisticInformation> listUserStatisticInformation; // for who shows the reward
     int taskRewardIndex = 0;
+
+    void Apply() const;
 };
 using OutputTasksComplete = Request<"TaskComplete", TaskInstance>;
 using IncomingTaskComplete = Reply<"TaskComplete", CompletedTask>;
@@ -27,12 +28,18 @@ using IncomingTaskComplete = Reply<"TaskComplete", CompletedTask>;
 struct ExchangedTask {
     std::string idInstance;                   // of the old task
     std::shared_ptr<TaskBagItem> taskBagItem; // the new one
+    std::shared_ptr<TaskBagItem> oldTask;     // null: the bag hasn't had it
+
+    void Apply();
 };
 using OutputTasksRellorable = Request<"TaskRellorable", TaskInstance>;
 using IncomingTaskRellorable = Reply<"TaskRellorable", ExchangedTask>;
 
 // The task may be exchanged again.
-using IncomingTaskResetRellorable = Reply<"TaskResetRellorable", TaskInstance>;
+struct ExchangeableTask : TaskInstance {
+    void Apply() const;
+};
+using IncomingTaskResetRellorable = Reply<"TaskResetRellorable", ExchangeableTask>;
 
 struct EnergyReset {
     std::int64_t timeToResetTime = 0; // milliseconds from now
@@ -40,13 +47,18 @@ struct EnergyReset {
 using IncomingSetTimeReset = Reply<"SetTimeReset", EnergyReset>;
 
 // A mission's steps are done: its prize waits.
+struct MissionToCollect : TaskInstance {
+    void Apply() const;
+};
 using OutputTutorialMissionToCollect = Request<"TutorialMissionToCollect", TaskInstance>;
-using IncomingTutorialMissionToCollect = Reply<"TutorialMissionToCollect", TaskInstance>;
+using IncomingTutorialMissionToCollect = Reply<"TutorialMissionToCollect", MissionToCollect>;
 
 struct CollectedMission {
     std::string idInstance;
     OnboardingStatus::TUTORIAL_STATUS tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::NONE;
-    PrizeBundleData prizeBundleData; // applied by who shows it
+    PrizeBundleData prizeBundleData;
+
+    void Apply() const;
 };
 using OutputTutorialMissionComplete = Request<"TutorialMissionComplete", TaskInstance>;
 using IncomingTutorialMissionComplete = Reply<"TutorialMissionComplete", CollectedMission>;

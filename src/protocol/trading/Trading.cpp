@@ -1,6 +1,6 @@
 #include "protocol/trading/Trading.h"
 
-#include "data/GameData.h"
+#include "data/bags/BagTramas.h"
 #include "protocol/Reading.h"
 
 using services::DataObject;
@@ -111,8 +111,9 @@ struct Describe<ChangedTradingFlag> {
 };
 DEFINE_RECORD(ChangedTradingFlag);
 
-static bool IsPlayer(const NewTrade& trade) {
-    return trade.userId == GameData::userInformation().userId;
+void CompletedTrade::Apply() const {
+    Deliver(IncomingAddItemsToBag(listBagItemsAdded));
+    Deliver(IncomingRemoveItemsFromBag(listBagItemsRemoved));
 }
 
 static void OnAskForNewTrade(const GameServerEvent& event) {
@@ -121,8 +122,8 @@ static void OnAskForNewTrade(const GameServerEvent& event) {
         return Deliver(IncomingAskForNewTrade::Failed(state, {.errorId = in.GetInt("errorCode")}));
     }
     auto trade = ReadRecord<NewTrade>(in);
-    Deliver(IsPlayer(trade) ? IncomingAskForNewTrade(std::move(trade))
-                            : IncomingAskForNewTrade::Failed());
+    Deliver(IsPlayer(trade.userId) ? IncomingAskForNewTrade(std::move(trade))
+                                   : IncomingAskForNewTrade::Failed());
 }
 
 // The invited player hears of the trade as if that player had asked.
@@ -130,7 +131,7 @@ static void OnNewTradeReceive(const GameServerEvent& event) {
     const DataObject& in = *event.params;
     if (!Succeeded<IncomingAskForNewTrade, Rule::Drop>(in)) return;
     auto trade = ReadRecord<NewTrade>(in);
-    if (IsPlayer(trade)) Deliver(IncomingAskForNewTrade(std::move(trade)));
+    if (IsPlayer(trade.userId)) Deliver(IncomingAskForNewTrade(std::move(trade)));
 }
 
 static void OnTradingAddItem(const GameServerEvent& event) {
@@ -157,7 +158,6 @@ static const bool registered = [] {
     return Commands::Add({
         {.name = "tradingsAskNewTrade",
          .read = OnAskForNewTrade,
-         .awaited = true,
          .to = Room,
          .refuse = Refuse<IncomingAskForNewTrade>,
          .refused = Command::Refused::Unanswered},

@@ -60,11 +60,13 @@ struct TradeId {
 using OutputTradingCancelOperation = Request<"tradingsCancelOperation", TradeId>;
 using IncomingTradingCancelOperation = Reply<"tradingsCancelOperation", TradeId>;
 
-// What the player gains and gives. The bags do not have it yet: the trade delivers it to them.
+// What the player gains and gives.
 struct CompletedTrade {
     int tradeIdInstance = 0;
     BagItems listBagItemsAdded;
     BagItems listBagItemsRemoved;
+
+    void Apply() const;
 };
 using IncomingTradingComplete = Reply<"tradingsOperationComplete", CompletedTrade>;
 

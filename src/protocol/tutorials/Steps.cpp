@@ -1,7 +1,7 @@
 #include "protocol/tutorials/Steps.h"
 
+#include "data/GameData.h"
 #include "protocol/Reading.h"
-#include "protocol/user/GivePrize.h"
 
 using services::DataObject;
 using services::GameServerEvent;
@@ -35,13 +35,25 @@ struct Describe<DoneOnboardingStep> {
 };
 DEFINE_RECORD(DoneOnboardingStep);
 
+static OnboardingStatus& Status() {
+    return GameData::userInformation().onboardingStatus;
+}
+
+void ContextStepReward::Apply() const {
+    Status().contextTutorialID = contextTutorialId;
+    Status().tutorialStatus = tutorialStatus;
+}
+
+void OnboardingReward::Apply() const {
+    Status().onboardingID = onboardingId;
+}
+
 static void OnComponentCollection(const GameServerEvent& event) {
     const DataObject& in = *event.params;
     if (!Succeeded<IncomingComponentCollectionTutorial, Rule::Map>(in)) return;
     const IncomingComponentCollectionTutorial reply(
         {ReadPrize(in), ReadRecord<GuidedCollection>(in).componentCollectionType});
     Deliver(reply);
-    GivePrize(reply);
     ShowNumbers(reply.listUserStatisticInformation);
 }
 
@@ -62,25 +74,21 @@ static void OnOnboardingStep(const GameServerEvent& event) {
     if (!Succeeded<IncomingOnboardingStepComplete, Rule::Map>(in)) return;
     const IncomingOnboardingStepComplete reply({ReadPrize(in), in.GetText("onboardingId")});
     Deliver(reply);
-    GivePrize(reply);
     Deliver(IncomingChangeAvatarStatisticNoAuto({reply.listUserStatisticInformation}));
 }
 
 static const bool registered = Commands::Add({
     {.name = "ComponentCollectionTutorial",
      .read = OnComponentCollection,
-     .awaited = true,
      .to = Command::SentTo::RoomIfAny,
      .refuse = Refuse<IncomingComponentCollectionTutorial>,
      .refused = Command::Refused::Unanswered},
     {.name = "ContextTutorialStepComplete",
      .read = OnContextTutorialStep,
-     .awaited = true,
      .refuse = Refuse<IncomingContextTutorialStepComplete>,
      .refused = Command::Refused::Unanswered},
     {.name = "OnboardingStepComplete",
      .read = OnOnboardingStep,
-     .awaited = true,
      .refuse = Refuse<IncomingOnboardingStepComplete>,
      .refused = Command::Refused::Unanswered},
 });

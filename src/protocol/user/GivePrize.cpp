@@ -5,18 +5,23 @@
 #include "protocol/Deliver.h"
 #include "protocol/user/UserStatistics.h"
 
-// What prizes raise and the player spends.
-static constexpr std::pair<UserStatistic, int UserInformation::*> Spent[] = {
+static constexpr std::pair<UserStatistic, int UserInformation::*> Numbers[] = {
     {UserStatistic::COINS, &UserInformation::coins},
     {UserStatistic::SILVER_COINS, &UserInformation::silverCoins},
+    {UserStatistic::LEVEL, &UserInformation::level},
+    {UserStatistic::EXPERIENCE, &UserInformation::experience},
     {UserStatistic::ENERGY, &UserInformation::energy},
+    {UserStatistic::HEARTS, &UserInformation::heartsAvailable},
 };
+
+bool IsPlayer(std::string_view userId) {
+    return userId == GameData::userInformation().userId;
+}
 
 void GivePrize(const PrizeBundleData& prize) {
     Deliver(IncomingAddItemsToBag(prize.listBagItems));
-    UserInformation& player = GameData::userInformation();
     for (const UserStatisticInformation& number : prize.listUserStatisticInformation) {
-        if (number.userId == player.userId) player.Apply(number);
+        if (IsPlayer(number.userId)) GameData::userInformation().Apply(number);
     }
 }
 
@@ -24,9 +29,9 @@ void ShowNumbers(std::vector<UserStatisticInformation> numbers) {
     if (numbers.empty()) return;
     const UserInformation& player = GameData::userInformation();
     for (UserStatisticInformation& number : numbers) {
-        // He may have bought something since.
-        for (const auto& [id, value] : Spent) {
-            if (id == number.userStatisticId && number.userId == player.userId)
+        // He may have spent some, or got more since.
+        for (const auto& [id, value] : Numbers) {
+            if (id == number.userStatisticId && IsPlayer(number.userId))
                 number.userStatisticValue = player.*value;
         }
     }

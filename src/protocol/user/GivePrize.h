@@ -2,9 +2,12 @@
 
 #include "data/PrizeBundleData.h"
 
+#include <string_view>
+
+bool IsPlayer(std::string_view userId); // who has signed in
+
 // What the server has granted belongs to the player from here on: the items lie in his bags, the
-// numbers stand in his record. Whoever hears the server's word says so at once, one time for each
-// prize; screens only show it, and nothing is lost with a screen that ends early.
+// numbers stand in his record. Answers that bring a prize give it by themselves (Deliver.h).
 void GivePrize(const PrizeBundleData& prize);
 
 // The player now sees numbers that he was given: counters run up to them.

@@ -1,7 +1,7 @@
 #include "protocol/user/Prizes.h"
 
+#include "data/GameData.h"
 #include "protocol/Reading.h"
-#include "protocol/user/GivePrize.h"
 
 using services::DataObject;
 using services::GameServerEvent;
@@ -37,6 +37,15 @@ struct Describe<CodeToRedeem> {
 };
 DEFINE_RECORD(CodeToRedeem);
 
+void AddedExperience::Apply() const {
+    const auto use = [id = idItem](const auto& bag) {
+        if (const auto item = bag.GetItemById(id)) item->addExperience = false;
+    };
+    if (itemType == ItemType::COLOR) use(GameData::colorBag());
+    if (itemType == ItemType::TEXTURE) use(GameData::textureBag());
+    if (itemType == ItemType::STICKER) use(GameData::stickerBag());
+}
+
 static void OnAddExperience(const GameServerEvent& event) {
     const DataObject& in = *event.params;
     if (!Succeeded<IncomingAddExperience, Rule::Map>(in)) return;
@@ -51,7 +60,6 @@ static void OnSecretCode(const GameServerEvent& event) {
     }
     const IncomingSecretCode reply({ReadPrize(in), 0});
     Deliver(reply);
-    GivePrize(reply);
     Deliver(IncomingChangeAvatarStatisticNoAuto({reply.listUserStatisticInformation}));
 }
 
@@ -63,7 +71,6 @@ static Refusal RefuseCode(const Qelm_AbstractTrama&) {
 static const bool registered = Commands::Add({
     {.name = "CollectPendingPrizes",
      .read = Read<IncomingCollectPendingPrize, Rule::None>,
-     .awaited = true,
      .refuse = Refuse<IncomingCollectPendingPrize>,
      .refused = Command::Refused::Unanswered},
     {.name = "AddExperience",
@@ -71,5 +78,5 @@ static const bool registered = Commands::Add({
      .to = Command::SentTo::Room,
      .refuse = Refuse<IncomingAddExperience>,
      .refused = Command::Refused::WithoutConnection},
-    {.name = "secretCode", .read = OnSecretCode, .awaited = true, .refuse = RefuseCode},
+    {.name = "secretCode", .read = OnSecretCode, .refuse = RefuseCode},
 });

@@ -8,7 +8,6 @@
 #include "data/GameData.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Label.h"
-#include "protocol/user/GivePrize.h"
 #include "rooms/edit/InputBuildManager.h"
 #include "rooms/hud/StatisticBar.h"
 #include "rooms/scene/CurrentRoom.h"
@@ -22,16 +21,6 @@ static void BlockRoom(bool block) {
     auto* blocker =
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::BLOCKER_PANEL);
     if (blocker && blocker->isOpen() != block) block ? blocker->Open() : blocker->Close();
-}
-
-// What was painted with earns experience only once.
-static void MarkAsUsed(ItemType itemType, int idItem) {
-    const auto use = [idItem](const auto& bag) {
-        if (const auto item = bag.GetItemById(idItem)) item->addExperience = false;
-    };
-    if (itemType == ItemType::COLOR) use(GameData::colorBag());
-    if (itemType == ItemType::TEXTURE) use(GameData::textureBag());
-    if (itemType == ItemType::STICKER) use(GameData::stickerBag());
 }
 
 void UI_HolderLevelExperience::Fields(engine::FieldList& f) {
@@ -50,7 +39,8 @@ void UI_HolderLevelExperience::OnDisabled() {
 }
 
 void UI_HolderLevelExperience::ShowCurrent() {
-    ShowProgress({GameData::userInformation().level, GameData::userInformation().experience});
+    _told = {GameData::userInformation().level, GameData::userInformation().experience};
+    ShowProgress(_told);
 }
 
 void UI_HolderLevelExperience::OnTap() {
@@ -67,31 +57,19 @@ void UI_HolderLevelExperience::ReceiveTrama(const Qelm_AbstractIncomingTrama& tr
     const auto level = find(UserStatistic::LEVEL), experience = find(UserStatistic::EXPERIENCE);
     if (level == changes.end() || experience == changes.end()) return;
 
-    const Progress now{level->userStatisticValue, experience->userStatisticValue};
-    if (_isMainExperienceHolder) {
-        TakeExperience(*added, now);
-    } else {
-        ShowProgress(now);
-    }
-}
-
-void UI_HolderLevelExperience::TakeExperience(const IncomingAddExperience& added,
-                                              const Progress& now) {
-    const UserInformation& user = GameData::userInformation();
-    const Progress before{user.level, user.experience};
-    GivePrize(added);
-    if (now.level > before.level) {
+    const Progress before =
+        std::exchange(_told, {level->userStatisticValue, experience->userStatisticValue});
+    if (_isMainExperienceHolder && _told.level > before.level) {
         auto& analytics = Qelm_AnalyticsManager::Instance();
         analytics.CustomEvent("custom_level_up");
-        analytics.CustomEvent("custom_level_up_level_" + Qelm_Utils::GetNumberWithZero(now.level));
+        analytics.CustomEvent("custom_level_up_level_" +
+                              Qelm_Utils::GetNumberWithZero(_told.level));
     }
-    MarkAsUsed(added.itemType, added.idItem);
-
     StopCounting();
-    if (object().isActive()) {
-        _counting = StartRoutine(CountUp(before, now, added));
+    if (_isMainExperienceHolder && object().isActive()) {
+        _counting = StartRoutine(CountUp(before, _told, *added));
     } else {
-        ShowProgress(now);
+        ShowProgress(_told);
     }
 }
 

@@ -10,9 +10,9 @@ class ParticleSystem;
 class RectTransform;
 } // namespace engine
 
-// The player's level, and the experience on the way to the next one. The scene's main holder also
-// brings new experience into the player's record: it counts it up, over the end of a level too, and
-// then leads to what the new level brings. Others only show it.
+// The player's level, and the experience on the way to the next one. The scene's main holder counts
+// new experience up, over the end of a level too, and then leads to what the new level brings.
+// Others only show it.
 class UI_HolderLevelExperience : public UI_AbstractHolder, public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
@@ -28,7 +28,6 @@ private:
     struct Progress {
         int level = 0, experience = 0;
     };
-    void TakeExperience(const IncomingAddExperience& added, const Progress& now);
     engine::Routine CountUp(Progress before, Progress now, IncomingAddExperience added);
     void StopCounting();
     void ShowProgress(const Progress& progress);
@@ -37,5 +36,6 @@ private:
     engine::Ref<engine::RectTransform> _bar;
     engine::Ref<engine::ParticleSystem> _confettyExplosion1;
     bool _isMainExperienceHolder = false;
+    Progress _told; // where the counting ends
     engine::RoutineHandle _counting;
 };

@@ -3,9 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
-#include "data/bags/BagTramas.h"
 #include "protocol/room/RoomUsers.h"
-#include "protocol/user/GivePrize.h"
 #include "rooms/scene/CurrentRoom.h"
 
 ENGINE_COMPONENT(TradeManager);
@@ -74,11 +72,7 @@ void TradeManager::OnUserLeaveRoom(const std::string& userId) {
     _tradeController = nullptr;
 }
 
-// The bags change whatever is known of the trade here: the server has carried it out.
 void TradeManager::OnTradingComplete(const CompletedTrade& complete) {
-    GivePrize({.listBagItems = complete.listBagItemsAdded});
-    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(
-        IncomingRemoveItemsFromBag(complete.listBagItemsRemoved));
     if (!IsRunning(complete.tradeIdInstance)) return;
     const Trade trade = std::exchange(_tradeController, nullptr);
     trade->status = TradeController::Status::COMPLETE;

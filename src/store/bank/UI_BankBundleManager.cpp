@@ -123,7 +123,6 @@ void UI_BankBundleManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama)
     Qelm_AnalyticsManager::Instance().EventBuyItem(std::to_string(row.idItem), row.namePrefab,
                                                    engine::EnumName(row.itemType()),
                                                    static_cast<float>(row.price), CurrencyGold);
-    GivePrize({.listUserStatisticInformation = bought->listUserStatisticInformation});
     StartRoutine(Celebrate(bought->listUserStatisticInformation));
 }
 

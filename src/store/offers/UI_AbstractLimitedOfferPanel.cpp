@@ -112,6 +112,11 @@ void UI_AbstractLimitedOfferPanel::CallBackFunctionIAP(const std::string& eventV
     const BankBundleCatalogItem* row = GameData::bankBundleCatalog().GetItemByIAPItemId(idItem);
     const bool isShown = UI_SystemManager::Instance().OpenWithParameters(
         UI_ElementType::REWARD_PANEL_AURA, PagesOf(*credit, row ? row->packIndex : 0));
-    if (!isShown) ShowNumbers(credit->listUserStatisticInformation);
+    if (!isShown) {
+        const auto show = [numbers = credit->listUserStatisticInformation] {
+            ShowNumbers(numbers);
+        };
+        engine::CallLater(*this, 0, {this, show}); // they are given by then
+    }
     if (isOpen()) Close();
 }
