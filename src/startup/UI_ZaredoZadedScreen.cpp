@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarPreview.h"
@@ -13,6 +14,7 @@
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "outside/games/UI_GameRoomRankingPanel.h"
+#include "protocol/bags/BagDownloads.h"
 #include "startup/ProviderManager.h"
 #include "startup/ScreenTools.h"
 #include "startup/UI_AddNewRoomButton.h"
@@ -107,7 +109,15 @@ bool UI_ZaredoZadedScreen::JumpToOtherRoom() {
     }
 }
 
+// The world's day ends while he plays, and by a clock that may not be his: a new hour is enough.
+static void AskForTodaysTasks() {
+    constexpr std::int64_t Hour = 3'600'000;
+    if (GameData::taskBag().timeRead / Hour == Qelm_TimeUtils::Now() / Hour) return;
+    Qelm_Multiuser::Instance().Send(OutputGetBagTasks());
+}
+
 void UI_ZaredoZadedScreen::OnOpen() {
+    AskForTodaysTasks();
     HideLoader();
     ShowScreen();
     PlayMusic();

@@ -28,6 +28,7 @@ protected:
 
     void Watch(const Task& task);
     void StopWatching(std::string_view idInstance);
+    void StopWatching() { _listTaskController.clear(); }
 
     const std::vector<std::unique_ptr<AbstractTaskController>>& controllers() const {
         return _listTaskController;

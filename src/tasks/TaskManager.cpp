@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "protocol/bags/BagDownloads.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "tutorials/TutorialStatusId.h"
 
@@ -25,12 +26,20 @@ static void Count(const char* event, const TaskBagItem& task) {
 }
 
 void TaskManager::OnStarted() {
-    Qelm_Multiuser::Instance().Suscribe(this, {IncomingTaskComplete::Id, IncomingTaskRellorable::Id,
-                                               IncomingTaskResetRellorable::Id});
-    if (CurrentRoom::Instance()) StartRoutine(CreateTaskList());
+    Qelm_Multiuser::Instance().Suscribe(this,
+                                        {IncomingTaskComplete::Id, IncomingTaskRellorable::Id,
+                                         IncomingTaskResetRellorable::Id, IncomingGetBagTasks::Id});
+    CreateTaskList();
 }
 
-engine::Routine TaskManager::CreateTaskList() {
+void TaskManager::CreateTaskList() {
+    if (!CurrentRoom::Instance()) return;
+    StopWatching();
+    StopRoutine(_creating);
+    _creating = StartRoutine(WatchAll());
+}
+
+engine::Routine TaskManager::WatchAll() {
     co_await engine::EndOfFrame();
     co_await engine::Until([] { return GameData::taskBag().ready; });
     const TaskBag& bag = GameData::taskBag();
@@ -72,6 +81,8 @@ void TaskManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
         CommitTaskRellorable(*exchanged);
     } else if (const auto* reset = trama.As<IncomingTaskResetRellorable>()) {
         ResetRellorable(reset->idInstance);
+    } else if (trama.As<IncomingGetBagTasks>()) {
+        CreateTaskList(); // the hub has asked for those of a new day
     }
 }
 

@@ -23,8 +23,11 @@ protected:
     void OnTaskComplete(const Task& task) override;
 
 private:
-    engine::Routine CreateTaskList();
+    void CreateTaskList();
+    engine::Routine WatchAll();
     void CommitTaskComplete(const std::string& idInstance);
     void CommitTaskRellorable(const ExchangedTask& exchanged);
     void ResetRellorable(const std::string& idInstance);
+
+    engine::RoutineHandle _creating;
 };

@@ -1,8 +1,10 @@
 #include "tasks/UI_TaskManager.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
+#include "protocol/bags/BagDownloads.h"
 
 ENGINE_COMPONENT(UI_TaskManager);
 ENGINE_COMPONENT(UI_TaskCardPool);
@@ -18,14 +20,16 @@ void UI_TaskManager::Fields(engine::FieldList& f) {
 void UI_TaskManager::OnStarted() {
     TaskManager::OnTaskUpdate += {this, &UI_TaskManager::OnTaskUpdate};
     _btnClose->Clicked += {this, &UI_TaskManager::Close};
+    const auto showNewDay = [this](const Qelm_AbstractIncomingTrama&) {
+        if (isOpen()) ShowTasks();
+    };
+    Qelm_Multiuser::Instance().Suscribe(IncomingGetBagTasks::Id, {this, showNewDay});
 }
 
 void UI_TaskManager::Open() {
     AudioManager::Instance().Play(AUDIO_CLIPS::TASK_PANEL_OPEN);
-    ShowObjects();
-    FadeInCards(0.08f, TimeFade);
     flagHasBeenOpened = true;
-    ShowComeTomorrow();
+    ShowTasks();
     Qelm_UI_AbstractUIElementWithScroll::Open();
 }
 
@@ -34,7 +38,9 @@ void UI_TaskManager::Close() {
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
 }
 
-void UI_TaskManager::ShowComeTomorrow() {
+void UI_TaskManager::ShowTasks() {
+    ShowObjects();
+    FadeInCards(0.08f, TimeFade);
     _txtComeTomorrow->SetActive(GameData::taskBag().AreAllTasksComplete());
 }
 

@@ -31,7 +31,7 @@ private:
 
     UI_TaskCardController* GetCard(const TaskBagItem& task) const; // null: not shown
     void OnTaskUpdate(const Task& task, TaskManager::TaskUpdate update, int indexInBag);
-    void ShowComeTomorrow();
+    void ShowTasks();
 
     engine::Ref<UI_TaskCardPool> _taskCardPool;
     engine::Ref<engine::SceneObject> _txtComeTomorrow;

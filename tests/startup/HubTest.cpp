@@ -80,6 +80,21 @@ TEST_F(Hub, CollectsKeptPrizesOnce) {
 }
 
 // The back key closes the last message without pressing its button.
+TEST_F(Hub, HasNewTasksOnANewDay) {
+    constexpr double Noon = 1'780'315'200;
+    world.SetUtcNow(Noon);
+    GameData::taskBag().timeRead = std::int64_t(Noon) * 1000;
+    const auto isFirstDoneAfter = [this](double hours) {
+        world.SetUtcNow(Noon + hours * 3600);
+        world.LoadScene("ZaredoZaded");
+        Step(0.1f);
+        return GameData::taskBag().GetItemByIndex(0)->complete;
+    };
+    GameData::taskBag().GetItemByIndex(0)->complete = true;
+    EXPECT_TRUE(isFirstDoneAfter(0.5));
+    EXPECT_FALSE(isFirstDoneAfter(24));
+}
+
 TEST_F(Hub, NobodyPlaysOnWithADeletedAccount) {
     Tap("_btnSettings");
     Tap("_btnDeleteAccount");

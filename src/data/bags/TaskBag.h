@@ -3,11 +3,13 @@
 #include "data/bags/BagItems.h"
 #include "data/bags/ItemBag.h"
 
-// The player's tasks, or the tutorial missions. No push reaches it: the task list and the missions'
-// screen change the flags of its entries as the server confirms.
+// The player's tasks, or the tutorial missions. What the server says of one changes its entry
+// (protocol/tasks/Tasks.h).
 class TaskBag : public TypedBag<TaskBagItem> {
 public:
     TaskBag() : TypedBag(ItemType::TASK, "TaskBag") {}
+
+    std::int64_t timeRead = 0; // when the server last told them
 
     bool AreAllTasksComplete() const; // also when there is none
     bool AreAllTasksToCollect() const;

@@ -1,9 +1,15 @@
 #include "protocol/bags/BagDownloads.h"
 
-#include "data/catalogs/AbstractCatalogItem.h"
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
+#include "data/GameData.h"
 #include "protocol/Reading.h"
 
 #include <algorithm>
+
+void TasksOfTheDay::Apply() const {
+    GameData::taskBag().Initialize(listBagObjects);
+    GameData::taskBag().timeRead = Qelm_TimeUtils::Now();
+}
 
 namespace {
 

@@ -13,6 +13,11 @@ struct BagContent {
     BagItems listBagObjects;
 };
 
+// The day's tasks are asked for again on the next day.
+struct TasksOfTheDay : BagContent {
+    void Apply() const;
+};
+
 using OutputGetBagObjects = Request<"GetBagObjects">;
 using OutputGetBagStickers = Request<"GetBagStickers">;
 using OutputGetBagTextures = Request<"GetBagTextures">;
@@ -34,7 +39,7 @@ using IncomingGetBagEmoji = Reply<"GetBagEmoji", BagContent>;
 using IncomingGetBagAnimations = Reply<"GetBagAnimations", BagContent>;
 using IncomingGetBagZarvelTrack = Reply<"GetBagZarvelTrack", BagContent>;
 using IncomingGetBagComponents = Reply<"GetBagComponent", BagContent>;
-using IncomingGetBagTasks = Reply<"GetBagTasks", BagContent>;
+using IncomingGetBagTasks = Reply<"GetBagTasks", TasksOfTheDay>;
 using IncomingGetBagBankBundle = Reply<"GetBagBankBundle", BagContent>;
 using IncomingGetBagBodyParts = Reply<"GetBagBodyParts", BagContent>;
 using IncomingGetBagTutorialMissions = Reply<"GetBagTutorialMissions", BagContent>;
