@@ -86,10 +86,6 @@ TEST_F(DropsTest, ThePlayerPicksOneUpByWalkingIntoIt) {
     EXPECT_TRUE(lying.object().isActive()) << "it opens first";
     Step(1.2f);
     EXPECT_FALSE(lying.object().isActive());
-
-    rankings.UpdateRanking("Halloween", 0);
-    Collected(player, chest);
-    EXPECT_EQ(rankings.GetAmountByRanking("Halloween"), 0) << "what is not there only pays";
 }
 
 // One of each, for whoever looks at the pictures.

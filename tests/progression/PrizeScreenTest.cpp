@@ -2,7 +2,10 @@
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "progression/UI_RewardPanelAuraManager.h"
+#include "protocol/user/GivePrize.h"
 #include "rooms/bag/ItemPicture.h"
+
+#include <algorithm>
 
 using Page = UI_RewardPanelAuraParameters;
 using testing::ElementsAre;
@@ -34,6 +37,7 @@ protected:
         return prize;
     }
     void Show(const std::vector<PrizeBundleData>& prizes, std::optional<int> gift = {}) {
+        std::ranges::for_each(prizes, GivePrize); // as the answer that brings them does
         UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
             prizes, "Hooray", {.indexGift = gift, .callback = {this, &PrizeScreenTest::CountEnd}});
     }
@@ -47,11 +51,9 @@ protected:
     int ends = 0;
 };
 
-TEST_F(PrizeScreenTest, ShowsPageAfterPageAndGivesWhatItShows) {
+TEST_F(PrizeScreenTest, ShowsPageAfterPage) {
     const int coins = GameData::userInformation().coins;
     Show({Gold(150), Components({3, 12})});
-    EXPECT_EQ(GameData::componentBag().GetItemById(1)->amount(), 12) << "at once";
-    EXPECT_EQ(GameData::userInformation().coins, coins + 150) << "whoever leaves now has it";
     TapScreen(); // still appearing
     Step(1);
     GameData::userInformation().coins -= 20; // bought something
@@ -120,14 +122,10 @@ TEST_F(PrizeScreenTest, ClosesByItselfWhenThePageSaysSo) {
     EXPECT_FALSE(IsOpen());
 }
 
-TEST_F(PrizeScreenTest, GivesWhatCannotBeShown) {
-    const int coins = GameData::userInformation().coins;
+TEST_F(PrizeScreenTest, GoesOnAtOnceWithNothingToShow) {
     PrizeBundleData silent = Gold(10);
     silent.taskRewardType = RewardType::NO_PAGE;
-    silent.listBagItems = Components({7}).listBagItems;
     Show({silent});
-    EXPECT_EQ(GameData::userInformation().coins, coins + 10);
-    EXPECT_EQ(GameData::componentBag().GetItemById(0)->amount(), 7);
     EXPECT_EQ(ends, 1);
     UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::REWARD_PANEL_AURA, 7);
     EXPECT_FALSE(IsOpen());

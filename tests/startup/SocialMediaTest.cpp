@@ -77,7 +77,7 @@ TEST_F(SocialMedia, FirstVisitIsRewardedOnce) {
     EXPECT_FALSE(IsSeen("UI_SocialMediaPanel/container/_blocker"));
     EXPECT_FALSE(IsSeen("_btnDiscord/_silverContainer"));
     EXPECT_TRUE(IsSeen("UI_RewardPanelAuraManager/container"));
-    EXPECT_EQ(GameData::userInformation().silverCoins, coins) << "when they have been shown";
+    EXPECT_EQ(GameData::userInformation().silverCoins, coins + 10) << "whoever leaves now has them";
 
     Tap("_btnDiscord");
     EXPECT_EQ(pages.size(), 3u);
