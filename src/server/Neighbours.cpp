@@ -1,14 +1,18 @@
 #include "server/Neighbours.h"
 
+#include "data/RecordKeys.h"
 #include "engine/core/ContentPath.h"
 #include "engine/core/Log.h"
+#include "engine/core/ReadToEnd.h"
 #include "server/GivenHearts.h"
 #include "server/WorldServer.h"
 #include "server/rooms/FurnishedRoom.h"
 #include "server/rooms/RoomContents.h"
 #include "server/rooms/WorldAvatar.h"
+#include "services/Digest.h"
 
 #include <algorithm>
+#include <fstream>
 
 // Nobody can sign in as one.
 bool Neighbours::IsOne(const WorldPlayer& player) {
@@ -34,7 +38,29 @@ void Neighbours::Admire(WorldServer& world, WorldRoom& home) {
     GivenHearts::Give(world, neighbour, home);
 }
 
-// Their homes, and the rooms where everybody meets: whatever isn't there yet, or any more.
+namespace {
+
+// The file that a public room was built from, as it was then. Kept with the room.
+struct Plan {
+    static constexpr std::string_view Key = "plan";
+    std::string digest;
+};
+
+} // namespace
+
+template<>
+struct Describe<Plan> {
+    static constexpr RecordInfo Info{"Plan"};
+    static void Keys(auto& key, auto& r) { key("digest", r.digest); }
+};
+
+static std::string DigestOf(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    return services::Md5(engine::ReadToEnd<std::string>(stream));
+}
+
+// Their homes, and the rooms where everybody meets: whatever isn't there yet, or any more. A public
+// room is built anew when its file has changed; a home is up to those who live there.
 static void Build(WorldServer& world) {
     std::vector<std::filesystem::path> files;
     for (const auto& file : std::filesystem::directory_iterator(engine::ContentPath("rooms"))) {
@@ -54,9 +80,13 @@ static void Build(WorldServer& world) {
                              .registered = world.now(),
                              .lastSeen = world.now()});
         }
-        if (world.FindRoom(furnished->room.roomIdInstance)) continue;
-        WorldRoom& room = world.AddRoom(furnished->room);
-        room.Of<RoomContents>().objects = RoomContents::Tell(furnished->layout);
+        WorldRoom* room = world.FindRoom(furnished->room.roomIdInstance);
+        const std::string digest = furnished->owner ? "" : DigestOf(file);
+        if (room && (furnished->owner || room->Of<Plan>().digest == digest)) continue;
+        if (!room) room = &world.AddRoom(furnished->room);
+        room->Of<Plan>().digest = digest;
+        room->Of<RoomContents>() = {.objects = RoomContents::Tell(furnished->layout)};
+        world.Save(*room);
     }
     for (const std::string& fault : faults) {
         engine::LogError(fault);

@@ -201,3 +201,29 @@ TEST_F(WorldFile, OnAFullDiskIsLeftAloneAndGoesOnLater) {
     EXPECT_EQ(kept->Open(Noon), StorageState::Full) << "why he was thrown out";
     EXPECT_EQ(kept->Open(Noon), StorageState::Kept);
 }
+
+TEST_F(WorldFile, PublicRoomsFollowTheirPlans) {
+    const auto disco = [&]() -> WorldRoom& {
+        return *std::ranges::find_if(world->rooms(), [](const auto& each) {
+                    return each.second->IsDiscoRoom();
+                })->second;
+    };
+    const auto count = [&] { return RoomContents::Of(*world, disco()).CountRemovable(); };
+    const std::string id = disco().roomIdInstance;
+    const int planned = count();
+    RoomLayout& layout = RoomContents::Of(*world, disco());
+    layout.Remove(layout.FromTheFloorUp().back()->idInstance);
+    disco().roomHearts = 5;
+    world->Save(disco());
+    Wait(100);
+    Restart();
+    EXPECT_EQ(count(), planned - 1) << "as somebody has left it";
+
+    DataObject room = Stored("room", id);
+    DataObject states = *room.GetObject("states");
+    states.PutObject("plan", DataObject{}.PutText("digest", "of another file"));
+    Store("room", id, room.PutObject("states", states));
+    Restart();
+    EXPECT_EQ(count(), planned);
+    EXPECT_EQ(disco().roomHearts, 5);
+}
