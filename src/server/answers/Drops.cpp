@@ -152,11 +152,13 @@ int Count(WorldServer& world, WorldPlayer& player, const std::string& name) {
 }
 
 void Collect(const WorldRequest& r) {
-    const auto wanted = FromTrama<DropSystemDropInstanceData>(r.in.GetObject("dropItem"));
+    const DataObject* named = r.in.GetObject("dropItem");
+    if (!named) return r.Refuse();
+    const auto wanted = ReadRecord<DropSystemDropInstanceData>(*named);
     auto& lying = r.room->Of<Drops>().lying;
     const auto found = std::ranges::find_if(lying, [&](const DropSystemDropInstanceData& drop) {
-        return wanted && drop.timestamp == wanted->timestamp &&
-               drop.idEventItem == wanted->idEventItem && drop.idItem == wanted->idItem;
+        return drop.timestamp == wanted.timestamp && drop.idEventItem == wanted.idEventItem &&
+               drop.idItem == wanted.idItem;
     });
     if (found == lying.end() || r.player.energy < found->energy) return r.Refuse();
     const DropSystemDropInstanceData drop = *found;
