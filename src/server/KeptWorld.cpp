@@ -65,7 +65,6 @@ StorageState KeptWorld::Read(std::int64_t now) {
     if (!_world->store().damaged().empty()) {
         _mended = StorageState::Mended;
         _world->Renew();
-        if (const auto fault = _world->TakeFault()) throw *fault;
     }
     KeepCopy();
     return std::exchange(_mended, StorageState::Kept);

@@ -79,19 +79,16 @@ void WorldServer::Load() {
 }
 
 void WorldServer::Renew() {
-    for (const auto& [kind, id] : _store->damaged()) {
-        _records.push_back({kind, id, {}});
-    }
     for (const auto& [id, player] : _players) {
         Save(*player);
     }
     for (const auto& [id, room] : _rooms) {
         Save(*room);
     }
-    Commit();
+    Store(true);
 }
 
-void WorldServer::Store() {
+void WorldServer::Store(bool alone) {
     std::vector<WorldStore::Record> records = std::exchange(_records, {});
     for (WorldPlayer* player : std::exchange(_changedPlayers, {})) {
         records.push_back({"player", player->userId, player->ToFile()});
@@ -108,7 +105,7 @@ void WorldServer::Store() {
                                .PutLong("now", _now)
                                .PutObject("states", States())});
     }
-    _store->Write(records);
+    _store->Write(records, alone);
 }
 
 void WorldServer::Commit() {

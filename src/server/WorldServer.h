@@ -64,7 +64,7 @@ public:
     void Open(std::int64_t now);
     bool isOpen() const { return _store.has_value(); }
     WorldStore& store() { return *_store; } // of an open one
-    void Renew(); // writes everything that is known, and drops what is damaged
+    void Renew(); // what is damaged is gone: all that is known is written anew. Throws, too.
 
     // Why it has closed, once.
     std::optional<WorldStore::Fault> TakeFault() { return std::exchange(_fault, std::nullopt); }
@@ -131,8 +131,8 @@ private:
     };
 
     void Load();
-    void Store();  // what has changed; throws
-    void Commit(); // and tells
+    void Store(bool alone = false); // what has changed; throws
+    void Commit();                  // and tells
     void Fail(const WorldStore::Fault& fault);
     void Answer(WorldLine& line, const WorldCommand& command, const std::string& name,
                 const services::DataObject& in);

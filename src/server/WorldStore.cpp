@@ -175,12 +175,13 @@ bool WorldStore::IsEmpty() const {
 
 // --- Records ---
 
-void WorldStore::Write(const std::vector<Record>& records) {
+void WorldStore::Write(const std::vector<Record>& records, bool alone) {
     if (!_database || records.empty()) return;
     const Statement replace = Prepare("REPLACE INTO records VALUES (?, ?, ?, ?)");
     const Statement remove = Prepare("DELETE FROM records WHERE kind = ? AND id = ?");
     Run("BEGIN IMMEDIATE");
     try {
+        if (alone) Run("DELETE FROM records");
         for (const Record& record : records) {
             const Statement& statement = record.content.empty() ? remove : replace;
             const services::Bytes bytes =

@@ -46,7 +46,8 @@ public:
         services::DataObject content; // empty: it is gone
     };
 
-    void Write(const std::vector<Record>& records); // all or nothing
+    // All or nothing. `alone`: whatever else there was is gone.
+    void Write(const std::vector<Record>& records, bool alone = false);
 
     // `take` may throw for what it can't use. That, and what can't be decoded, is logged, left out
     // and stays in the file.
