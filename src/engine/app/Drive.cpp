@@ -318,7 +318,9 @@ Drive::Progress Drive::Text(const Line& line) {
     if (line.words[2] != "is") return Fail(line, "expected: is");
     const std::size_t is = line.text.find(" is", line.text.find(name) + name.size());
     const bool isSo = says == Trim(std::string_view(line.text).substr(is + 3));
-    return isSo ? Progress::Done : FailLater(line, "it says \"" + says + "\"");
+    _still = isSo ? _still + 1 : 0; // numbers run up to what they are
+    if (_still >= FramesOfRest) return Progress::Done;
+    return isSo ? Progress::Waiting : FailLater(line, "it says \"" + says + "\"");
 }
 
 Drive::Progress Drive::PrintTree(const Line& line) {
