@@ -3,11 +3,14 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Load2DObject.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "data/GameData.h"
 #include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/track/UI_ZarvelTrackColStkTexController.h"
 #include "progression/track/UI_ZarvelTrackManager.h"
+
+#include <algorithm>
 
 ENGINE_COMPONENT(UI_ZarvelTrackCardController);
 ENGINE_COMPONENT(UI_ZarvelTrackCardPool);
@@ -62,7 +65,7 @@ void UI_ZarvelTrackCardController::Fields(engine::FieldList& f) {
     f("_txtLevel", _txtLevel)("_txtDesc", _txtDesc)("_txtWelcome", _txtWelcome);
     f("_cardLocked", _cardLocked)("_cardChecked", _cardChecked)("_cardSelected", _cardSelected);
     f("_imgLock", _imgLock)("_imgLockOpen", _imgLockOpen)("_imgChequed", _imgChequed);
-    f("_imgStar", _imgStar)("_txtStar", _txtStar);
+    f("_imgStar", _imgStar)("_txtStar", _txtStar)("_wayDone", _wayDone);
     f("_load2dObject", _load2dObject);
     f("_zarvelTrackColStkTexController", _zarvelTrackColStkTexController);
 }
@@ -118,8 +121,20 @@ void UI_ZarvelTrackCardController::UpdateData() {
     if (opensLevel) _txtStar->SetText(std::to_string(step.objCat->levelToUnlock));
     _txtWelcome->object().SetActive(isWelcome);
     if (isWelcome) _txtWelcome->SetText(Qelm_Language::GetTextByKey("zarveltrack.level1.message"));
+    UpdateWay();
     ShowReward();
     SetTextDescription();
+}
+
+// The way of a card begins halfway from the last level, and ends halfway to the next one.
+void UI_ZarvelTrackCardController::UpdateWay() {
+    const UserInformation& user = GameData::userInformation();
+    const int full = GameData::configWithClient().GetExperienceToLevelUpFromLevel(user.level);
+    const float toNextLevel =
+        static_cast<float>(user.experience) / static_cast<float>(std::max(full, 1));
+    const float come = static_cast<float>(user.level - itemData()->objCat->level) +
+                       std::clamp(toNextLevel, 0.0f, 1.0f);
+    _wayDone->SetAnchorMax({std::clamp(come + 0.5f, 0.0f, 1.0f), 1});
 }
 
 void UI_ZarvelTrackCardController::ShowReward() {

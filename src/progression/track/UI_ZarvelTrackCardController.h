@@ -35,6 +35,7 @@ protected:
 
 private:
     void UpdateData();
+    void UpdateWay();
     void ShowReward();
     void SetTextDescription();
     engine::Routine Unlock();
@@ -42,6 +43,7 @@ private:
     engine::Ref<engine::Label> _txtLevel, _txtDesc, _txtWelcome, _txtStar;
     engine::Ref<engine::SceneObject> _cardLocked, _cardChecked, _cardSelected; // by status
     engine::Ref<engine::SceneObject> _imgLock, _imgChequed, _imgStar;
+    engine::Ref<engine::RectTransform> _wayDone;
     engine::Ref<engine::Visual> _imgLockOpen;
     engine::Ref<engine::RectTransform> _lockOpenRect;
     engine::Vec2 _lockOpenRest{0};
