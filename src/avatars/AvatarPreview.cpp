@@ -29,6 +29,10 @@ AvatarCustomizationController& AvatarPreview::CreateAvatar(const std::optional<S
     return *_myAvatar;
 }
 
+bool AvatarPreview::IsComplete() const {
+    return _myAvatar && _myAvatar->IsAvatarFullLoaded();
+}
+
 void AvatarPreview::CreateRandomAnimations(std::string firstAnimation, float delay) {
     DestroyRandomAnimations();
     _gestures = StartRoutine(MakeGestures(std::move(firstAnimation), delay));

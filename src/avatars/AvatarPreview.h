@@ -21,6 +21,7 @@ public:
 
     // Takes the place of the figure that is there.
     AvatarCustomizationController& CreateAvatar(const std::optional<Skin>& skin);
+    bool IsComplete() const; // all of the figure is to be seen
 
     // Gestures from now on, in place of those that were to come; the first one may be chosen.
     void CreateRandomAnimations(std::string firstAnimation, float delay);

@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/UI_CommonReferences.h"
+#include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarPreview.h"
 #include "business/GameSettings.h"
@@ -118,12 +119,23 @@ static void AskForTodaysTasks() {
 
 void UI_ZaredoZadedScreen::OnOpen() {
     AskForTodaysTasks();
-    HideLoader();
     ShowScreen();
+    StartRoutine(BlendIn());
     PlayMusic();
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_screen_zaredo_zaded");
     OpenSomePanelDependingState();
     OnZaredoZadedRoomReady.Invoke(++_zaredoZadedImpresionNumber);
+}
+
+// Not before the figure is there, and softly, as into a room.
+engine::Routine UI_ZaredoZadedScreen::BlendIn() {
+    UI_LoaderScreen* loader = UI_LoaderScreen::Instance();
+    if (!loader) co_return;
+    if (!loader->isOpen()) loader->OpenGreen(false);
+    const double latest = world().time() + 1;
+    co_await engine::Until(
+        [this, latest] { return _avatarPreview->IsComplete() || world().time() > latest; });
+    loader->CloseFade(0.4f);
 }
 
 void UI_ZaredoZadedScreen::ShowScreen() {

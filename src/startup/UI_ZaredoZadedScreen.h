@@ -71,6 +71,7 @@ private:
                  UI_MsgPanelManager::ResultCallback closed = {});
     engine::Routine PresentLater(float seconds, std::string_view pose, std::string_view textKey);
     engine::Routine OpenTaskPanelLater();
+    engine::Routine BlendIn();
 
     void OpenRooms(RoomsSearchType searchType);
     void OnClickMyAreas();
