@@ -3,6 +3,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/RectTransform.h"
 
 #include <gtest/gtest.h>
 
@@ -67,4 +68,20 @@ TEST(Canvas, SharesARowAsBeforeWhenAChildComesBack) {
 
     row.child(1)->GetComponent<RectTransform>()->SetWidth(200); // what code asks for counts
     EXPECT_EQ(widths(), Vec2(150, 250));
+}
+
+TEST(Entrance, EndsAtThePanelsPlaceAlsoWhenItIsClosedOnTheWay) {
+    World world;
+    SceneObject& canvas = InstantiateText(world, R"(
+        <object><Canvas/><object active="false"><RectTransform position="10 20"/>
+            <Entrance from="0 -700"/></object></object>)");
+    SceneObject& panel = *canvas.child(0);
+    const auto place = [&] { return panel.GetComponent<RectTransform>()->anchoredPosition(); };
+    for (int opening = 0; opening < 2; ++opening) {
+        panel.SetActive(true);
+        world.Step(0.1f);
+        EXPECT_LT(place().y, 0);
+        panel.SetActive(false);
+        EXPECT_EQ(place(), Vec2(10, 20));
+    }
 }
