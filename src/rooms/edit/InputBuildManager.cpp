@@ -268,6 +268,7 @@ void InputBuildManager::LetGo() {
     }
     ghost.GetComponent<engine::Outline>()->SetEnabled(false);
     ghost.AddCollider(); // the next one may be put onto it
+    ApplyTransforms::ApplyRotation(ghost.object(), edit.object.flip);
     engine::MoveInWorldTo(ghost.object(), drag.position, SecondsDown);
     if (drag.originalDragObject) {
         const OutputMoveObject request({id, edit.object.position, edit.object.flip});
