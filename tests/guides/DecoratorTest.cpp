@@ -27,18 +27,18 @@ class DecoratorTest : public Newcomer {
 protected:
     DecoratorTest() : Newcomer(OnboardingStatus{}) {
         engine::SeedRandom(1);
+        auto& items = own.player().items; // that earn no experience: a new level closes the bag
+        std::erase_if(items,
+                      [](const WorldItem& item) { return item.itemType == ItemType::OBJECT; });
         for (const char* model :
-             {"Carpet_e", "Carpet_a", "Table_a", "Table_b", "Plant_f", "Plant_a", "Wall_clock_a",
-              "Wall_clock_b", "Couch_a", "Chair_j", "Lamp_a", "Lamp_b", "Gate_a"}) {
+             {"Chair_j", "Plant_f", "Lamp_b", "Lamp_a", "Carpet_e", "Carpet_a", "Table_b",
+              "Plant_a", "Wall_clock_a", "Wall_clock_b", "Couch_a", "Table_a", "Gate_a"}) {
             const ObjectCatalogItem* row = GameData::objectCatalog().GetItemByPrefabName(model);
             if (!row) throw std::runtime_error(model);
-            own.player().items.push_back({.idItem = row->idItem,
-                                          .idInstance = model,
-                                          .materialInstance = row->materialInstance,
-                                          .extraProps = row->extraPropsDefault});
-        }
-        for (WorldItem& item : own.player().items) {
-            item.addExperience = false; // a new level would close the bag
+            items.push_back({.idItem = row->idItem,
+                             .idInstance = model,
+                             .materialInstance = row->materialInstance,
+                             .extraProps = row->extraPropsDefault});
         }
         Restart();
         TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::GO_HOME);
@@ -66,6 +66,14 @@ protected:
         Touch(Touch::Phase::Ended, to);
     }
 
+    static Vec2 On(const Tile& cell) {
+        return Vec2(room().GetActiveCamera()->WorldToScreen(Matrix::GetVector3FromTile(cell)));
+    }
+    static Vec2 On(const ObjectRoomController& object) {
+        const engine::Vec3 middle = engine::BoundsBelow(object.object()).Center();
+        return Vec2(room().GetActiveCamera()->WorldToScreen(middle));
+    }
+
     void DoSomething() {
         auto& objects = *room().objectsRoomManager();
         const auto standing =
@@ -73,26 +81,24 @@ protected:
                                             ObjectCatalogItem::ObjectTypesOnFloor.end()},
                                            true);
         const auto& bag = *In<UI_BagObjectManager>("_bagObjectManager");
-        const auto at = [&](const ObjectRoomController& object) {
-            const engine::Vec3 middle = engine::BoundsBelow(object.object()).Center();
-            return Vec2(room().GetActiveCamera()->WorldToScreen(middle));
-        };
         ObjectRoomController* any =
             standing.empty() ? nullptr : standing[engine::RandomIndex(int(standing.size()))];
-        const int deed = engine::RandomIndex(10);
+        const int deed = engine::RandomIndex(12);
         if (deed < 4) {
             const auto* card = bag.GetCardByIndex(engine::RandomIndex(7));
             if (!card) return;
             const Vec2 from = card->GetComponent<engine::RectTransform>()->ScreenRect().Center();
             Drag(from, Anywhere());
         } else if (any && deed < 7) {
-            Drag(at(*any), Anywhere());
+            Drag(On(*any), Anywhere());
         } else if (any && deed < 8) {
-            Drag(at(*any), {engine::RandomBetween(300, 900), 60});
+            Drag(On(*any), {engine::RandomBetween(300, 900), 60});
         } else if (deed < 9) {
             for (int times = engine::RandomIndex(4); times > 0; --times) {
                 room().RotateObject();
             }
+        } else if (engine::RandomIndex(3) == 0) {
+            room().selectedObject()->Undo(ItemType::COLOR);
         } else {
             const auto& colors = GameData::colorBag();
             room().selectedObject()->OnMouseDownChangeLayer(
@@ -138,13 +144,64 @@ protected:
     }
 };
 
+TEST_F(DecoratorTest, PutsEveryPieceWhereHeWantsItHoweverLateTheServerAnswers) {
+    struct Piece {
+        const char* id;
+        Tile first, then;
+    };
+    const Piece pieces[] = {{"Chair_j", {14, 6, 2}, {11, 6, 2}},
+                            {"Plant_f", {14, 9, 2}, {11, 9, 2}},
+                            {"Lamp_b", {17, 6, 2}, {17, 3, 2}},
+                            {"Lamp_a", {17, 9, 2}, {14, 4, 2}}};
+    const auto stands = [&](const char* id) {
+        const RoomObjectData* object = own.home().Find(id);
+        return object ? object->position.ToString() : "in the bag";
+    };
+    for (const float seconds : {0.0f, 0.3f, 1.0f, 2.0f}) {
+        SCOPED_TRACE(seconds);
+        own.secondsUntilAnswer = seconds;
+        for (const Piece& piece : pieces) {
+            for (const auto& card : In<UI_BagObjectManager>("_bagObjectManager")->cards()) {
+                if (card.itemData()->getIdForHashTable() != piece.id) continue;
+                Drag(card.GetComponent<engine::RectTransform>()->ScreenRect().Center(),
+                     On(piece.first) - Vec2(0, InputBuildManager::BagGhostAboveFinger));
+                break;
+            }
+            Play(0.1f);
+        }
+        Play(2.5f);
+        for (const Piece& piece : pieces) {
+            EXPECT_EQ(stands(piece.id), piece.first.ToString()) << piece.id;
+        }
+        const auto drag = [&](const Piece& piece, Vec2 way) {
+            const auto* object = room().objectsRoomManager()->GetObject(piece.id);
+            ASSERT_TRUE(object);
+            Drag(On(*object), On(*object) + way);
+            Play(0.1f);
+        };
+        for (const Piece& piece : pieces) {
+            drag(piece, On(piece.then) - On(piece.first));
+        }
+        Play(2.5f);
+        for (const Piece& piece : pieces) {
+            EXPECT_EQ(stands(piece.id), piece.then.ToString()) << piece.id;
+        }
+        for (const Piece& piece : pieces) {
+            drag(piece, Vec2(0, 60) - Vec2(0, On(piece.then).y + 60));
+        }
+        Play(2.5f);
+        ExpectSameAsServer();
+    }
+}
+
 // DECORATOR_STEPS=5000 plays for longer.
 TEST_F(DecoratorTest, EndsWithTheServersRoomHoweverLateItAnswers) {
     struct : engine::Trackable {
         std::vector<std::string> commands;
     } refused;
     for (const std::string_view command :
-         {"AddObject", "MoveObject", "RotateObject", "RemoveObject", "ChangeColorObject"}) {
+         {"AddObject", "MoveObject", "RotateObject", "RemoveObject", "ChangeColorObject",
+          "ChangeMaterialObject"}) {
         Qelm_Multiuser::Instance().Suscribe(
             command, {&refused, [&](const Qelm_AbstractIncomingTrama& trama) {
                           if (trama.state() != 0) refused.commands.emplace_back(trama.TramaID());
