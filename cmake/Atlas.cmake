@@ -4,10 +4,13 @@ target_link_libraries(atlas_tool PRIVATE house_options pugixml::pugixml PkgConfi
 set_target_properties(atlas_tool PROPERTIES OUTPUT_NAME atlas_tool)
 
 file(GLOB_RECURSE pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/pictures/*.svg)
+# One that is gone is noticed by the list.
+list(JOIN pictures "\n" list)
+file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/pictures.txt CONTENT "${list}\n" @ONLY)
 add_custom_command(
     OUTPUT ${CMAKE_BINARY_DIR}/atlas/atlas.xml
     COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0
             $<TARGET_FILE:atlas_tool> ${CMAKE_BINARY_DIR}/atlas ${CMAKE_SOURCE_DIR}/content/pictures
-    DEPENDS atlas_tool ${pictures}
+    DEPENDS atlas_tool ${pictures} ${CMAKE_BINARY_DIR}/pictures.txt
     COMMENT "Drawing the pictures into atlases")
 add_custom_target(atlas ALL DEPENDS ${CMAKE_BINARY_DIR}/atlas/atlas.xml)

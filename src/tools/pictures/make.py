@@ -1,5 +1,6 @@
 #!/usr/bin/env python3
-"""Writes content/pictures from the drawings in this folder. Arguments: parts of keys to write only those."""
+"""Writes content/pictures from the drawings in this folder: those that are there already. Arguments: parts of keys,
+to write those instead, also new ones."""
 import importlib
 import io
 import subprocess
@@ -43,7 +44,12 @@ def write(key, group, text):
         path.write_text(text)
 
 
-wanted = [(key, group, make()) for key, (group, make) in sorted(PICTURES.items())
-          if len(sys.argv) == 1 or any(part in key for part in sys.argv[1:])]
+def is_wanted(key, group):
+    """What nobody shows is drawn, but no longer kept."""
+    named = sys.argv[1:]
+    return any(part in key for part in named) if named else (PICTURE_FOLDER / group / f'{key}.svg').exists()
+
+
+wanted = [(key, group, make()) for key, (group, make) in sorted(PICTURES.items()) if is_wanted(key, group)]
 with ThreadPoolExecutor(4) as pool:
     list(pool.map(lambda entry: write(*entry), wanted))
