@@ -94,7 +94,7 @@ void SignUp(const std::filesystem::path& storage) {
         Player player;
         player.Do("", "wait _btnPlay 30\nsleep 1\ntap _btnPlay\n"
                       "wait UI_RegisterScreen/container 30\nsleep 1\n"
-                      "tap _inputField\ntype Ana\nkey enter\ntap _btnRegister\n"
+                      "tap _inputField\ntype Ana\nkey enter\n"
                       "wait UI_CreateSkinScreen/container 30\nsleep 1\ngone _blockerUI 30\n"
                       "sleep 1\ntap _btnConfirm\ngone UI_CreateSkinScreen/container 30");
         for (const auto& [id, each] : world->players()) {
