@@ -14,6 +14,8 @@ namespace engine {
 static constexpr std::ptrdiff_t kReach = 100;
 // Smoothing an edge looks at pixels so far away.
 static constexpr float kMargin = 3;
+// What one more part costs, as a share of the picture's pixels: every corner is placed again.
+static constexpr float kPartCost = 0.1f;
 
 static void AddTexture(Fingerprint& look, const Texture* texture) {
     if (texture) look.Add(texture->id(), texture->version());
@@ -107,10 +109,26 @@ void Changes::Add(const DrawList& list) {
 
 // --- What is stale ---
 
-Rect Changes::FindStale() const {
-    Rect stale{Vec2(1), Vec2(0)};
-    const auto add = [&stale](const Thing& thing) {
-        stale = {glm::min(stale.min, thing.place.min), glm::max(stale.max, thing.place.max)};
+static float AreaOf(const Rect& part) {
+    return part.Size().x * part.Size().y;
+}
+
+// Joins it with others, as long as that costs less than drawing both.
+static void AddPart(std::vector<Rect>& parts, const Rect& part) {
+    for (auto other = parts.begin(); other != parts.end(); ++other) {
+        const Rect both{glm::min(part.min, other->min), glm::max(part.max, other->max)};
+        if (AreaOf(both) > AreaOf(part) + AreaOf(*other) + kPartCost) continue;
+        parts.erase(other);
+        return AddPart(parts, both);
+    }
+    parts.push_back(part);
+}
+
+std::vector<Rect> Changes::Compare() const {
+    std::vector<Rect> parts;
+    const auto add = [&parts](const Thing& thing) {
+        const Rect seen{glm::max(thing.place.min, Vec2(0)), glm::min(thing.place.max, Vec2(1))};
+        if (seen.min.x < seen.max.x && seen.min.y < seen.max.y) AddPart(parts, seen);
     };
     auto next = _before.begin(); // all before it are still there, or stale
     for (const Thing& thing : _things) {
@@ -124,26 +142,24 @@ Rect Changes::FindStale() const {
         next = same + 1;
     }
     std::for_each(next, _before.end(), add);
-    return stale;
+    return parts;
 }
 
-void Changes::Begin(RenderTarget& target) {
+std::vector<Rect> Changes::FindStale(const RenderTarget& target) {
     const Texture& picture = *target.texture();
-    const bool isKept = _target == picture.id() && _version == picture.version();
+    const bool isKept =
+        _target == picture.id() && _version == picture.version() && _all == _allBefore;
+    std::vector<Rect> parts = isKept ? Compare() : std::vector{Rect{Vec2(0), Vec2(1)}};
     const Vec2 size(target.width(), target.height());
-    Rect part{Vec2(0), size};
-    if (isKept && _all == _allBefore) {
-        const Rect stale = FindStale();
-        part.min = glm::clamp(glm::floor(stale.min * size) - kMargin, Vec2(0), size);
-        part.max = glm::clamp(glm::ceil(stale.max * size) + kMargin, part.min, size);
-    }
-    target.DrawOnly(part);
+    for (Rect& part : parts)
+        part = {glm::max(glm::floor(part.min * size) - kMargin, Vec2(0)),
+                glm::min(glm::ceil(part.max * size) + kMargin, size)};
     _before = std::exchange(_things, {});
     _allBefore = std::exchange(_all, {});
+    return parts;
 }
 
-void Changes::End(RenderTarget& target) {
-    target.DrawOnly({Vec2(0), Vec2(target.width(), target.height())});
+void Changes::Keep(const RenderTarget& target) {
     _target = target.texture()->id();
     _version = target.texture()->version();
 }

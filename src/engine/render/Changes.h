@@ -17,22 +17,24 @@ struct SceneDrawList;
 //
 // First everything that there will be is listed, from back to front. Things that were listed last
 // time, in the same order, and look the same, are still there. Everything else, where it was and
-// where it is, lies in one rectangle, and only that is drawn. When in doubt, a thing is stale.
+// where it is, lies in a few rectangles, and only these are drawn. When in doubt, a thing is stale.
 class Changes {
 public:
     void Add(const SceneDrawList& list);
     void Add(const DrawList& list);
 
-    // Ends the list and limits the target to what is stale; then that the drawing is done.
-    void Begin(RenderTarget& target);
-    void End(RenderTarget& target);
+    // Ends the list: the parts of the target that have to be drawn, in pixels, y down.
+    std::vector<Rect> FindStale(const RenderTarget& target);
+
+    // They have been drawn, and nothing else.
+    void Keep(const RenderTarget& target);
 
 private:
     struct Thing {
         Fingerprint look;
         Rect place; // in parts of the picture, y down
     };
-    Rect FindStale() const;
+    std::vector<Rect> Compare() const;
 
     std::vector<Thing> _things, _before;
     Fingerprint _all, _allBefore; // of what everything depends on, such as the view and the light

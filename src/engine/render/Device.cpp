@@ -7,6 +7,7 @@
 #include <SDL.h>
 #include <malloc.h>
 #include <stdexcept>
+#include <utility>
 
 namespace engine {
 
@@ -92,6 +93,7 @@ unsigned Device::Upload(const TextureRef& texture) {
 
     Copy& copy = _copies[texture->id()];
     copy.lastUse = _frame;
+    _isUsed = true;
     if (copy.name && (copy.version == texture->version() || !copy.owned)) return copy.name;
 
     const Image& image = texture->image();
@@ -116,7 +118,7 @@ unsigned Device::Upload(const TextureRef& texture) {
 }
 
 void Device::Collect() {
-    ++_frame;
+    _frame += std::exchange(_isUsed, false); // what stands still is not drawn, and yet shown
     std::erase_if(_copies, [this](const auto& entry) {
         const Copy& copy = entry.second;
         const bool isUsed = !copy.owned || copy.lastUse + kKeptFrames >= _frame;

@@ -67,7 +67,8 @@ private:
     void* _context = nullptr;
     bool _isSoftware = false;
     std::unordered_map<std::uint64_t, Copy> _copies;
-    std::uint64_t _frame = 0;
+    std::uint64_t _frame = 0; // of those in which something was drawn
+    bool _isUsed = false;     // any copy, in this frame
 };
 
 } // namespace engine

@@ -27,6 +27,7 @@ public:
 
     // From here on only this part is drawn and cleared; the rest stays. In pixels, y down.
     void DrawOnly(const Rect& part) { _part = part; }
+    void DrawAll() { _part = {Vec2(0), {_width, _height}}; }
     const Rect& part() const { return _part; }
 
     // Makes it what is drawn into, with the viewport over all of it.

@@ -489,6 +489,7 @@ void SceneRenderer::Smooth(const RenderTarget& from, RenderTarget& to) {
 }
 
 void SceneRenderer::EndFrame() {
+    if (_statistics.drawCalls == 0) return; // what stands still needs its meshes all the same
     _meshes.EndFrame();
     _pages.EndFrame();
     _lastFrame = std::exchange(_statistics, {});

@@ -3,10 +3,10 @@
 #include "engine/core/Callback.h"
 #include "engine/core/Math.h"
 #include "engine/render/Changes.h"
+#include "engine/render/RenderTarget.h"
 
 namespace engine {
 
-class RenderTarget;
 class World;
 
 // The picture that the player sees: how large it is, and what is drawn into it in which order.
@@ -37,10 +37,13 @@ public:
     // target still shows from the last time stays.
     void Draw(RenderTarget& target) {
         Listing.Invoke(_changes);
-        _changes.Begin(target);
-        DrawScene.Invoke(target);
-        DrawInterface.Invoke(target);
-        _changes.End(target);
+        for (const Rect& part : _changes.FindStale(target)) {
+            target.DrawOnly(part);
+            DrawScene.Invoke(target);
+            DrawInterface.Invoke(target);
+        }
+        target.DrawAll();
+        _changes.Keep(target);
     }
     Event<Changes&> Listing; // of everything that will be drawn, in the same order
     Event<RenderTarget&> DrawScene;

@@ -216,6 +216,8 @@ Image Stage::Snapshot(const Camera& camera, int width, int height) {
 
 // Cameras that draw into pictures do so at once: what shows these has changed then.
 void Stage::OnListing(Changes& changes) {
+    renderer().EndFrame(); // the last one
+    if (++_snapshotFrames > kKeptFrames) _snapshot = nullptr;
     std::vector<Camera*> order = cameras;
     std::ranges::stable_sort(order, {}, &Camera::drawOrder);
     for (Camera* camera : order) {
@@ -246,8 +248,6 @@ void Stage::OnDraw(RenderTarget& target) {
             renderer().Draw(list, *_rough);
         renderer().Smooth(*_rough, target);
     }
-    renderer().EndFrame();
-    if (++_snapshotFrames > kKeptFrames) _snapshot = nullptr;
 }
 
 } // namespace engine
