@@ -121,10 +121,33 @@ void Self::OnTab(int tab) {
     if (tab != _tab) Retry();
 }
 
-// Who has started the guide knows what has been bought.
+// Who has started the guide knows what has been bought. For whom the chosen object is too dear
+// there is another one, or the way to more coins.
 void Self::Buy() {
     StayInTab(ItemType::OBJECT);
-    PointAt(&RoomPanels::store().GetPreviewObject().GetBuyPanel().GetButtonBuy());
+    const engine::Ref preview(&RoomPanels::store().GetPreviewObject());
+    const auto showGetCredits = [preview](bool shows) {
+        if (!preview) return;
+        preview->GetBuyPanel().canShowGetCredits = shows;
+        preview->UpdatePreviewObject();
+    };
+    AtEnd([showGetCredits, before = preview->GetBuyPanel().canShowGetCredits] {
+        showGetCredits(before);
+    });
+    showGetCredits(true);
+    PointAt([]() -> Way { return {{FindWhatCanBeBought()}, {}}; });
+}
+
+engine::SceneObject* Self::FindWhatCanBeBought() {
+    const auto& store = RoomPanels::store();
+    const engine::Button& buy = store.GetPreviewObject().GetBuyPanel().GetButtonBuy();
+    if (buy.object().isActive() && buy.interactable()) return &buy.object();
+    for (const auto& card : store.GetCatalog(ItemType::OBJECT)->cards()) {
+        const AbstractCatalogItem& item = *card.itemData();
+        const int coins = GameData::userInformation().GetCoinsByCurrency(item.currencyType);
+        if (item.enable && coins >= item.GetCurrentPrice()) return &card.object();
+    }
+    return nullptr;
 }
 
 void Self::Craft() {

@@ -33,6 +33,7 @@ private:
     void RateRoom();
     void OnMessageClosed(Qelm_UI_AbstractElement&) { Retry(); }
     void Buy();
+    static engine::SceneObject* FindWhatCanBeBought();
     void Craft();
     void ControlCraft();
     void OnCrafted(const Qelm_AbstractIncomingTrama& trama);

@@ -7,6 +7,7 @@
 #include "guides/RoomPanels.h"
 #include "rooms/bag/UI_AbstractBagManager.h"
 #include "rooms/hud/UI_ButtonBag.h"
+#include "rooms/hud/UI_ButtonHeart.h"
 #include "rooms/scene/UI_RoomReferences.h"
 #include "store/UI_AbstractCatalog.h"
 
@@ -67,7 +68,7 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
               UI_AvatarManager& bar = RoomPanels::actionBar();
               s.OpenFan(bar.GetChatsIcon(), bar.OnOpenChats);
           }}},
-        {OPEN_HEART_PANEL, {AVATAR_PANEL, [](Self& s) { s.PointAt(references().iconHeart); }}},
+        {OPEN_HEART_PANEL, {AVATAR_PANEL, [](Self& s) { s.LoveRoom(); }}},
 
         {OPEN_TASK_ONBOARDING_PANEL,
          {TASK_ONBOARDING_PANEL,
@@ -136,6 +137,20 @@ void Self::LockStoreToObjects() {
         if (tabs) tabs->EnableAllTabs();
     });
     Complete();
+}
+
+// One that he loves already is none to be led to.
+void Self::LoveRoom() {
+    using Status = UI_ButtonHeart::HEART_STATUS;
+    engine::Button& icon = *references().iconHeart;
+    const Status status = icon.GetComponent<UI_ButtonHeart>()->GetHeartStatus();
+    if (status == Status::LOADING) {
+        engine::CallLater(*this, 0.1f, {this, &Self::LoveRoom});
+    } else if (status == Status::HAS_MY_HEART) {
+        Retry();
+    } else {
+        PointAt(&icon);
+    }
 }
 
 // --- Tabs ---

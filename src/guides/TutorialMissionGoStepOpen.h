@@ -27,6 +27,7 @@ private:
     void OpenStoreOnStickers();
     void CloseStore();
     void LockStoreToObjects();
+    void LoveRoom();
     void SelectTab(Qelm_TabManager& tabs, ItemType tab);
     void SelectBagTab(ItemType tab);
     void SelectStoreTab(ItemType tab);

@@ -29,6 +29,10 @@ CurrentRoom& Room() {
     return *CurrentRoom::Instance();
 }
 
+const UI_ButtonHeart& Heart() {
+    return *Room().GetRoomUIReferences()->iconHeart->GetComponent<UI_ButtonHeart>();
+}
+
 bool IsOpen(UI_ElementType panel) {
     return UI_SystemManager::Instance().IsElementOpen(panel);
 }
@@ -70,7 +74,8 @@ bool UI_RoomServices::IsDone(TutorialMissionStepsId step) const {
     case GO_HOME:
         return Room().IsMyRoom();
     case GO_NEIGHBOUR:
-        return Room().IsNeighBour() || CurrentRoom::IsPublicRoom();
+        return (Room().IsNeighBour() || CurrentRoom::IsPublicRoom()) &&
+               Heart().GetHeartStatus() != UI_ButtonHeart::HEART_STATUS::HAS_MY_HEART;
     case GO_TO_FOREST:
         return CurrentRoom::IsForest();
     case GO_TO_PARK:
@@ -137,10 +142,7 @@ bool UI_RoomServices::IsDone(TutorialMissionStepsId step) const {
     case OPEN_CHAT:
         return RoomPanels::actionBar().GetChatManager()->IsOpen();
     case OPEN_HEART_PANEL:
-        return Room()
-            .GetRoomUIReferences()
-            ->iconHeart->GetComponent<UI_ButtonHeart>()
-            ->IsPopUpOpen();
+        return Heart().IsPopUpOpen();
     case OPEN_TASK_ONBOARDING_PANEL:
         return IsOpen(Panel::TASK_ONBOARDING_PANEL);
     case OPEN_TASK_TUTORIAL_MISSIONS:

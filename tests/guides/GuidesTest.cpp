@@ -90,3 +90,22 @@ TEST_F(GuidesTest, LeaveThePlayerToWhatHeHasOpened) {
     Play(4);
     EXPECT_TRUE(IsSeen("hand/tip"));
 }
+
+// A room that has his heart is no place to give it.
+TEST_F(GuidesTest, LeadToARoomThatThePlayerDoesNotLoveYet) {
+    ASSERT_EQ(Follow(Id::LOVE_A_ROOM, "RoomHeartModify"), StepResult::STEP_COMPLETED);
+    const std::string loved = GameData::roomInformation()->roomIdInstance;
+    EXPECT_EQ(Follow(Id::LOVE_A_ROOM, "RoomHeartModify"), StepResult::STEP_COMPLETED);
+    EXPECT_NE(GameData::roomInformation()->roomIdInstance, loved);
+}
+
+TEST_F(GuidesTest, PointAtWhatThePlayerCanPay) {
+    own.SetPurse(100, 0);
+    Restart();
+    Guides::RunTutorialGo(Id::BUY_OBJECT);
+    for (int i = 0; i < 10; ++i) {
+        DoWhatTheHandShows();
+    }
+    EXPECT_FALSE(IsSeen("hand/tip"));
+    EXPECT_TRUE(IsSeen("_buttonGetCredits"));
+}

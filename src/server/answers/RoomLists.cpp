@@ -65,13 +65,17 @@ std::vector<RoomInformation> RoomsOfPeopleCalled(const WorldServer& world, std::
     return rooms;
 }
 
+// The tutorial's hand leads whoever is to give one to the first home in a list.
+bool HasHeart(const WorldRequest& r, const WorldRoom& room) {
+    return r.player.Of<GivenHearts>().Contains(room.roomIdInstance);
+}
+
 std::vector<RoomInformation> Neighbours(const WorldRequest& r) {
     auto rooms = Collect(
         r.world,
         [&](const WorldRoom& room) { return IsHome(room) && room.userId != r.player.userId; },
         [&](const WorldRoom& room) {
-            const bool hasHeart = r.player.Of<GivenHearts>().Contains(room.roomIdInstance);
-            return std::tuple(hasHeart, -int(room.people.size()), -room.roomHearts);
+            return std::tuple(HasHeart(r, room), -int(room.people.size()), -room.roomHearts);
         });
     if (rooms.size() > MostNeighbours) rooms.resize(MostNeighbours);
     return rooms;
@@ -96,7 +100,9 @@ std::vector<RoomInformation> Find(const WorldRequest& r, Search search) {
                 return isPublic(room) || (IsHome(room) && room.userId != r.player.userId) ||
                        (room.IsOutside() && !room.people.empty());
             },
-            [](const WorldRoom& room) { return -int(room.people.size()); });
+            [&](const WorldRoom& room) {
+                return std::tuple(IsHome(room) && HasHeart(r, room), -int(room.people.size()));
+            });
     }
     return {};
 }
