@@ -1,5 +1,6 @@
 #include "server/OuterDoor.h"
 
+#include "server/Pace.h"
 #include "server/Seasons.h"
 #include "services/gameserver/Codec.h"
 #include "services/gameserver/DataValue.h"
@@ -9,6 +10,7 @@
 #include <array>
 #include <asio.hpp>
 #include <csignal>
+#include <ctime>
 #include <deque>
 #include <netinet/tcp.h>
 
@@ -25,12 +27,21 @@ namespace {
 constexpr std::size_t LargestMessage = 64 * 1024; // also unpacked: small ones can unfold hugely
 constexpr std::size_t MostUnread = 8'000'000;     // bytes that wait for a client who doesn't listen
 constexpr double RequestsPerSecond = 100;         // more wait unread
+constexpr double TimeOfARequest = 0.0005;         // one that takes longer counts as several
 constexpr auto TimeToLogIn = 60s, TimeToLeave = 5s;
+constexpr int NewPlayersAMinute = 10; // from one machine
 
 constexpr std::size_t MostConnections = 300;
 constexpr auto StepTime = 20ms;
 
 constexpr int CompressAbove = 1024, LargestAnswer = 1'000'000; // as clients are told
+
+// Seconds in which this thread has been at work.
+double TimeWorked() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
 
 std::int64_t Now() {
     using namespace std::chrono;
@@ -65,6 +76,8 @@ struct OuterDoor::Side {
     // Catalogs are the same for everybody: each is made once a season.
     std::map<std::string, std::shared_ptr<const Bytes>> catalogs;
     std::vector<SeasonalEventId> season;
+
+    std::map<asio::ip::address, Pace> registrations; // by where they come from
 };
 
 // One client. Alive while an operation is under way.
@@ -125,10 +138,11 @@ private:
         try {
             while (!_ended && !_closing) {
                 if (!MayAsk()) return Pause();
+                const double began = TimeWorked();
                 const auto message = _frames.Next();
                 if (!message) return Read();
-                --_allowance;
                 Handle(Envelope::Open(*message));
+                _allowance -= std::max(1.0, (TimeWorked() - began) / TimeOfARequest);
             }
         } catch (const std::exception&) { // it isn't the protocol
             End();
@@ -188,6 +202,13 @@ private:
                         .Put("rs", {std::int16_t(0)})
                         .Put("pi", {std::int16_t(0)})
                         .PutArray("rl", {})));
+    }
+
+    bool MayRegister() override {
+        asio::error_code gone;
+        const auto from = _socket.remote_endpoint(gone).address();
+        return !gone &&
+               _side.registrations[from].Allows(NewPlayersAMinute, 60'000, _side.world.now());
     }
 
     void RefuseLogin(int errorCode) override {

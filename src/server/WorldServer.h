@@ -29,6 +29,9 @@ public:
                       std::optional<int> room) = 0;
     virtual void RefuseLogin(int errorCode) = 0;
 
+    // Asked once for each new player: a world full of them helps nobody.
+    virtual bool MayRegister() { return true; }
+
     enum class Reason { Idle, Kick, Ban, Unknown };
     virtual void Close(Reason reason) = 0; // after what has been sent
 

@@ -20,8 +20,10 @@ public:
         using services::GameServerEvent;
         _client.AddListener(GameServerEvent::Kind::Connection,
                             {this, [this](const GameServerEvent&) { _heard["connected"]; }});
-        _client.AddListener(GameServerEvent::Kind::ConnectionLost,
-                            {this, [this](const GameServerEvent&) { isLost = true; }});
+        for (const auto end :
+             {GameServerEvent::Kind::ConnectionLost, GameServerEvent::Kind::LoginError}) {
+            _client.AddListener(end, {this, [this](const GameServerEvent&) { isLost = true; }});
+        }
         _client.AddListener(GameServerEvent::Kind::ExtensionResponse,
                             {this, [this](const GameServerEvent& event) {
                                  if (event.command == "JoinRoomRequest") _room = event.room;

@@ -90,3 +90,12 @@ TEST_F(OuterDoorTest, StrangersMakeRoom) {
     EXPECT_TRUE(IsShut(strangers.front()));
     EXPECT_FALSE(IsShut(strangers.back()));
 }
+
+TEST_F(OuterDoorTest, NobodyFillsTheWorldWithPlayers) {
+    int registered = 0;
+    for (int i = 0; i < 15; ++i) {
+        registered += Friend(door.port(), "Nobody " + std::to_string(i)).isIn;
+    }
+    EXPECT_EQ(registered, 10);
+    EXPECT_TRUE(Friend(door.port(), "Nobody 3").isIn) << "whom it knows";
+}
