@@ -4,9 +4,12 @@
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
 #include "data/catalogs/TagUtils.h"
+#include "data/catalogs/TaskType.h"
 
 #include <algorithm>
 #include <iterator>
+
+using enum TaskType;
 
 namespace {
 
@@ -21,17 +24,18 @@ std::string PlaceKey(int idRoom) {
 } // namespace
 
 std::string TaskFactory::GetDescriptionFromTaskId(const TaskBagItem& task) {
-    const int type = task.objCat->idItem, parameter = task.parameterId;
+    const TaskType type = TypeOf(*task.objCat);
+    const int parameter = task.parameterId;
     const auto number = Qelm_Utils::GetNumberWithZero;
-    std::string text = Qelm_Language::GetTextByKey("tasks.description.task" + number(type));
+    std::string text = Qelm_Language::GetTextByKey("tasks.description.task" + number(int(type)));
     const auto fill = [&text](const std::string& value) { text = Qelm_Format(text, {value}); };
 
     if (task.objCat->iconType == TagIcon) fill(TagUtils::GetTagNameWithItemWord(parameter));
-    if (type == 14 || type == 16) {
+    if (type == EmojiOutside || type == DanceOutside) {
         if (const std::string key = PlaceKey(parameter); !key.empty())
             fill(Qelm_Language::GetTextByKey(key));
     }
-    if (type == 12)
+    if (type == FindComponent)
         fill(Qelm_Language::GetTextByKey("component.label.component" + number(parameter)));
     return text;
 }
@@ -78,17 +82,26 @@ std::string TaskFactory::GetTaskIcon(int iconType, int parameterId) {
     return isKnown ? Icons[iconType] : "";
 }
 
-float TaskFactory::GetTimeToOpenPanel(int taskType) {
-    static constexpr float OfMissions[] = {0.2f, 0.2f, 0.2f, 1.5f, 2.5f, 0.2f, 0.2f,
-                                           0.0f, 0.2f, 1.0f, 2.5f, 1.0f, 1.0f, 0.2f,
-                                           0.0f, 1.0f, 0.0f, 2.0f, 2.0f, 2.0f};
-    if (taskType == 0) return 1.75f;
-    if (taskType >= 13 && taskType <= 16) return 1.5f;
-    const int mission = taskType - 100;
-    const bool isMission = mission >= 0 && mission < static_cast<int>(std::size(OfMissions));
-    return isMission ? OfMissions[mission] : 0;
+float TaskFactory::GetTimeToOpenPanel(TaskType type) {
+    static constexpr std::pair<TaskType, float> Waits[] = {
+        {CraftOfKind, 1.75f}, {EmojiAtNeighbour, 1.5f},
+        {EmojiOutside, 1.5f}, {DanceAtNeighbour, 1.5f},
+        {DanceOutside, 1.5f},
+
+        {PlaceItem, 0.2f},    {MoveItem, 0.2f},
+        {TurnItem, 0.2f},     {BuySomething, 1.5f},
+        {CraftItem, 2.5f},    {ChangePattern, 0.2f},
+        {UseSticker, 0.2f},   {ChangeColor, 0.2f},
+        {SendEmoji, 1},       {Dance, 2.5f},
+        {SaySomething, 1},    {GiveHeart, 1},
+        {PutAway, 0.2f},      {VisitDisco, 1},
+        {CollectWood, 2},     {CollectRiver, 2},
+        {SendBird, 2},
+    };
+    const auto* wait = std::ranges::find(Waits, type, &std::pair<TaskType, float>::first);
+    return wait == std::end(Waits) ? 0 : wait->second;
 }
 
-float TaskFactory::GetTimeToOpenPanelWithCurrentDelay(int taskType, float secondsPassed) {
-    return std::max(0.0f, GetTimeToOpenPanel(taskType) - secondsPassed);
+float TaskFactory::GetTimeToOpenPanelWithCurrentDelay(TaskType type, float secondsPassed) {
+    return std::max(0.0f, GetTimeToOpenPanel(type) - secondsPassed);
 }

@@ -3,6 +3,7 @@
 #include <string>
 
 class TaskBagItem;
+enum class TaskType : int;
 
 // How a task or a tutorial mission is told to the player.
 struct TaskFactory {
@@ -13,7 +14,7 @@ struct TaskFactory {
     static std::string GetTaskIcon(int iconType, int parameterId);
 
     // How long after the player's action the prize appears, so that what he did is seen first.
-    static float GetTimeToOpenPanel(int taskType); // seconds
+    static float GetTimeToOpenPanel(TaskType type); // seconds
     // What is left of it, never less than 0.
-    static float GetTimeToOpenPanelWithCurrentDelay(int taskType, float secondsPassed);
+    static float GetTimeToOpenPanelWithCurrentDelay(TaskType type, float secondsPassed);
 };

@@ -20,6 +20,7 @@
 namespace {
 
 using Trama = Qelm_AbstractIncomingTrama;
+using enum TaskType;
 using enum TYPE_OBJECT_OPERATIONS;
 
 // --- Where the player is ---
@@ -111,12 +112,12 @@ bool IsNewIn(const Bag& bag, int id, const TaskBagItem& task) {
     return item && item->timeStamp() > task.timeStamp();
 }
 bool IsNewPaint(const TaskBagItem& task, int id) {
-    switch (task.objCat->idItem) {
-    case 5:
+    switch (TypeOf(*task.objCat)) {
+    case UseNewColor:
         return IsNewIn(GameData::colorBag(), id, task);
-    case 7:
+    case UseNewPattern:
         return IsNewIn(GameData::textureBag(), id, task);
-    case 10:
+    case UseNewSticker:
         return IsNewIn(GameData::stickerBag(), id, task);
     default:
         return false;
@@ -129,29 +130,31 @@ bool HasPainted(const TaskBagItem& task, const Trama& trama) {
 }
 
 struct ToldTask {
-    int type;
+    TaskType type;
     std::string_view tramaId; // a type may hear several
     bool (*isDone)(const TaskBagItem&, const Trama&);
 };
 constexpr ToldTask ToldTasks[] = {
-    {0, IncomingCraftItem::Id, HasCraftedItsTag},
-    {5, IncomingChangeColorObject::Id, HasPainted<IncomingChangeColorObject, &PartColor::colorId>},
-    {7, IncomingChangeTextureObject::Id,
+    {CraftOfKind, IncomingCraftItem::Id, HasCraftedItsTag},
+    {UseNewColor, IncomingChangeColorObject::Id,
+     HasPainted<IncomingChangeColorObject, &PartColor::colorId>},
+    {UseNewPattern, IncomingChangeTextureObject::Id,
      HasPainted<IncomingChangeTextureObject, &PartTexture::textureId>},
-    {10, IncomingChangeStickerObject::Id,
+    {UseNewSticker, IncomingChangeStickerObject::Id,
      HasPainted<IncomingChangeStickerObject, &PartSticker::stickerId>},
-    {13, IncomingUserSetEmoji::Id, HasDone<IncomingUserSetEmoji, IsAtNeighbour>},
-    {14, IncomingUserSetEmoji::Id, HasDone<IncomingUserSetEmoji, IsInItsArea>},
-    {15, IncomingUserPlayAnimation::Id, HasDone<IncomingUserPlayAnimation, IsAtNeighbour>},
-    {16, IncomingUserPlayAnimation::Id, HasDone<IncomingUserPlayAnimation, IsInItsArea>},
-    {103, OutputCatalogBuyItem::Id, HasBought},
-    {104, IncomingCraftItem::Id, HasCrafted},
-    {107, IncomingChangeExtraPropObject::Id, HasSwitched},
-    {109, IncomingUserSetEmoji::Id, HasDone<IncomingUserSetEmoji, IsInRoom>},
-    {110, IncomingUserPlayAnimation::Id, HasDone<IncomingUserPlayAnimation, IsInRoom>},
-    {111, IncomingUserChatMsg::Id, HasDone<IncomingUserChatMsg, IsInRoom>},
-    {111, IncomingUserOpenChat::Id, HasTyped},
-    {112, IncomingRoomHeartModify::Id, HasLoved},
+    {EmojiAtNeighbour, IncomingUserSetEmoji::Id, HasDone<IncomingUserSetEmoji, IsAtNeighbour>},
+    {EmojiOutside, IncomingUserSetEmoji::Id, HasDone<IncomingUserSetEmoji, IsInItsArea>},
+    {DanceAtNeighbour, IncomingUserPlayAnimation::Id,
+     HasDone<IncomingUserPlayAnimation, IsAtNeighbour>},
+    {DanceOutside, IncomingUserPlayAnimation::Id, HasDone<IncomingUserPlayAnimation, IsInItsArea>},
+    {BuySomething, OutputCatalogBuyItem::Id, HasBought},
+    {CraftItem, IncomingCraftItem::Id, HasCrafted},
+    {TapItem, IncomingChangeExtraPropObject::Id, HasSwitched},
+    {SendEmoji, IncomingUserSetEmoji::Id, HasDone<IncomingUserSetEmoji, IsInRoom>},
+    {Dance, IncomingUserPlayAnimation::Id, HasDone<IncomingUserPlayAnimation, IsInRoom>},
+    {SaySomething, IncomingUserChatMsg::Id, HasDone<IncomingUserChatMsg, IsInRoom>},
+    {SaySomething, IncomingUserOpenChat::Id, HasTyped},
+    {GiveHeart, IncomingRoomHeartModify::Id, HasLoved},
 };
 
 class TaskControllerTold final : public AbstractTaskController, public IReceiveTrama {
@@ -194,23 +197,23 @@ bool HasItsTag(const TaskBagItem& task, const RoomObjectData& object) {
 }
 
 struct ObjectTask {
-    int type;
+    TaskType type;
     TYPE_OBJECT_OPERATIONS operation, orAlso;
     bool (*isRight)(const TaskBagItem&,
                     const RoomObjectData&) = nullptr; // null: any object, also old ones
 };
 constexpr ObjectTask ObjectTasks[] = {
-    {1, ADD, MOVE, HangsOnWall},
-    {2, ADD, MOVE, LiesOnAnother},
-    {4, ADD, ADD, HasItsTag},
-    {9, ADD, ADD, HasItsTag},
-    {100, ADD, ADD},
-    {101, MOVE, MOVE},
-    {102, ROTATE, ROTATE},
-    {105, CHANGE_TEXTURE, CHANGE_TEXTURE},
-    {106, CHANGE_STICKER, CHANGE_STICKER},
-    {108, CHANGE_COLOR, CHANGE_COLOR},
-    {113, REMOVE, REMOVE},
+    {HangOnWall, ADD, MOVE, HangsOnWall},
+    {PutOnAnother, ADD, MOVE, LiesOnAnother},
+    {PlaceOfKind, ADD, ADD, HasItsTag},
+    {PlaceWindow, ADD, ADD, HasItsTag},
+    {PlaceItem, ADD, ADD},
+    {MoveItem, MOVE, MOVE},
+    {TurnItem, ROTATE, ROTATE},
+    {ChangePattern, CHANGE_TEXTURE, CHANGE_TEXTURE},
+    {UseSticker, CHANGE_STICKER, CHANGE_STICKER},
+    {ChangeColor, CHANGE_COLOR, CHANGE_COLOR},
+    {PutAway, REMOVE, REMOVE},
 };
 
 class TaskControllerObject final : public AbstractTaskController {
@@ -250,10 +253,11 @@ private:
 // --- Visits ---
 
 struct VisitTask {
-    int type;
+    TaskType type;
     bool (*isThere)(const TaskBagItem&);
 };
-constexpr VisitTask VisitTasks[] = {{6, IsAtNeighbour}, {115, IsInDisco}, {116, IsInLab}};
+constexpr VisitTask VisitTasks[] = {
+    {VisitNeighbour, IsAtNeighbour}, {VisitDisco, IsInDisco}, {VisitLab, IsInLab}};
 
 // The player first sees where he is.
 class TaskControllerVisit final : public AbstractTaskController {
@@ -304,8 +308,6 @@ private:
 // A minigame counts when its result has been closed.
 class TaskControllerPlayMinigame final : public AbstractTaskController, public IReceiveTrama {
 public:
-    static constexpr int AnyGame = 114;
-
     TaskControllerPlayMinigame(Task task, Report report)
         : AbstractTaskController(std::move(task), std::move(report)) {
         Qelm_Multiuser::Instance().Suscribe(this, IncomingOnMiniGameComplete::Id);
@@ -315,7 +317,7 @@ public:
     void ReceiveTrama(const Trama& trama) override {
         const auto* game = Succeeded<IncomingOnMiniGameComplete>(trama);
         if (game && IsOutside())
-            _hasPlayed |= taskType() == AnyGame || game->idGame == taskBagItem()->parameterId;
+            _hasPlayed |= taskType() == PlayMinigame || game->idGame == taskBagItem()->parameterId;
     }
 
 private:
@@ -336,18 +338,19 @@ std::unique_ptr<AbstractTaskController> Make(AbstractTaskController::Task task,
 
 std::unique_ptr<AbstractTaskController> AbstractTaskController::GetFactory(Task task,
                                                                            Report report) {
-    const int type = task->objCat->idItem;
+    const TaskType type = TypeOf(*task->objCat);
     const auto isIn = [type](const auto& table) {
         return std::ranges::any_of(table, [type](const auto& each) { return each.type == type; });
     };
-    const auto isOneOf = [type](std::initializer_list<int> types) {
+    const auto isOneOf = [type](std::initializer_list<TaskType> types) {
         return std::ranges::count(types, type) > 0;
     };
-    const auto make = isIn(ToldTasks)              ? Make<TaskControllerTold>
-                      : isIn(ObjectTasks)          ? Make<TaskControllerObject>
-                      : isIn(VisitTasks)           ? Make<TaskControllerVisit>
-                      : isOneOf({11, 12})          ? Make<TaskControllerGetComponent>
-                      : isOneOf({17, 20, 21, 114}) ? Make<TaskControllerPlayMinigame>
-                                                   : nullptr;
+    const auto make = isIn(ToldTasks)                      ? Make<TaskControllerTold>
+                      : isIn(ObjectTasks)                  ? Make<TaskControllerObject>
+                      : isIn(VisitTasks)                   ? Make<TaskControllerVisit>
+                      : isOneOf({FindWood, FindComponent}) ? Make<TaskControllerGetComponent>
+                      : isOneOf({PlayTheForest, PlayTheWindmill, PlayTheTreeOfLife, PlayMinigame})
+                          ? Make<TaskControllerPlayMinigame>
+                          : nullptr;
     return make ? make(std::move(task), std::move(report)) : nullptr;
 }

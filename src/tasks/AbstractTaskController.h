@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/bags/BagItems.h"
+#include "data/catalogs/TaskType.h"
 #include "engine/core/Callback.h"
 
 #include <memory>
@@ -20,7 +21,7 @@ public:
     virtual ~AbstractTaskController() = default;
 
     const Task& taskBagItem() const { return _task; }
-    int taskType() const { return _task->objCat->idItem; }
+    TaskType taskType() const { return TypeOf(*_task->objCat); }
 
     // Whether painting with this, or placing it, does the task.
     virtual bool IsValidToCompleteTask(int /*idItem*/) const { return false; }

@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
-AbstractTaskController* AbstractTaskManager::GetTaskControllerByTaskType(int taskType) const {
-    const auto found = std::ranges::find_if(_listTaskController, [taskType](const auto& each) {
-        return each->taskType() == taskType && !each->taskBagItem()->complete;
+AbstractTaskController* AbstractTaskManager::GetTaskControllerByTaskType(TaskType type) const {
+    const auto found = std::ranges::find_if(_listTaskController, [type](const auto& each) {
+        return each->taskType() == type && !each->taskBagItem()->complete;
     });
     return found == _listTaskController.end() ? nullptr : found->get();
 }

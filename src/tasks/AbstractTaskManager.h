@@ -13,7 +13,7 @@
 class AbstractTaskManager : public engine::Component, public IReceiveTrama {
 public:
     // Of the first open task of that kind; null when there is none.
-    AbstractTaskController* GetTaskControllerByTaskType(int taskType) const;
+    AbstractTaskController* GetTaskControllerByTaskType(TaskType type) const;
 
     // Seconds since the server was last asked to confirm, by whichever manager: prizes wait until
     // the player has seen what he did.

@@ -38,24 +38,27 @@ void ExperienceManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (const auto* heart = trama.As<IncomingRoomHeartModify>()) return OnHeart(heart->userId);
     if (!room->IsMyRoom()) return;
     if (const auto* color = trama.As<IncomingChangeColorObject>()) {
-        OnPainted(GameData::colorBag(), color->colorId, 5, PLACE_COLOR, "color");
+        OnPainted(GameData::colorBag(), color->colorId, TaskType::UseNewColor, PLACE_COLOR,
+                  "color");
     } else if (const auto* texture = trama.As<IncomingChangeTextureObject>()) {
-        OnPainted(GameData::textureBag(), texture->textureId, 7, PLACE_TEXTURE, "texture");
+        OnPainted(GameData::textureBag(), texture->textureId, TaskType::UseNewPattern,
+                  PLACE_TEXTURE, "texture");
     } else if (const auto* sticker = trama.As<IncomingChangeStickerObject>()) {
-        OnPainted(GameData::stickerBag(), sticker->stickerId, 10, PLACE_STICKER, "sticker");
+        OnPainted(GameData::stickerBag(), sticker->stickerId, TaskType::UseNewSticker,
+                  PLACE_STICKER, "sticker");
     } else if (const auto* added = trama.As<IncomingAddObject>()) {
         if (added->roomObjectData) OnPlaced(*added->roomObjectData);
     }
 }
 
 template<class Bag>
-void ExperienceManager::OnPainted(const Bag& bag, int id, int taskType, ContextTutorialId step,
+void ExperienceManager::OnPainted(const Bag& bag, int id, TaskType task, ContextTutorialId step,
                                   const char* kind) {
     const auto item = bag.GetItemById(id);
     if (!item || !item->addExperience) return;
     const auto& row = *item->objCat;
     Give({{row.GetItemExperience(), 0, row.itemType(), row.idItem}, kind},
-         Tasks().CanThisBagItemIdCompleteACurrentTask(id, taskType), step);
+         Tasks().CanThisBagItemIdCompleteACurrentTask(id, task), step);
 }
 
 void ExperienceManager::OnPlaced(const RoomObjectData& object) {
@@ -66,10 +69,9 @@ void ExperienceManager::OnPlaced(const RoomObjectData& object) {
 
 // A heart that is taken back counts as well.
 void ExperienceManager::OnHeart(const std::string& userId) {
-    constexpr int LoveARoom = 112;
     if (userId != GameData::userInformation().userId || CurrentRoom::Instance()->IsMyRoom()) return;
-    const bool doesTask =
-        TutorialStatusId::CanRunTaskMissions() && Tasks().GetTaskControllerByTaskType(LoveARoom);
+    const bool doesTask = TutorialStatusId::CanRunTaskMissions() &&
+                          Tasks().GetTaskControllerByTaskType(TaskType::GiveHeart);
     Give({{.experience = 2, .itemType = ItemType::NONE}, "heart"}, doesTask,
          ContextTutorialId::LOVE_A_ROOM, 3);
 }

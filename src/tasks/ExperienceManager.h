@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 #include "data/bags/BagItems.h"
+#include "data/catalogs/TaskType.h"
 #include "data/players/OnboardingStatus.h"
 #include "engine/core/Component.h"
 #include "protocol/user/Prizes.h"
@@ -28,7 +29,7 @@ private:
     };
 
     template<class Bag>
-    void OnPainted(const Bag& bag, int id, int taskType, ContextTutorialId step, const char* kind);
+    void OnPainted(const Bag& bag, int id, TaskType task, ContextTutorialId step, const char* kind);
     void OnPlaced(const RoomObjectData& object);
     void OnHeart(const std::string& userId);
 

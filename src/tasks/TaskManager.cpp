@@ -51,8 +51,8 @@ engine::Routine TaskManager::WatchAll() {
 
 // --- Has it been done? ---
 
-bool TaskManager::CanThisBagItemIdCompleteACurrentTask(int idItem, int taskType) const {
-    const auto* controller = GetTaskControllerByTaskType(taskType);
+bool TaskManager::CanThisBagItemIdCompleteACurrentTask(int idItem, TaskType type) const {
+    const auto* controller = GetTaskControllerByTaskType(type);
     return TutorialStatusId::CanRunTaskMissions() && controller &&
            controller->IsValidToCompleteTask(idItem);
 }

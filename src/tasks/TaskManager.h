@@ -13,7 +13,7 @@ public:
 
     // Whether what the player has just done also does one of his tasks; then a prize follows. To be
     // asked before the server has confirmed it.
-    bool CanThisBagItemIdCompleteACurrentTask(int idItem, int taskType) const;
+    bool CanThisBagItemIdCompleteACurrentTask(int idItem, TaskType type) const;
     bool CanAddingThisItemCompleteACurrentTask(const RoomObjectData& roomObjectData) const;
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;

@@ -49,7 +49,7 @@ engine::Routine UI_TaskRewardManager::ShowPrize(std::shared_ptr<TaskBagItem> tas
     page.callback = {this, closed};
 
     const float wait = TaskFactory::GetTimeToOpenPanelWithCurrentDelay(
-        task->objCat->idItem, AbstractTaskManager::GetDeltaTimeFromTramaReward());
+        TypeOf(*task->objCat), AbstractTaskManager::GetDeltaTimeFromTramaReward());
     co_await engine::Seconds(wait);
     UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::REWARD_PANEL_AURA,
                                                     std::vector<Page>{page});

@@ -1,6 +1,7 @@
 #include "tutorials/TutorialStatusId.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/TaskType.h"
 #include "engine/core/World.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
@@ -69,9 +70,10 @@ bool TutorialStatusId::CanAutoClickNeighboursInZaredoZaded() {
 }
 
 std::shared_ptr<TaskBagItem> TutorialStatusId::FirstOpenTutorialMission() {
-    constexpr int firstMissions[] = {108, 105, 101, 106};
-    for (const int type : firstMissions) {
-        auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(type);
+    using enum TaskType;
+    constexpr TaskType firstMissions[] = {ChangeColor, ChangePattern, MoveItem, UseSticker};
+    for (const TaskType type : firstMissions) {
+        auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(int(type));
         if (mission && !mission->complete) return mission;
     }
     return nullptr;

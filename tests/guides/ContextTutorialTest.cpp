@@ -1,6 +1,7 @@
 #include "rooms/hud/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/catalogs/TaskType.h"
 #include "engine/ui/Button.h"
 #include "guides/StationLesson.h"
 #include "guides/missions/UI_TutorialMissionsManager.h"
@@ -146,7 +147,7 @@ TEST_F(ContextTutorialTest, WhoClosesTheMissionsIsLedToThemAgain) {
 
 TEST_F(ContextTutorialTest, AMissionIsDoneThenCollected) {
     BeginMissions();
-    const auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(109);
+    const auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(int(TaskType::SendEmoji));
     ASSERT_TRUE(mission);
     Deliver(IncomingUserSetEmoji({me(), 1}));
     Step(2);

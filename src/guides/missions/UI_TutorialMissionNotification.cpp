@@ -7,6 +7,7 @@
 #include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/catalogs/TaskType.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
@@ -56,8 +57,8 @@ void UI_TutorialMissionNotification::ReceiveTrama(const Qelm_AbstractIncomingTra
 
 // The player first sees what he did, and in the store goes on as long as he likes.
 engine::Routine UI_TutorialMissionNotification::Notify(std::shared_ptr<TaskBagItem> mission) {
-    const int type = mission->objCat->idItem;
-    const bool isInStore = type == 103 || type == 104; // bought, crafted
+    const TaskType type = TypeOf(*mission->objCat);
+    const bool isInStore = type == TaskType::BuySomething || type == TaskType::CraftItem;
     const float delay = TaskFactory::GetTimeToOpenPanelWithCurrentDelay(
         type, AbstractTaskManager::GetDeltaTimeFromTramaReward());
     if (isInStore) {

@@ -1,6 +1,7 @@
 #include "guides/onboarding/OnboardingManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/TaskType.h"
 #include "rooms/scene/RoomSceneManager.h"
 #include "tutorials/TutorialMissionGoManager.h"
 #include "tutorials/TutorialStatusId.h"
@@ -27,8 +28,8 @@ void OnboardingManager::CreateOnboardingStep(const std::string& onboardingID) {
 }
 
 void OnboardingManager::CheckRunFirstMissionTutorial() {
-    constexpr int Chat = 111;
-    const auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(Chat);
+    const auto mission =
+        GameData::tutorialMissionsBag().GetItemByTaskId(int(TaskType::SaySomething));
     if (TutorialStatusId::CanRunTutorialMissions() && mission && !mission->complete &&
         !mission->taskToCollect && !TutorialMissionGoManager::IsTutorialMissionGoRunning())
         TutorialMissionGoManager::RunTutorialGo(

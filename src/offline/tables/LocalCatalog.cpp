@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "data/catalogs/TaskType.h"
 #include "data/rooms/RoomInformation.h"
 
 #include <utility>
@@ -210,9 +211,10 @@ std::vector<BankBundleCatalogItem> LocalCatalog::GetCatalogBankBundle() {
 // --- Tasks and tutorial missions ---
 
 std::vector<TaskCatalogItem> LocalCatalog::GetCatalogTasks() {
+    using enum TaskType;
     using Ids = std::vector<int>;
     struct Task {
-        int idItem;
+        TaskType type;
         int star;
         int icon;
         std::optional<Ids> parameters;
@@ -221,64 +223,64 @@ std::vector<TaskCatalogItem> LocalCatalog::GetCatalogTasks() {
     const Ids outside{RoomInformation::Park, RoomInformation::Forest};
     const std::nullopt_t none = std::nullopt;
     const Task tasks[] = {
-        {0, 1, 1, tags},     {1, 1, 1, Ids{3}},
-        {2, 1, 3, none},     {4, 1, 1, tags},
-        {5, 1, 2, none},     {7, 1, 4, none},
-        {10, 1, 5, none},    {9, 1, 1, Ids{20}},
-        {13, 0, 7, none},    {14, 0, 7, outside},
-        {15, 0, 8, none},    {16, 0, 8, outside},
-        {11, 1, 12, Ids{0}}, {12, 1, 12, Ids{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
+        {CraftOfKind, 1, 1, tags},      {HangOnWall, 1, 1, Ids{3}},
+        {PutOnAnother, 1, 3, none},     {PlaceOfKind, 1, 1, tags},
+        {UseNewColor, 1, 2, none},      {UseNewPattern, 1, 4, none},
+        {UseNewSticker, 1, 5, none},    {PlaceWindow, 1, 1, Ids{20}},
+        {EmojiAtNeighbour, 0, 7, none}, {EmojiOutside, 0, 7, outside},
+        {DanceAtNeighbour, 0, 8, none}, {DanceOutside, 0, 8, outside},
+        {FindWood, 1, 12, Ids{0}},      {FindComponent, 1, 12, Ids{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
     };
     struct Mission {
-        int idItem;
+        TaskType type;
         int icon;
     };
     // By the tab of the missions' screen that shows them, in its order.
     static constexpr Mission Tabs[2][9] = {
-        {{108, 2},
-         {105, 4},
-         {101, 14},
-         {106, 5},
-         {112, 20},
-         {117, 12},
-         {111, 19},
-         {109, 7},
-         {104, 17}},
-        {{103, 16},
-         {102, 15},
-         {107, 18},
-         {113, 21},
-         {115, 23},
-         {116, 24},
-         {118, 26},
-         {110, 8},
-         {119, 27}},
+        {{ChangeColor, 2},
+         {ChangePattern, 4},
+         {MoveItem, 14},
+         {UseSticker, 5},
+         {GiveHeart, 20},
+         {CollectWood, 12},
+         {SaySomething, 19},
+         {SendEmoji, 7},
+         {CraftItem, 17}},
+        {{BuySomething, 16},
+         {TurnItem, 15},
+         {TapItem, 18},
+         {PutAway, 21},
+         {VisitDisco, 23},
+         {VisitLab, 24},
+         {CollectRiver, 26},
+         {Dance, 8},
+         {SendBird, 27}},
     };
 
     std::vector<TaskCatalogItem> items;
-    const auto add = [&](int id, int icon) -> TaskCatalogItem& {
+    const auto add = [&](TaskType type, int icon) -> TaskCatalogItem& {
         TaskCatalogItem& item = items.emplace_back();
-        item.idItem = id;
+        item.idItem = int(type);
         item.iconType = icon;
         item.activeInCatalog = true;
         return item;
     };
     for (const Task& task : tasks) {
-        TaskCatalogItem& item = add(task.idItem, task.icon);
+        TaskCatalogItem& item = add(task.type, task.icon);
         item.rewardStarType = task.star;
         item.parameters = task.parameters;
     }
     const auto addMission = [&](const Mission& mission, int tab, int order) -> TaskCatalogItem& {
-        TaskCatalogItem& item = add(mission.idItem, mission.icon);
+        TaskCatalogItem& item = add(mission.type, mission.icon);
         item.isTutorialMission = true;
         item.tag = tab;
         item.orderInCatalog = order;
-        if (mission.idItem == 117) item.parameters = Ids{0}; // wood
+        if (mission.type == CollectWood) item.parameters = Ids{0}; // the component
         return item;
     };
     // Two that no screen lists any more.
-    addMission({100, 13}, 0, 0).activeInCatalog = false;
-    addMission({114, 22}, 0, 5).activeInCatalog = false;
+    addMission({PlaceItem, 13}, 0, 0).activeInCatalog = false;
+    addMission({PlayMinigame, 22}, 0, 5).activeInCatalog = false;
     for (int tab = 0; tab < 2; ++tab) {
         for (int order = 0; order < 9; ++order) {
             addMission(Tabs[tab][order], tab, order);

@@ -1,5 +1,6 @@
 // Three tasks a day.
 #include "data/RecordKeys.h"
+#include "data/catalogs/TaskType.h"
 #include "server/DailyTask.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"
@@ -56,8 +57,9 @@ struct Describe<DailyTasks> {
 namespace {
 
 // Types that ask for a new look of some kind.
-constexpr std::pair<int, ItemType> Looks[] = {
-    {5, ItemType::COLOR}, {7, ItemType::TEXTURE}, {10, ItemType::STICKER}};
+constexpr std::pair<TaskType, ItemType> Looks[] = {{TaskType::UseNewColor, ItemType::COLOR},
+                                                   {TaskType::UseNewPattern, ItemType::TEXTURE},
+                                                   {TaskType::UseNewSticker, ItemType::STICKER}};
 
 template<class Row>
 bool CanBuyOne(WorldServer& world, WorldPlayer& player, const AbstractCatalog<Row>& catalog,
@@ -70,8 +72,8 @@ bool CanBuyOne(WorldServer& world, WorldPlayer& player, const AbstractCatalog<Ro
     }) != nullptr;
 }
 
-bool CanDo(WorldServer& world, WorldPlayer& player, int type) {
-    const auto* look = std::ranges::find(Looks, type, &std::pair<int, ItemType>::first);
+bool CanDo(WorldServer& world, WorldPlayer& player, TaskType type) {
+    const auto* look = std::ranges::find(Looks, type, &std::pair<TaskType, ItemType>::first);
     if (look == std::end(Looks)) return true;
     if (look->second == ItemType::COLOR) {
         return CanBuyOne(world, player, world.catalogs.colors, RewardType::COLOR_LEVEL);
@@ -87,7 +89,7 @@ Task MakeTask(WorldServer& world, WorldPlayer& player, const std::vector<Task>& 
     for (const TaskCatalogItem* row : world.catalogs.tasks.rows()) {
         const bool isThere = std::ranges::count(others, row->idItem, &Task::idItem) > 0;
         if (row->activeInCatalog && !row->isTutorialMission && !isThere &&
-            CanDo(world, player, row->idItem)) {
+            CanDo(world, player, TypeOf(*row))) {
             rows.push_back(row);
         }
     }
@@ -108,8 +110,8 @@ DailyTasks& TasksOf(WorldServer& world, WorldPlayer& player) {
     const bool isFirst = daily.day < 0;
     daily = {.day = today};
     if (isFirst) { // place a chair
-        constexpr int PlaceSomething = 4, Chairs = 6;
-        daily.tasks.push_back({.idItem = PlaceSomething,
+        constexpr int Chairs = 6;
+        daily.tasks.push_back({.idItem = int(TaskType::PlaceOfKind),
                                .idInstance = world.NewId(),
                                .parameterId = Chairs,
                                .timeStamp = world.now()});
@@ -186,9 +188,8 @@ void Joined(WorldServer& world, WorldPlayer& player, WorldRoom&) {
 } // namespace
 
 std::optional<int> DailyTask::WantedComponent(WorldPlayer& player) {
-    constexpr int CollectComponent = 12;
     for (const Task& task : player.Of<DailyTasks>().tasks) {
-        if (task.idItem == CollectComponent && !task.complete) return task.parameterId;
+        if (task.idItem == int(TaskType::FindComponent) && !task.complete) return task.parameterId;
     }
     return std::nullopt;
 }

@@ -1,6 +1,7 @@
 // What the tutorials ask for: the order of their steps, the missions, and what both give.
 #include "data/ItemRewards.h"
 #include "data/RecordKeys.h"
+#include "data/catalogs/TaskType.h"
 #include "data/tutorials/ItemPacks.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"
@@ -21,8 +22,9 @@ struct Missions {
     static constexpr std::string_view Key = "missions";
     std::vector<std::int32_t> toCollect, complete;
 
-    bool IsOpen(int id) const {
-        return !std::ranges::count(toCollect, id) && !std::ranges::count(complete, id);
+    bool IsOpen(TaskType type) const {
+        return !std::ranges::count(toCollect, int(type)) &&
+               !std::ranges::count(complete, int(type));
     }
 };
 
@@ -104,7 +106,8 @@ void Collect(const WorldRequest& r) {
     const auto& missions = r.player.Of<Missions>();
     const bool hasMission =
         r.player.onboarding.tutorialStatus == Status::TUTORIAL_MISSIONS &&
-        std::ranges::any_of(std::array{117, 118, 119}, [&](int id) { return missions.IsOpen(id); });
+        (missions.IsOpen(TaskType::CollectWood) || missions.IsOpen(TaskType::CollectRiver) ||
+         missions.IsOpen(TaskType::SendBird));
     const int kind = r.in.GetInt("typeComponentCollection");
     if ((step != COLLECT_RIVER_AND_CRAFT && step != COLLECT_BIRD_AND_CRAFT && !hasMission) ||
         kind < 0 || kind > 2) {
@@ -151,7 +154,7 @@ void MissionDone(const WorldRequest& r) {
     auto& missions = r.player.Of<Missions>();
     const TaskCatalogItem* mission = FindMission(r);
     if (!mission || r.player.onboarding.tutorialStatus != Status::TUTORIAL_MISSIONS ||
-        !missions.IsOpen(mission->idItem)) {
+        !missions.IsOpen(TypeOf(*mission))) {
         return r.Refuse();
     }
     missions.toCollect.push_back(mission->idItem);
@@ -160,24 +163,24 @@ void MissionDone(const WorldRequest& r) {
 
 // Now and then a thing that goes with what was done; after all of them, one to be proud of.
 struct MissionGift {
-    int mission;
+    TaskType mission;
     ItemType type;
     int idItem;
 };
 constexpr MissionGift Gifts[] = {
-    {105, ItemType::TEXTURE, 534}, // a pattern: the starry night
-    {106, ItemType::STICKER, 20},  // a sticker: the fox
-    {108, ItemType::COLOR, 44},    // a colour: sunflower
-    {115, ItemType::OBJECT, 1270}, // the disco: a jukebox
-    {116, ItemType::OBJECT, 1256}, // the lab: a tin robot
+    {TaskType::ChangePattern, ItemType::TEXTURE, 534}, // the starry night
+    {TaskType::UseSticker, ItemType::STICKER, 20},     // the fox
+    {TaskType::ChangeColor, ItemType::COLOR, 44},      // sunflower
+    {TaskType::VisitDisco, ItemType::OBJECT, 1270},    // a jukebox
+    {TaskType::VisitLab, ItemType::OBJECT, 1256},      // a tin robot
 };
-constexpr MissionGift LastGift{0, ItemType::OBJECT, 1086}; // the four-poster bed
+constexpr MissionGift LastGift{{}, ItemType::OBJECT, 1086}; // the four-poster bed
 
 // Silver for what has no gift, or one that he has.
 DataObject GiveForMission(const WorldRequest& r, const TaskCatalogItem& mission, bool isLast) {
     WorldChanges changes(r.world, r.player);
     const auto* gift =
-        isLast ? &LastGift : std::ranges::find(Gifts, mission.idItem, &MissionGift::mission);
+        isLast ? &LastGift : std::ranges::find(Gifts, TypeOf(mission), &MissionGift::mission);
     if (isLast || gift != std::end(Gifts)) changes.Give(gift->type, gift->idItem);
     if (!changes.given().empty()) return changes.TellPrize(RewardTypeOf(gift->type));
     changes.Add(UserStatistic::SILVER_COINS, mission.tag == 1 ? 100 : 50);
