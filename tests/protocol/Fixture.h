@@ -2,8 +2,8 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/Fixture.h"
+#include "protocol/ScriptedGameServerClient.h"
 #include "protocol/SmartfoxManager.h"
-#include "services/gameserver/ScriptedGameServerClient.h"
 #include "support/AnalyticsCapture.h"
 
 #include <optional>

@@ -1,4 +1,4 @@
-#include "services/gameserver/ScriptedGameServerClient.h"
+#include "protocol/ScriptedGameServerClient.h"
 
 #include <utility>
 
