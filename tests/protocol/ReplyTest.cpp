@@ -103,9 +103,10 @@ TEST_F(Replies, EditsNameTheObjectAndWhatBecameOfIt) {
         "o1");
 
     Fill(GameData::objectCatalog(), {4});
-    const auto added = Read<IncomingAddObject>("AddObject", R"({"idInstance": "o2",
-        "object": {"idItem": 4, "idInstance": "o2", "position": "1,1,0,0"}})");
+    const auto added = Read<IncomingAddObject>(
+        "AddObject", R"({"object": {"idItem": 4, "idInstance": "o2", "position": "1,1,0,0"}})");
     ASSERT_EQ(added->state(), 0);
+    EXPECT_EQ(added->idInstance, "o2") << "named in the object alone";
     EXPECT_EQ(added->roomObjectData->objCat->idItem, 4);
 
     const auto unknown = Read<IncomingAddObject>("AddObject", R"({"idInstance": "o3",
