@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "protocol/tasks/Tasks.h"
 
+#include <algorithm>
+
 ENGINE_COMPONENT(TimeResetManager);
 
 void TimeResetManager::Initialize() {
@@ -12,7 +14,7 @@ void TimeResetManager::Initialize() {
 void TimeResetManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* reset = trama.As<IncomingSetTimeReset>();
     if (!reset) return;
-    _timeToResetTime = reset->timeToResetTime;
+    _timeToResetTime = std::max<std::int64_t>(0, reset->timeToResetTime);
     _timeStartMilliseconds = world().time() * 1000;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/storage/KeyValueStore.h"
 
+#include <algorithm>
 #include <memory>
 
 namespace {
@@ -63,7 +64,7 @@ void Qelm_PersistentDataManager::SaveBoolean(std::string_view key, bool value) {
 int Qelm_PersistentDataManager::GetSessionNumber() {
     int& number = Current().sessionNumber;
     if (number == -1) {
-        number = GetInteger("Qelm_SessionNumber", -1) + 1;
+        number = std::clamp(GetInteger("Qelm_SessionNumber", -1), -1, 1'000'000) + 1;
         SaveInteger("Qelm_SessionNumber", number);
     }
     return number;

@@ -22,22 +22,23 @@ void UI_CountingHolder::OnStatisticUpdate(const UserStatisticInformation& change
     StopRoutine(_running); // it would end at a number that is out of date
     ResetScale();
     if (more <= 0 || !object().isActive()) return ShowValue(value);
-    _running = StartRoutine(CountUp(value - more, value));
+    _running = StartRoutine(CountUp(value, more));
 }
 
-engine::Routine UI_CountingHolder::CountUp(int from, int to) {
+engine::Routine UI_CountingHolder::CountUp(int value, int more) {
+    const auto before = [=](double part) { // a server may send any number
+        return static_cast<int>(value - static_cast<std::int64_t>(more * part));
+    };
     AudioManager::Instance().Play(_counting.sound);
-    ShowValue(from);
+    ShowValue(before(1));
     co_await engine::EndOfFrame();
     Grow();
     co_await engine::Seconds(SecondsToGrow + 0.1f);
     if (_confettyExplosion1) _confettyExplosion1->Play();
     for (int step = 1; step <= _counting.steps; ++step) {
         co_await engine::Seconds(_counting.seconds / static_cast<float>(_counting.steps));
-        const double part = static_cast<double>(step) / _counting.steps;
-        ShowValue(from + static_cast<int>((to - from) * part));
+        ShowValue(before(1 - static_cast<double>(step) / _counting.steps));
     }
-    ShowValue(to);
     co_await engine::Seconds(_counting.secondsFull);
     Shrink();
 }

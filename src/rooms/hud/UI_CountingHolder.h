@@ -32,7 +32,7 @@ protected:
 
 private:
     void OnStatisticUpdate(const UserStatisticInformation& change);
-    engine::Routine CountUp(int from, int to);
+    engine::Routine CountUp(int value, int more);
 
     Counting _counting;
     engine::Ref<engine::ParticleSystem> _confettyExplosion1;

@@ -92,12 +92,12 @@ engine::Routine UI_HolderLevelExperience::CountUp(Progress before, Progress now,
 
     constexpr int Steps = 20;
     const int full = GameData::configWithClient().GetExperienceToLevelUpFromLevel(before.level);
-    const int more = now.experience - before.experience + (levelUp ? full : 0);
+    const auto more = std::int64_t(now.experience) - before.experience + (levelUp ? full : 0);
     for (int step = 1; step < Steps; ++step) {
         co_await engine::Seconds(0.5f / Steps);
-        const int reached = before.experience + more * step / Steps;
+        const auto reached = static_cast<int>(before.experience + more * step / Steps);
         if (levelUp && reached >= full) {
-            ShowProgress({now.level, reached - full});
+            ShowProgress({now.level, reached - std::max(full, 0)});
         } else {
             ShowProgress({before.level, reached});
         }

@@ -179,11 +179,11 @@ private:
     }
 
     void Keep(std::string idToken, std::string refreshToken, const std::string& seconds) {
-        constexpr int Margin = 60;
+        constexpr std::chrono::seconds Margin(60);
         _idToken = std::move(idToken);
         _refreshToken = std::move(refreshToken);
         _idTokenEnds =
-            Clock::now() + std::chrono::seconds(engine::ParseInt(seconds).value_or(3600) - Margin);
+            Clock::now() + std::chrono::seconds(engine::ParseInt(seconds).value_or(3600)) - Margin;
         _file.content = {{"userId", _user.userId},
                          {"email", _user.email},
                          {"displayName", _user.displayName},
