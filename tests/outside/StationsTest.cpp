@@ -1,5 +1,6 @@
 #include "outside/Fixture.h"
 
+#include "engine/render/MeshRenderer.h"
 #include "outside/BirdController.h"
 #include "outside/NestController.h"
 #include "outside/TreeController.h"
@@ -226,4 +227,24 @@ TEST_F(WinterForestTest, Snows) {
     Step(5);
     TakePicture("snow");
     EXPECT_TRUE(world.Find("SnowContainer/_particles"));
+}
+
+// --- Whoever stands behind a tree ---
+
+TEST_F(ForestTest, TheCrownBeforeThePlayerLetsHimShineThrough) {
+    const auto opacity = [&](int tree) {
+        const auto& crown =
+            *forest().GetTreeManager()->GetTreeFromId(tree)->object().FindBelow("Crown");
+        return crown.GetComponent<engine::MeshRenderer>()->material()->GetColor("_BaseColor").a;
+    };
+    const Vec3 before = me().object().position();
+    const Vec3 tree = forest().GetTreeManager()->GetTreeFromId(80)->object().position();
+    me().object().SetPosition(tree + Vec3(-1.7f, 0, 1.7f));
+    Step(0.5f);
+    TakePicture("behind_tree");
+    EXPECT_NEAR(opacity(80), 0.33f, 0.01f);
+    EXPECT_EQ(opacity(81), 1);
+    me().object().SetPosition(before);
+    Step(0.5f);
+    EXPECT_EQ(opacity(80), 1);
 }

@@ -26,7 +26,8 @@ public:
 
     bool castsShadow = true;
 
-    // For what only sways: its shadow stays as it is now, so that none has to be drawn anew.
+    // For what only sways, or can be seen through for a while: its shadow stays as it is now, so that
+    // none has to be drawn anew.
     void KeepShadow();
 
     virtual Bounds WorldBounds() const;

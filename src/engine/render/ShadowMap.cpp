@@ -59,7 +59,7 @@ std::vector<ShadowMap::Caster> ShadowMap::FindCasters(const SceneDrawList& list)
     std::vector<Caster> casters;
     for (const SceneDrawList::Item& item : list.items) {
         if (!item.castsShadow || item.firstBone >= 0) continue;
-        if (item.material->look().pass != Shader::Pass::Solid) continue;
+        if (item.material->look().pass != Shader::Pass::Solid && !item.shadowPlace) continue;
         const Mat4& place = item.shadowPlace ? *item.shadowPlace : item.place;
         casters.push_back(
             {item.mesh, item.part, {glm::row(place, 0), glm::row(place, 1), glm::row(place, 2)}});

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/render/MeshRenderer.h"
+
+#include <vector>
+
+// Nobody disappears behind a tree: the crowns before the player's own figure let it shine through.
+class TreeCrowns final : public engine::Component {
+protected:
+    void OnStarted() override;
+    void OnLateUpdate() override;
+
+private:
+    struct Crown {
+        engine::Ref<engine::MeshRenderer> leaves;
+        engine::Bounds bounds;
+        float opacity = 1;
+    };
+    std::vector<Crown> _crowns;
+};
