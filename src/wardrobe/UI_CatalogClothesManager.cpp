@@ -1,6 +1,7 @@
 #include "wardrobe/UI_CatalogClothesManager.h"
 
 #include "data/GameData.h"
+#include "engine/ui/Layout.h"
 
 #include <algorithm>
 
@@ -17,6 +18,9 @@ void UI_CatalogClothesManager::SetTab(int index) {
 }
 
 void UI_CatalogClothesManager::OnOpen() {
+    constexpr int BodyWithItsHeads = 4;
+    container->GetComponentBelow<engine::GridLayout>()->SetColumns(_isFirstTab ? BodyWithItsHeads
+                                                                               : 0);
     UI_AbstractCustomizationScroll::OnOpen();
     const auto worn = std::ranges::find_if(_sections, [this](BODY_SECTION section) {
         return _avatar->GetBodySkinDataFromSkin(section) != nullptr;

@@ -74,6 +74,7 @@ public:
 
     // Of so many children in that width.
     int Columns(std::size_t count, float width) const;
+    void SetColumns(int columns) { Change(_columns, columns); }
 
 private:
     Vec2 _cellSize{100};
