@@ -12,10 +12,11 @@
 
 // An object that is to come, move, turn or go.
 struct PendingEdit {
-    RoomObjectData object;                      // as it will stand
-    engine::Ref<ObjectRoomController> original; // where it stands now; null: still in the bag
-    engine::Ref<ObjectRoomController> ghost;    // what the player sees of it meanwhile; null: only
-                                                // the original, which is to be turned
+    RoomObjectData object; // as it will stand
+    // Where it stands now; null: still in the bag.
+    engine::Ref<ObjectRoomController> original;
+    // What the player sees of it meanwhile; null: only the original, which is to be turned.
+    engine::Ref<ObjectRoomController> ghost;
     engine::Vec2 card{0};     // the point of the screen where it was pulled out of the bag
     bool isLeft = false;      // the player has turned to something else since
     std::string_view command; // that has been sent
