@@ -44,6 +44,17 @@ bool JoinsNeighbours(char32_t before, char32_t character) {
             u_getCombiningClass(UChar32(before)) == Virama);
 }
 
+// In small letters; one that is drawn or composed otherwise, as a wide or a curly one, is the same.
+std::u16string Fold(std::string_view text) {
+    UErrorCode error = U_ZERO_ERROR;
+    const std::u16string typed = engine::ToUtf16(text);
+    std::u16string folded(typed.size() * 18 + 1, u'\0'); // the longest that one can become
+    const int size = unorm2_normalize(unorm2_getNFKCCasefoldInstance(&error), typed.data(),
+                                      int(typed.size()), folded.data(), int(folded.size()), &error);
+    folded.resize(U_SUCCESS(error) ? std::size_t(size) : 0);
+    return folded;
+}
+
 } // namespace
 
 std::string TypedText::OneLine(std::string_view text, std::size_t most) {
@@ -73,17 +84,14 @@ std::string TypedText::OneLine(std::string_view text, std::size_t most) {
 
 std::string TypedText::Decent(std::string_view text, std::size_t most) {
     static const WordFilter filter;
-    return OneLine(filter.FilterPhrase(OneLine(text, most)).finalPhrase, most);
+    const std::string typed = filter.FilterPhrase(OneLine(text, most)).finalPhrase;
+    const auto read = filter.FilterPhrase(engine::ToUtf8(Fold(typed)));
+    const bool isDisguised = read.status == WordFilter::PHRASE_RESULT_STATUS::DENY;
+    return OneLine(isDisguised ? read.finalPhrase : typed, most);
 }
 
 std::string TypedText::KeyOf(std::string_view name) {
-    // Wide, small or composed otherwise, a letter is the same one.
-    UErrorCode error = U_ZERO_ERROR;
-    const std::u16string typed = engine::ToUtf16(name);
-    std::u16string folded(typed.size() * 18 + 1, u'\0'); // the longest that one can become
-    const int size = unorm2_normalize(unorm2_getNFKCCasefoldInstance(&error), typed.data(),
-                                      int(typed.size()), folded.data(), int(folded.size()), &error);
-    folded.resize(U_SUCCESS(error) ? std::size_t(size) : 0);
+    const std::u16string folded = Fold(name);
     std::u16string key;
     for (std::size_t at = 0; at < folded.size();) {
         UChar32 character = 0;

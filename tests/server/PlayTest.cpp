@@ -85,6 +85,7 @@ TEST_F(PlayTest, TheForestGivesAndTakes) {
 
     // A chest comes, for one of them.
     Wait(300 * Second);
+    EXPECT_EQ(ana.Ask("GetBubbleStatus").GetArray("listBubbles").size(), 8u) << "one at each place";
     const DataObject drops = ana.Ask("dropSystemStatus");
     ASSERT_GE(drops.GetArray("dropSystemStatus").size(), 1u);
     const DataObject drop =
