@@ -116,4 +116,10 @@ def build(pieces):
     for kind, count in (("Grass_tuft", 110), ("Flowers_white", 40), ("Flowers_pink", 34), ("Flowers_blue", 34)):
         for x, z in land.scatter(count, 0.25, free(0.1)):
             land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.9, 1.5))
+    # A prize that nobody could see lies somewhere else.
+    in_sight = (place for place in land.scatter(200, 0.7, free(0.3)) if not land.is_hidden(*place))
+    for i, (group, name, piece, (x, _, z), *rest) in enumerate(land.nodes):
+        if group.startswith("drop") and land.is_hidden(x, z):
+            x, z = next(in_sight)
+            land.nodes[i] = (group, name, piece, (x, land.level(x, z), z), *rest)
     return land

@@ -1,5 +1,8 @@
 #include "outside/Fixture.h"
 
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "outside/BirdController.h"
 #include "outside/NestController.h"
@@ -247,4 +250,25 @@ TEST_F(ForestTest, TheCrownBeforeThePlayerLetsHimShineThrough) {
     me().object().SetPosition(before);
     Step(0.5f);
     EXPECT_EQ(opacity(80), 1);
+}
+
+// --- Prizes ---
+
+TEST_F(ForestTest, EveryPrizeLiesWhereItCanBeSeen) {
+    const engine::SceneObject& area = *room().outsideManager()->area();
+    const std::string ground = area.FindPath("Ground")->Path();
+    for (const auto* part : area.FindPath("Ground")->GetComponentsBelow<engine::MeshRenderer>()) {
+        if (!part->object().GetComponent<engine::MeshCollider>())
+            part->object().AddComponent<engine::MeshCollider>().SetMesh(part->mesh());
+    }
+    const Vec3 toViewer = -room().GetActiveCamera()->object().forward();
+    for (const char* group : {"dropChest", "dropSeasonal", "dropSecondSeasonal"}) {
+        for (const auto& place : area.FindPath(group)->children()) {
+            const Vec3 prize = place->position() + Vec3(0, 0.3f, 0);
+            for (const auto& hit : world.System<engine::Physics>().RaycastAll({prize, toViewer})) {
+                const std::string before = hit.object->Path();
+                EXPECT_FALSE(before.starts_with(ground)) << place->name() << ": " << before;
+            }
+        }
+    }
 }

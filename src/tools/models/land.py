@@ -120,6 +120,28 @@ class Land:
     def is_free(self, x, z, room):
         return all((x - a) ** 2 + (z - b) ** 2 > (room + r) ** 2 for a, b, r in self.taken)
 
+    def is_hidden(self, x, z):
+        """Whether something stands between this place and the viewer, who looks from +x and -z. All parts
+        count as round, and a little larger than they are."""
+        to_viewer = np.array([0.612, 0.5, -0.612])
+        start = np.array([x, self.level(x, z) + 0.3, z])
+        way = start + np.outer(np.arange(0.5, 30, 0.5), to_viewer)
+        if (self.height(way[:, 0], way[:, 2]) > way[:, 1]).any():
+            return True
+        for _, _, piece, at, _, size, hidden in self.nodes:
+            if not piece or hidden or np.hypot(at[0] - x, at[2] - z) > 14:
+                continue
+            for part in piece.parts:
+                low, high = part.shape.points.min(0), part.shape.points.max(0)
+                wide = np.abs(part.shape.points[:, [0, 2]]).max()
+                half = np.array([wide, (high[1] - low[1]) / 2, wide]) * size
+                from_middle = (start - at - (0, (low[1] + high[1]) / 2 * size, 0)) / half
+                towards = to_viewer / half
+                nearest = max(-from_middle @ towards / (towards @ towards), 0)
+                if np.linalg.norm(from_middle + towards * nearest) < 1.2:
+                    return True
+        return False
+
     def scatter(self, count, room, allowed, box=None):
         """Gives up to `count` free places where `allowed(x, z)` holds, and keeps them taken."""
         x0, x1, z0, z1 = box or self.bounds
