@@ -175,14 +175,14 @@ class Land:
                 (self.height(x, z + step) - self.height(x, z - step)) / (2 * step))
 
     def _shape(self, flat, triangles, heights=None):
-        """In a description's coordinates, which change x and z."""
+        """In a description's coordinates, which change x and z. A picture on it is 12 long, along x, and 8 wide."""
         used = sorted({i for triangle in triangles for i in triangle})
         place = {old: new for new, old in enumerate(used)}
         x, z = flat[used, 0], flat[used, 1]
         y = self.height(x, z) if heights is None else np.full(len(x), heights)
         dx, dz = self._slope(x, z) if heights is None else (0 * x, 0 * x)
         return Shape(np.column_stack([z, y, x]), np.column_stack([-dz, np.ones(len(x)), -dx]),
-                     [[place[i] for i in triangle] for triangle in triangles])
+                     [[place[i] for i in triangle] for triangle in triangles], np.column_stack([x / 12, z / 8]))
 
     def surfaces(self):
         """(group, name, colour, shape) of all that the land is made of."""
@@ -256,8 +256,8 @@ class _Writer:
             self.materials.append(glb.material(*look))
         return self.known_materials[look]
 
-    def mesh(self, shape, material):
-        primitive = self.file.mesh(shape, False)
+    def mesh(self, shape, material, textured=False):
+        primitive = self.file.mesh(shape, textured)
         primitive["material"] = material
         self.meshes.append(dict(primitives=[primitive]))
         return len(self.meshes) - 1
@@ -284,7 +284,7 @@ def write(land, path):
     for group, name, paint, shape in land.surfaces():
         if len(shape.points) > 65000:
             raise ValueError(f"{land.key}: {name} has too many points")
-        out.child(out.group(group), name=name, mesh=out.mesh(shape, out.material(paint)))
+        out.child(out.group(group), name=name, mesh=out.mesh(shape, out.material(paint), textured=group == "Water"))
     for group, name, piece, (x, y, z), turn, size, hidden in land.nodes:
         half = -math.radians(turn) / 2  # files are mirrored
         node = dict(name=name, translation=[round(-x, 4), round(y, 4), round(z, 4)])

@@ -23,6 +23,7 @@ CONTENT = Path(__file__).parents[3] / 'content'
 BIG = (22, 23)           # floors whose picture is laid out twice as large
 CELL = 192               # of a sticker sheet
 DUST = '#D9C4A8'
+WATER = '#D6E6F5'
 FLOOR_GROUND = '#FFC697'
 
 
@@ -210,8 +211,17 @@ def leaf_alone(p):
     p.stroke(line((26, 64), (96, 64)), INK, 5, 0.25)
 
 
+def water(p):
+    """Lighter bands that drift along with a river; laid out again and again."""
+    p.flat('M0 0h128v128h-128z', WATER)
+    for x, y, length in ((30, 10, 26), (92, 22, 32), (40, 42, 34), (100, 58, 22), (34, 74, 24), (88, 88, 34), (34, 108, 30), (102, 116, 20)):
+        for part, opacity in ((1, 0.4), (0.7, 0.6)):
+            p.flat(oval(x, y, length * part, 3.6 * part), WHITE, opacity)
+
+
 EFFECTS = {   # white, to be tinted
     'Effect_Dust': soft_disc, 'Effect_Glow': glow, 'Effect_Puff': puff, 'Effect_Target': target, 'Effect_Leaf': leaf_alone,
+    'Effect_Water': water,
     'Effect_Spark': lambda p: p.flat(star(64, 64, 62, 4, 0.3, 4), WHITE),
     'Effect_Star': lambda p: p.flat(star(64, 68, 58), WHITE),
     'Effect_Heart': lambda p: p.flat(heart(64, 64, 56), WHITE),
