@@ -74,6 +74,8 @@ Save UpdateFormulas(const fs::path& catalogs, int& skipped) {
         throw SheetError("an object's id comes twice");
     const Sheet sheet = ReadSheet(catalogs, ObjectsSheet);
     auto formulas = FormulasFromSheet(sheet);
+    if (formulas.empty())
+        throw SheetError(std::string(ObjectsSheet) + " holds no recipe of anything that exists");
     skipped += sheet.skipped();
     return [formulas = std::move(formulas), path = catalogs / LocalCatalog::FormulasFile] {
         return SaveRows(path, formulas);

@@ -4,12 +4,13 @@
 #include "engine/ui/Unicode.h"
 
 #include <algorithm>
+#include <unordered_set>
 
 using engine::Trim;
 
 // Programs separate cells by what their country doesn't use in numbers.
 static char SeparatorOf(std::string_view text) {
-    const std::string_view header = text.substr(0, text.find('\n'));
+    const std::string_view header = text.substr(0, text.find_first_of("\r\n"));
     return std::ranges::max({',', ';', '\t'}, {},
                             [&](char separator) { return std::ranges::count(header, separator); });
 }
@@ -28,7 +29,7 @@ static std::vector<std::vector<std::string>> ReadCells(std::string_view text) {
             isQuoted = !isQuoted;
         } else if (text[i] == separator) {
             lines.back().emplace_back();
-        } else if (text[i] == '\n') {
+        } else if (text[i] == '\n' || (text[i] == '\r' && !text.substr(i + 1).starts_with('\n'))) {
             lines.push_back({""});
         } else {
             cell += text[i];
@@ -48,25 +49,47 @@ Sheet::Sheet(std::string name, std::string_view text) : _name(std::move(name)) {
             std::string& cell = line._cells[column];
             if (engine::ToUtf8(engine::ToUtf16(cell)) != cell)
                 line.Fail(column, "save the sheet as UTF-8, this isn't");
-            if (cell.find('\n') != cell.npos) line.Fail(column, "a quotation mark is missing");
-            std::erase(cell, '\r');
+            if (cell.find('\n') != cell.npos)
+                line.Fail(column, "a line ends in it, or a quotation mark is missing");
+            cell = std::string(Trim(cell));
         }
         _lines.push_back(std::move(line));
     }
 }
 
-std::vector<Sheet::Line> Sheet::lines() const {
-    std::vector<Line> lines(_lines.begin() + 1, _lines.end());
-    std::erase_if(lines, [](const Line& line) {
-        return std::ranges::all_of(line._cells, [](auto& cell) { return Trim(cell).empty(); });
-    });
+static std::string LettersOf(int column) {
+    std::string letters(1, static_cast<char>('A' + column % 26));
+    if (column >= 26) letters.insert(0, 1, static_cast<char>('A' + column / 26 - 1));
+    return letters;
+}
+
+void Sheet::CheckHeadings(std::span<const Heading> headings) const {
+    const Line& header = _lines.front();
+    for (int column = 0; header.Has(column); ++column) {
+        const std::string& text = header._cells[column];
+        const auto known = std::ranges::find(headings, text, &Heading::text);
+        const auto isHere = [&](auto& each) { return each.column == column && each.text == text; };
+        if (known == headings.end() || std::ranges::any_of(headings, isHere)) continue;
+        header.Fail(column, "\"" + text + "\" belongs in column " + LettersOf(known->column));
+    }
+}
+
+std::vector<Sheet::Line> Sheet::lines(std::span<const Heading> headings, int key) const {
+    CheckHeadings(headings);
+    std::vector<Line> lines;
+    std::unordered_set<std::string> keys;
+    for (const Line& line : std::span(_lines).subspan(1)) {
+        if (std::ranges::all_of(line._cells, &std::string::empty)) continue;
+        const std::string own = line.Text(key);
+        if (!own.empty() && !keys.insert(own).second)
+            line.Fail(key, "\"" + own + "\" has a line already");
+        lines.push_back(line);
+    }
     return lines;
 }
 
 std::string Sheet::Line::Name(int column) const {
-    std::string letters(1, static_cast<char>('A' + column % 26));
-    if (column >= 26) letters.insert(0, 1, static_cast<char>('A' + column / 26 - 1));
-    return _sheet->_name + ", cell " + letters + std::to_string(number);
+    return _sheet->_name + ", cell " + LettersOf(column) + std::to_string(number);
 }
 
 void Sheet::Line::Fail(int column, const std::string& why) const {
@@ -90,19 +113,22 @@ int Sheet::Line::Int(int column) const {
 }
 
 std::optional<int> Sheet::Line::IntIfAny(int column) const {
+    constexpr int Most = 1'000'000'000; // twice of it is still a number
     const std::string text = Text(column);
-    if (Trim(text).empty()) return std::nullopt;
-    const auto number = engine::ParseInt(Trim(text));
+    if (text.empty()) return std::nullopt;
+    const auto number = engine::ParseInt(text);
     if (!number) Fail(column, "\"" + text + "\" is no whole number");
     if (*number < 0) Fail(column, "\"" + text + "\" is below zero");
+    if (*number > Most) Fail(column, "\"" + text + "\" is too much");
     return number;
 }
 
 std::optional<float> Sheet::Line::FloatIfAny(int column) const {
-    const std::string text = Text(column);
-    if (Trim(text).empty()) return std::nullopt;
-    const auto number = engine::ParseFloat(Trim(text));
-    if (!number) Fail(column, "\"" + text + "\" is no number");
+    std::string text = Text(column);
+    if (text.empty()) return std::nullopt;
+    std::ranges::replace(text, ',', '.'); // half of the world writes 1,2
+    const auto number = engine::ParseFloat(text);
+    if (!number || *number < 0) Fail(column, "\"" + Text(column) + "\" is no number above zero");
     return number;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -15,6 +16,11 @@ struct SheetError : std::runtime_error {
 // whichever the header has most of, and may be quoted. What is no text at all throws.
 class Sheet {
 public:
+    struct Heading {
+        int column;
+        std::string_view text;
+    };
+
     Sheet(std::string name, std::string_view text);
     Sheet(const Sheet&) = delete; // its lines know it
 
@@ -41,12 +47,15 @@ public:
         std::vector<std::string> _cells;
     };
 
-    // All but the header and empty lines.
-    std::vector<Line> lines() const;
+    // All but the header and empty lines. Throws when one of these headings stands over another
+    // column, or two lines have the same `key`.
+    std::vector<Line> lines(std::span<const Heading> headings, int key) const;
 
     int skipped() const { return _skipped; } // how many cells
 
 private:
+    void CheckHeadings(std::span<const Heading> headings) const;
+
     std::string _name;
     std::vector<Line> _lines;
     mutable int _skipped = 0;

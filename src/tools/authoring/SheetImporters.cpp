@@ -10,6 +10,17 @@
 
 namespace {
 
+constexpr Sheet::Heading PaintColumns[] = {{0, "Name"},  {1, "Id"},    {2, "Picture"},
+                                           {5, "Level"}, {6, "Price"}, {7, "Currency"}};
+constexpr Sheet::Heading ColorColumns[] = {{0, "Name"},   {1, "Family"}, {2, "Colour"},
+                                           {6, "Id"},     {7, "Order"},  {8, "Tags"},
+                                           {10, "Level"}, {11, "Price"}, {12, "Currency"}};
+constexpr Sheet::Heading ObjectColumns[] = {
+    {0, "Name"},           {1, "Model"},  {2, "Id"},           {4, "Tags"},
+    {5, "Ingredient 1"},   {7, "Pairs"},  {9, "Ingredient 2"}, {11, "Pairs"},
+    {13, "Ingredient 3"},  {15, "Pairs"}, {20, "Gold price"},  {29, "Level"},
+    {30, "Size in store"}, {31, "Order"}, {32, "Silver price"}};
+
 template<class Row, class Key>
 Row* FindRow(std::vector<Row>& rows, Key Row::*field, const Key& key) {
     const auto found = std::ranges::find(rows, key, field);
@@ -42,7 +53,7 @@ void ApplyPrice(AbstractCatalogItem& item, const Sheet::Line& line, int priceCol
 // Patterns and stickers stand in sheets of one form.
 template<class Row>
 void ApplyPaints(const Sheet& sheet, std::vector<Row>& catalog, std::string_view importer) {
-    for (const Sheet::Line& line : sheet.lines()) {
+    for (const Sheet::Line& line : sheet.lines(PaintColumns, 1)) {
         const std::string name = line.Text(2);
         Row* item = FindRow<Row, int>(catalog, &Row::idItem, line.Int(1));
         if (!item) {
@@ -69,7 +80,7 @@ void ApplySheet(const Sheet& sheet, std::vector<ColorCatalogItem>& catalog) {
     for (ColorCatalogItem& item : catalog) {
         item.orderInCatalog = item.idItem;
     }
-    for (const Sheet::Line& line : sheet.lines()) {
+    for (const Sheet::Line& line : sheet.lines(ColorColumns, 6)) {
         const std::string name = line.Text(1);
         auto* item =
             FindRow<ColorCatalogItem, int>(catalog, &ColorCatalogItem::idItem, line.Int(6));
@@ -101,9 +112,9 @@ static void ApplyLine(const Sheet::Line& line, ObjectCatalogItem& item) {
 
     constexpr int SilverPrice = 32; // the store asks it in place of gold
     if (!line.Has(SilverPrice)) return;
-    const auto silver = line.IntIfAny(SilverPrice);
-    item.currencyType = silver ? CurrencySilver : CurrencyGold;
-    item.silverPrice = silver.value_or(item.silverPrice);
+    const int silver = line.IntIfAny(SilverPrice).value_or(0);
+    item.currencyType = silver > 0 ? CurrencySilver : CurrencyGold;
+    if (silver > 0) item.silverPrice = silver;
 }
 
 void ApplySheet(const Sheet& sheet, std::vector<ObjectCatalogItem>& catalog) {
@@ -114,7 +125,7 @@ void ApplySheet(const Sheet& sheet, std::vector<ObjectCatalogItem>& catalog) {
     }
     std::unordered_set<int> seen;
     std::string onlyInSheet = "** LOG MISSING OBJECTS IN CATALOG \n";
-    for (const Sheet::Line& line : sheet.lines()) {
+    for (const Sheet::Line& line : sheet.lines(ObjectColumns, 1)) {
         const std::string name = line.Text(1);
         ObjectCatalogItem* item =
             FindRow<ObjectCatalogItem, std::string>(catalog, &ObjectCatalogItem::namePrefab, name);
@@ -199,7 +210,7 @@ void AddIngredient(std::vector<CraftFormulaUnit>& formula, const Sheet::Line& li
 
 std::vector<CraftFormulaCatalogItem> FormulasFromSheet(const Sheet& sheet) {
     std::vector<CraftFormulaCatalogItem> formulas;
-    for (const Sheet::Line& line : sheet.lines()) {
+    for (const Sheet::Line& line : sheet.lines(ObjectColumns, 1)) {
         const std::string name = line.Text(1);
         ObjectCatalogItem* object = GameData::objectCatalog().GetItemByPrefabName(name);
         if (!object) {

@@ -70,7 +70,7 @@ static std::string ObjectLine(const std::string& model, const std::string& slots
 
 TEST_F(Sheets, ObjectsAndRecipes) {
     const std::string none = ",,,,,,,,,,";
-    const Sheet sheet("o", "header\n" + ObjectLine("Model_999", none, 50, "3,0.8,4") +
+    const Sheet sheet("o", "header\n" + ObjectLine("Model_999", none, 50, "3,\"0,8\",4") +
                                ObjectLine("Model_1000", "Nail,,2,,Screw,,1,,Light,,", 0, ",,,45") +
                                ObjectLine("Model_7", none, 1, ",,") + "\n");
     auto objects = Rows<ObjectCatalogItem>({999, 1000, 1001});
@@ -111,14 +111,14 @@ TEST_F(Sheets, AreTakenAsProgramsSaveThem) {
          {"Name,Id,,,,Level,Price,Currency\nStar, red,1,m,,,4,30,Silver",
           "Name,Id,,,,Level,Price,Currency\r\n\"Star, red\",1,m,,,4,30,Silver\r\n,,,,,,,\r\n",
           "\xEF\xBB\xBFName;Id;;;;Level;Price;Currency\nStar, red;\"1\";m;;;4;30;Silver\n",
-          "Name\tId\t\t\t\tLevel\tPrice\tCurrency\nStar, red\t1\tm\t\t\t4\t30\tSilver\n"}) {
+          "Name\tId\t\t\t\tLevel\tPrice\tCurrency\rStar, red\t1 \tm\t\t\t4\t30\tSilver \r"}) {
         auto stickers = Rows<StickerCatalogItem>({1});
         try {
             ApplySheet(Sheet("s", text), stickers);
             EXPECT_EQ(stickers[0].nameItem, "Star, red") << text;
             EXPECT_EQ(stickers[0].silverPrice, 30) << text;
         } catch (const SheetError& error) {
-            EXPECT_STREQ(error.what(), "s, cell B2: \" red\" is no whole number") << text;
+            EXPECT_STREQ(error.what(), "s, cell B2: \"red\" is no whole number") << text;
         }
     }
 }
@@ -129,7 +129,10 @@ TEST_F(Sheets, NameTheCellThatIsWrong) {
         {"h\nStar,1,m,,,4,30,Gold\nCaf\xE9,2,m,,,4,30,Gold\n",
          "s, cell A3: save the sheet as UTF-8, this isn't"},
         {"h\nStar,1,\"m,,,4,30,Gold\nMoon,2,m,,,4,30,Gold\n",
-         "s, cell C2: a quotation mark is missing"},
+         "s, cell C2: a line ends in it, or a quotation mark is missing"},
+        {"h\nStar,1,m,,,4,30,Gold\nMoon,1,m,,,4,30,Gold\n", "s, cell B3: \"1\" has a line already"},
+        {"Name,Id,Picture,,,My notes,Level,Price,Currency\nStar,1,m,,,shiny,4,30,Gold\n",
+         "s, cell G1: \"Level\" belongs in column F"},
     };
     for (const auto& [text, why] : cases) {
         auto stickers = Rows<StickerCatalogItem>({1, 2});
@@ -182,6 +185,11 @@ TEST_F(Sheets, UntouchedOnesChangeNoCatalog) {
         for (std::size_t i = 0; i < before.size(); ++i)
             EXPECT_EQ(before[i], after[i]) << file;
     }
+
+    const auto recipes = ReadText(folder / LocalCatalog::FormulasFile);
+    WriteText(folder / "sheets/Tollivar15.csv", "Name,Model\n");
+    EXPECT_FALSE(OE_ReadExcelManager::Import(folder, {Kind::Formulas}));
+    EXPECT_EQ(ReadText(folder / LocalCatalog::FormulasFile), recipes) << "a sheet cut short";
     fs::remove_all(folder);
 }
 
