@@ -12,7 +12,6 @@ Needs python3-numpy. Playing and building the game need none of it: the results 
 import argparse
 import importlib.util
 import pathlib
-import subprocess
 import sys
 
 if not importlib.util.find_spec("numpy"):
@@ -21,13 +20,14 @@ if not importlib.util.find_spec("numpy"):
 HERE = pathlib.Path(__file__).resolve().parent
 CONTENT = HERE.parents[2] / "content"
 sys.dont_write_bytecode = True
-sys.path[:0] = [str(HERE), str(CONTENT / "furniture"), str(CONTENT / "areas")]
+sys.path[:0] = [str(HERE), str(HERE.parent / "catalogs"), str(CONTENT / "furniture"), str(CONTENT / "areas")]
 
 import catalog  # noqa: E402
 import checks  # noqa: E402
 import glb  # noqa: E402
 import land  # noqa: E402
 import sheet  # noqa: E402
+import spreadsheet  # noqa: E402
 import trials  # noqa: E402
 
 
@@ -61,6 +61,8 @@ def main():
         print("The next free id is", 1 + max(piece.number or 0 for piece in pieces))
     if faults or options.check:
         return 1 if faults else 0
+    in_sheets = ("colors", "formulas", "objects")
+    spreadsheet.bring_in(*in_sheets, quiet=True)  # what is wrong in them must not stop it half way
     models = CONTENT / "models"
     made = set()
     for name, family in families.items():
@@ -79,7 +81,8 @@ def main():
         land.write(area, models / "areas" / f"{area.key}.glb")
     print(f"{len(pieces)} pieces, {sum(path.stat().st_size for path in made) // 1024} kB")
     # The catalogs are new: what designers have changed in the sheets is still theirs.
-    return subprocess.run([HERE.parent / "catalogs" / "import", "colors", "formulas", "objects"]).returncode
+    spreadsheet.bring_in(*in_sheets)
+    return 0
 
 
 if __name__ == "__main__":

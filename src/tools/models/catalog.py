@@ -4,6 +4,7 @@ import json
 
 import palette
 from piece import FLOOR_TYPE, WALL_TYPE
+from spreadsheet import Spreadsheet
 
 # The workshop's materials by their component ids.
 COMPONENTS = dict(wood=0, wire=1, bolt=2, nut=3, glass=4, plastic=5, nail=6, tire=7, battery=8, can=9,
@@ -92,10 +93,15 @@ ANY = {12: "Light", 29: "Metal table", 30: "Wood table", 31: "Plastic table", 32
        39: "Wood bed", 40: "Plastic bed"}
 
 
-def add_to_sheet(pieces, order, path):
+def order_in_sheet(pieces, sheet):
+    """Where designers have them in the store: a new piece moves no other."""
+    places = {line["Model"]: line["Order"] for line in sheet.lines}
+    return {piece: int(places[piece.key]) for piece in pieces if places.get(piece.key)}
+
+
+def add_to_sheet(pieces, order, sheet):
     """Gives new pieces a line in the objects' sheet, where designers change price and recipe."""
-    text = path.read_text()
-    known = {line.split(",")[1] for line in text.splitlines()}
+    known = {line["Model"] for line in sheet.lines}
     names = {number: IN_SHEET.get(name, name.capitalize()) for name, number in COMPONENTS.items()}
     for piece in pieces:
         if not piece.in_store or piece.key in known:
@@ -107,9 +113,7 @@ def add_to_sheet(pieces, order, path):
         for i, need in enumerate(recipe(piece)):
             name = (names if need["itemType"] == 1 else ANY)[need["idItem"]]
             cells |= {5 + 4 * i: name, 7 + 4 * i: need["amount"] // 2}
-        text += ",".join(str(cells.get(column, "")) for column in range(33)) + "\n"
-        print(f"{piece.key} has a line in {path.name} now")
-    path.write_text(text)
+        sheet.add(cells)
 
 
 def _write_list(path, rows):
@@ -128,9 +132,10 @@ def write(pieces, content):
     shown = [piece for piece in pieces if piece.number is not None]
     listed = sorted((piece for piece in shown if piece.number not in (6, 499, 507)),
                     key=lambda piece: piece.number)
-    order = {piece: place for place, piece in enumerate(in_order_of_need(listed))}
+    sheet = Spreadsheet("Tollivar15.csv")
+    order = {piece: place for place, piece in enumerate(in_order_of_need(listed))} | order_in_sheet(listed, sheet)
     _write_list(catalogs / "CatalogObjectData1.json", [object_row(piece, order[piece]) for piece in listed])
-    add_to_sheet(listed, order, catalogs / "sheets" / "Tollivar15.csv")
+    add_to_sheet(listed, order, sheet)
     _write_list(catalogs / "ColorCatalog.json", palette.rows())
     _write_list(catalogs / "CraftFormulas.json",
                 [dict(activeInCatalog=True, idItem=piece.number, enable=True, orderInCatalog=0,

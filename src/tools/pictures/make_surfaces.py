@@ -1,6 +1,7 @@
 #!/usr/bin/python3
 """Writes what walls, floors, frames and stickers wear: textures, their materials, the pictures on their cards and
-the two catalogs. Run make.py first: the sheets are made of its stickers."""
+the two catalogs. Draws everything, or only the patterns that are named by their numbers. The sheets of stickers are
+made of make.py's pictures."""
 import io
 import json
 import subprocess
@@ -11,15 +12,19 @@ from xml.sax.saxutils import quoteattr
 
 from PIL import Image
 
+sys.path.append(str(Path(__file__).resolve().parents[1] / 'catalogs'))
+
 import draw_stickers as stickers
 from paintings import PAINTINGS
 from palette import *
 from patterns import FLOORS, WALLS, painted, tile
 from picture import Picture
 from shapes import *
+from spreadsheet import Spreadsheet, bring_in
 from tiles import Tile
 
-CONTENT = Path(__file__).parents[3] / 'content'
+CONTENT = Path(__file__).resolve().parents[3] / 'content'
+CHOSEN = set(map(int, sys.argv[1:]))    # none: all
 BIG = (22, 23)           # floors whose picture is laid out twice as large
 CELL = 192               # of a sticker sheet
 DUST = '#D9C4A8'
@@ -96,7 +101,8 @@ def painted_textures():
         look = painted(row)
         if look and look not in names:
             names[look] = f'Pattern_{row[0]}_painted'
-            save(CONTENT / 'textures' / 'patterns' / f'{names[look]}.png', squeezed(draw(tile(*look).svg(), 256)))
+            if row[0] in CHOSEN or not CHOSEN:
+                save(CONTENT / 'textures' / 'patterns' / f'{names[look]}.png', squeezed(draw(tile(*look).svg(), 256)))
         if look:
             yield row[0], names[look]
 
@@ -117,16 +123,13 @@ def write_catalog(name, rows):
 
 def add_to_sheet(name, rows):
     """Gives new ones a line in their sheet, where designers change names, levels and prices."""
-    path = CONTENT / 'catalogs' / 'sheets' / f'Tollivar - Data - {name}.csv'
-    text = path.read_text()
-    known = {line.split(',')[1] for line in text.splitlines()}
+    sheet = Spreadsheet(f'Tollivar - Data - {name}.csv')
+    known = {line['Id'] for line in sheet.lines}
     for row in rows:
         if str(row['idItem']) in known:
             continue
         cost = (row['silverPrice'], 'Silver') if row['currencyType'] else (row['price'], 'Gold')
-        text += ','.join(map(str, (row['nameItem'], row['idItem'], row['nameSnaphsot'], '', '', row['level'], *cost))) + '\n'
-        print(f'{row["nameItem"]} has a line in {path.name} now')
-    path.write_text(text)
+        sheet.add(dict(enumerate((row['nameItem'], row['idItem'], row['nameSnaphsot'], '', '', row['level'], *cost))))
 
 
 def price(level, special):
@@ -255,11 +258,13 @@ def write_effect(key):
 
 
 EVERY = (*FLOORS, *WALLS, *PAINTINGS)
+bring_in('textures', 'stickers', quiet=True)    # what is wrong in the sheets must not stop it half way
 with ThreadPoolExecutor(4) as pool:
-    list(pool.map(write_pattern, EVERY))
-    list(pool.map(write_sheet, range(8)))
-    list(pool.map(write_effect, EFFECTS))
-save(CONTENT / 'textures' / 'effects' / 'GameRoomTile.png', squeezed(draw(game_tiles(), 512)))
+    list(pool.map(write_pattern, [row for row in EVERY if row[0] in CHOSEN or not CHOSEN]))
+    if not CHOSEN:
+        list(pool.map(write_sheet, range(8)))
+        list(pool.map(write_effect, EFFECTS))
+        save(CONTENT / 'textures' / 'effects' / 'GameRoomTile.png', squeezed(draw(game_tiles(), 512)))
 
 under_paint = dict(painted_textures())
 write_materials('patterns', 'Written by src/tools/pictures/make_surfaces.py. A floor lays its picture out eight times.', [
@@ -273,4 +278,4 @@ for catalog, sheet, rows in (('TexturesCatalog.json', 'Patterns_04', list(textur
     write_catalog(catalog, rows)
     add_to_sheet(sheet, rows)
 # The catalogs are new: what designers have changed in the sheets is still theirs.
-sys.exit(subprocess.run([Path(__file__).parents[1] / 'catalogs' / 'import', 'textures', 'stickers']).returncode)
+bring_in('textures', 'stickers')

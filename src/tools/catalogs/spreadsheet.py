@@ -1,0 +1,38 @@
+"""The designers' spreadsheets, for the tools that add lines to them."""
+import csv
+import pathlib
+import subprocess
+import sys
+
+HERE = pathlib.Path(__file__).resolve().parent
+SHEETS = HERE.parents[2] / "content" / "catalogs" / "sheets"
+
+
+def bring_in(*kinds, quiet=False):
+    """Brings the sheets into the catalogs. A wrong cell is named, and ends the program."""
+    done = subprocess.run([HERE / "import", *kinds], capture_output=quiet, text=True)
+    if done.returncode:
+        sys.exit(done.stderr or done.returncode)
+
+
+class Spreadsheet:
+    """As whatever program has saved it last; new lines are written like the others."""
+
+    def __init__(self, name):
+        self.path = SHEETS / name
+        text = self.path.read_bytes().decode("utf-8-sig")
+        header = text.splitlines(keepends=True)[0]
+        self.separator = max(",;\t", key=header.count)
+        self.end = header[len(header.rstrip("\r\n")):]
+        self.isEnded = text.endswith(self.end)
+        self.lines = list(csv.DictReader(text.splitlines(), delimiter=self.separator))
+
+    def add(self, cells):
+        """`cells` by their column."""
+        with open(self.path, "a", encoding="utf-8", newline="") as file:
+            if not self.isEnded:
+                file.write(self.end)
+            csv.writer(file, delimiter=self.separator, lineterminator=self.end).writerow(
+                [cells.get(column, "") for column in range(max(cells) + 1)])
+        self.isEnded = True
+        print(f"{cells[0]} has a line in {self.path.name} now")
