@@ -1,7 +1,9 @@
 #include "tutorials/TutorialMissionGoManager.h"
 
+#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
 #include "engine/core/World.h"
+#include "protocol/tasks/Tasks.h"
 #include "tutorials/TutorialStatusId.h"
 
 #include <map>
@@ -62,7 +64,7 @@ TutorialMissionGoGenericGo::Steps StepsOf(Id id) {
 }
 
 // What runs in a world; it ends with it.
-struct Running : engine::Trackable {
+struct Running : engine::Trackable, IReceiveTrama {
     Id id = Id::NONE;
     std::unique_ptr<TutorialMissionGoGenericGo> mission;
     TutorialMissionGoManager::EndCallback callback;
@@ -70,6 +72,12 @@ struct Running : engine::Trackable {
     // Who leaves a scene leaves its steps.
     explicit Running(engine::World& world) {
         world.SceneUnloaded += {this, [this](const std::string&) { mission.reset(); }};
+        Qelm_Multiuser::Instance().Suscribe(this, IncomingTutorialMissionToCollect::Id);
+    }
+
+    // He has done what he was led to, wherever he is by now.
+    void ReceiveTrama(const Qelm_AbstractIncomingTrama&) override {
+        TutorialMissionGoManager::StopMission();
     }
 
     void OnMissionComplete(StepResult result) {

@@ -2,10 +2,13 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "protocol/Deliver.h"
 #include "protocol/connection/ConnectionLost.h"
+#include "protocol/tasks/Tasks.h"
 #include "startup/UI_LostConnectionScreen.h"
 #include "startup/UI_PopUpSettings.h"
 #include "support/AnalyticsCapture.h"
+#include "tutorials/TutorialMissionGoManager.h"
 
 using enum ZaredoZadedScreenType;
 using STATE_AUTH_FLOW = NewZaredoZadedManager::STATE_AUTH_FLOW;
@@ -93,6 +96,13 @@ TEST_F(Hub, HasNewTasksOnANewDay) {
     GameData::taskBag().GetItemByIndex(0)->complete = true;
     EXPECT_TRUE(isFirstDoneAfter(0.5));
     EXPECT_FALSE(isFirstDoneAfter(24));
+}
+
+TEST_F(Hub, LeadsNobodyToWhatHeHasJustDone) {
+    TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::SEND_EMOJI);
+    Deliver(IncomingTutorialMissionToCollect(
+        MissionToCollect{{"109"}})); // he was in a room when he did it
+    EXPECT_FALSE(TutorialMissionGoManager::IsTutorialMissionGoRunning());
 }
 
 TEST_F(Hub, NobodyPlaysOnWithADeletedAccount) {

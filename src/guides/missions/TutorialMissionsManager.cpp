@@ -5,7 +5,6 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
 #include "guides/StationLesson.h"
-#include "tutorials/TutorialMissionGoManager.h"
 #include "tutorials/TutorialStatusId.h"
 
 ENGINE_COMPONENT(TutorialMissionsManager);
@@ -101,7 +100,6 @@ void TutorialMissionsManager::CommitTaskComplete(const Task& mission) {
     Count("custom_tutorial_mission_to_collect", *mission);
     if (GameData::tutorialMissionsBag().AreAllTasksToCollect())
         Count("custom_tutorial_mission_all_to_collect");
-    TutorialMissionGoManager::StopMission();
     StopWatching(mission->idInstance());
 }
 
