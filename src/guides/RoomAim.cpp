@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/Interface.h"
 #include "rooms/objects/ObjectRoomController.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
@@ -38,11 +39,13 @@ static std::optional<RoomAim::Place> FindPoint(engine::SceneObject& object, cons
     return std::nullopt;
 }
 
+static bool IsMetAt(const ObjectRoomController& object, Vec2 pixel) {
+    const auto under = ObjectsUnder(pixel);
+    return !under.empty() && under.front() == &object;
+}
+
 static std::optional<RoomAim::Place> FindPoint(ObjectRoomController& object) {
-    return FindPoint(object.object(), [&](Vec2 pixel) {
-        const auto under = ObjectsUnder(pixel);
-        return !under.empty() && under.front() == &object;
-    });
+    return FindPoint(object.object(), [&](Vec2 pixel) { return IsMetAt(object, pixel); });
 }
 
 static RoomAim::Place AboveFoot(engine::SceneObject& object) {
@@ -54,7 +57,11 @@ bool RoomAim::CanReach(ObjectRoomController& object) {
 }
 
 RoomAim::Place RoomAim::At(ObjectRoomController& object) {
-    return FindPoint(object).value_or(AboveFoot(object.object()));
+    auto& interface = object.world().System<engine::Interface>();
+    const auto free = FindPoint(object.object(), [&](Vec2 pixel) {
+        return IsMetAt(object, pixel) && !interface.IsOver(pixel);
+    });
+    return free ? *free : FindPoint(object).value_or(AboveFoot(object.object()));
 }
 
 RoomAim::Place RoomAim::At(AbstractStationController& station) {

@@ -12,7 +12,7 @@ struct RoomObjectData;
 struct RoomAim {
     using Place = UI_TutorialHand::Place;
 
-    // Where a tap meets this object and none before it. Of one that is hidden: its foot.
+    // Where a tap meets this object and nothing before it. Of one that is hidden: its foot.
     static Place At(ObjectRoomController& object);
     static Place At(AbstractStationController& station);
     static bool CanReach(ObjectRoomController& object); // a tap can meet it

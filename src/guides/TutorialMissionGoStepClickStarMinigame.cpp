@@ -5,7 +5,6 @@
 #include "outside/games/OnStarMinigameClick.h"
 #include "outside/games/UI_MinigamesManager.h"
 #include "outside/games/UI_MinigamesPresentationManager.h"
-#include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/OutsideManager.h"
 
@@ -19,7 +18,7 @@ void Self::OnStart() {
                      : nullptr;
     if (!star) return Fail();
     UI_MinigamesManager::OnMinigameComplete += {this, &Self::Complete};
-    Hold(room().GetCameraSystem()->canMoveCamera.Hold());
+    Hold(room().HoldCamera());
     const auto point = [this, star = engine::Ref(star)] {
         // Who closes the game's panel is led to the star again.
         PointAt([star]() -> Way {

@@ -16,7 +16,6 @@
 #include "rooms/edit/InputBuildManager.h"
 #include "rooms/edit/SelectedObjectManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"
-#include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
 
@@ -234,7 +233,7 @@ void Self::WithFirst(const Objects& objects, std::string_view keyForNone, void (
     const auto seen = std::ranges::find_if(
         objects, [](ObjectRoomController* each) { return RoomAim::CanReach(*each); });
     _object = seen == objects.end() ? objects.front() : *seen;
-    Hold(room().GetCameraSystem()->canMoveCamera.Hold());
+    Hold(room().HoldCamera());
     // Floors and walls begin in a corner of the room.
     const engine::SceneObject& object = _object->object();
     const bool isSurface = !_object->roomObjectData().objCat->isRemovable;
