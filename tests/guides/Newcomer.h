@@ -79,8 +79,8 @@ protected:
 
     // Answers who speaks to him, else follows the hand. False: there was neither.
     bool DoWhatIsSaid() {
-        for (const char* button :
-             {"_btnClaim", "_btnNext", "_btnCloseCenter", "_btnDiscard", "_btnReconnect"}) {
+        for (const char* button : {"PlayedAdvert/safe/_btnClose", "_btnClaim", "_btnNext",
+                                   "_btnCloseCenter", "_btnDiscard", "_btnReconnect"}) {
             if (!IsShown(button)) continue;
             TapAt(At(button));
             Play(0.7f);

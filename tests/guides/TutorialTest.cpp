@@ -74,7 +74,8 @@ protected:
         for (const auto& card : panel->cards()) {
             if (engine::Button* button = card.GetButton()) return button->Click();
         }
-        panel->object().FindBelow("_tabManager")->GetComponent<Qelm_TabManager>()->SetTab(1);
+        auto& tabs = *panel->object().FindBelow("_tabManager")->GetComponent<Qelm_TabManager>();
+        tabs.SetTab(1 - tabs.GetCurrentIndex());
     }
 
     // He is curious: he taps anywhere, opens this and that, walks, goes back and elsewhere, stops
