@@ -8,6 +8,8 @@ from shape import ball, both, common, cut, grow, limb, moved, ring, side, union,
 from skeleton import INDEX
 
 CHEST = ((0, 0.400), 0.105)  # where a sticker sits on a top
+BREAST = ((0.057, 0.370), 0.050)  # … and where the top is open in front
+SLEEVE = ((0.16, 0.40), 0.05)
 THIGH = ((0.053, 0.200), 0.062)
 NOWHERE = ((9, 9), 1)
 
@@ -48,10 +50,16 @@ def loose(fit, hem, gather=0.0, sleeve=None, cuff=0.0):
         q = np.column_stack([np.abs(p[:, 0]), p[:, 1:]])
         at_wrist = np.clip(1.5 - np.linalg.norm(q - wrist, axis=1) / 0.022, 0, 1)
         out = np.clip((q[:, 0] - 0.085) / 0.03, 0, 1)
-        trunk = fit - gather * at_hem - (fit - 0.008) * high
+        trunk = fit - gather * at_hem - (fit - 0.008) * high + room_for_thighs(p)
         return trunk * (1 - out) + (sleeve - cuff * at_wrist) * out
 
     return by
+
+
+def room_for_thighs(p):
+    """Who sits lifts them to where a round hem would be narrow."""
+    low = np.clip((0.315 - p[:, 1]) / 0.05, 0, 1)
+    return low * (0.003 + 0.011 * np.clip(np.abs(p[:, 0] * p[:, 2]) / 0.0030, 0, 1))
 
 
 def top_shape(sex, by):
@@ -136,18 +144,19 @@ def strings(m, shape):
 
 
 def hoodie_b(sex):
-    """Zipped; sleeves' ends, hem and hood's inside in the second colour."""
+    """Zipped; sleeves' ends, hem, pockets and hood in the second colour."""
     main, second = cloth(0, "#F7954A"), cloth(1, "#FFFFFF")
     m = Maker(main, second)
     shape, chest = top_shape(sex, loose(0.020, 0.250, gather=0.004, sleeve=0.013, cuff=0.003))
-    m.add(main, trunk_part(chest, 0.252, 0.508), chest, CHEST)
-    m.add(main, pair(sleeve_part(shape, 0.97)), shape, CHEST, bones=ARM_BONES)
+    m.add(main, trunk_part(chest, 0.252, 0.508), chest, BREAST)
+    m.add(main, pair(sleeve_part(shape, 0.97)), shape, bones=ARM_BONES)
     edge = grow(shape, 0.0032)
     m.add(second, band(grow(chest, 0.0032), 0.244, 0.268), edge)
     m.add(second, pair(cuff(edge, 0.88, 1.0)), edge, bones=ARM_BONES)
-    m.add(second, panel(shape, [(0.270, -0.0055, 0.0055), (0.34, -0.0055, 0.0055), (0.41, -0.0055, 0.0055), (0.49, -0.0055, 0.0055)], 0.0038, 1), shape)
+    m.add(second, panel(shape, [(0.270, -0.0055, 0.0055), (0.34, -0.0055, 0.0055), (0.41, -0.0055, 0.0055), (0.44, -0.0055, 0.0055), (0.465, -0.0055, 0.0055), (0.49, -0.0055, 0.0055)], 0.0038, 1), shape)
     for x in (-1, 1):
-        m.add(main, badge(shape, [(x * 0.035 + a * 0.016, b) for a, b in ((-1, 0.284), (1, 0.284), (1, 0.322), (-1, 0.322))], 0.005, 0.84))
+        m.add(second, badge(shape, [(x * 0.041 + a * 0.023, b) for a, b in ((-1, 0.277), (1, 0.277), (1, 0.325), (-1, 0.325))], 0.005, 0.88),
+              sticker=((0.041, 0.301), 0.040))
     hood(m, second)
     return m.done()
 
@@ -157,7 +166,7 @@ def jacket_a(sex):
     main, shirt = cloth(0, "#A1704E"), cloth(1, "#FFFFFF")
     m = Maker(main, shirt)
     shape, chest = top_shape(sex, loose(0.021, 0.262, sleeve=0.0135, cuff=0.003))
-    m.add(main, trunk_part(chest, 0.258, 0.505), chest)
+    m.add(main, trunk_part(chest, 0.258, 0.505), chest, BREAST)
     m.add(main, pair(sleeve_part(shape)), shape, bones=ARM_BONES)
     rows = [(0.260, -0.030, 0.030), (0.300, -0.027, 0.027), (0.350, -0.024, 0.024), (0.400, -0.024, 0.024), (0.450, -0.026, 0.026), (0.490, -0.030, 0.030)]
     m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.38), 0.050))
@@ -178,7 +187,7 @@ def jacket_b(sex):
     m = Maker(main, second)
     shape, chest = top_shape(sex, loose(0.021, 0.262, gather=0.004, sleeve=0.0145, cuff=0.004))
     m.add(main, trunk_part(chest, 0.264, 0.506), chest, ((0.036, 0.425), 0.050))
-    m.add(second, pair(sleeve_part(grow(shape, 0.0012))), shape, bones=ARM_BONES)
+    m.add(second, pair(sleeve_part(grow(shape, 0.0012))), shape, SLEEVE, bones=ARM_BONES)
     edge = grow(shape, 0.0035)
     m.add(second, band(grow(chest, 0.0035), 0.254, 0.280), edge)
     m.add(main, pair(cuff(edge, 0.88, 1.0)), edge, bones=ARM_BONES)
@@ -238,7 +247,7 @@ def shirt_b(sex):
     under, _ = top_shape(sex, loose(0.010, 0.254, sleeve=0.0085, cuff=0.001))
     m.add(main, trunk_part(chest, 0.256, 0.501), chest, CHEST)
     m.add(main, pair(sleeve_part(shape, 0.40)), shape, CHEST, bones=ARM_BONES)
-    m.add(second, pair(drop_hidden(sleeve_part(under, 1.0), common(grow(shape, 0.006), side(sleeve_end, sleeve_end - f.arm_path(0.2)[-1])), 0.003)), under, ((0.16, 0.40), 0.05), bones=ARM_BONES)
+    m.add(second, pair(drop_hidden(sleeve_part(under, 1.0), common(grow(shape, 0.006), side(sleeve_end, sleeve_end - f.arm_path(0.2)[-1])), 0.003)), under, SLEEVE, bones=ARM_BONES)
     roll_neck(m, second, top=0.520, radius=0.046)
     return m.done()
 
@@ -262,8 +271,8 @@ def suit_a(sex):
     """A blazer over a shirt, with a bow tie."""
     main, shirt = cloth(0, "#858193"), cloth(1, "#FFFFFF")
     m = Maker(main, shirt)
-    shape, chest = top_shape(sex, loose(0.0180, 0.242, sleeve=0.0115))
-    m.add(main, trunk_part(chest, 0.240, 0.503), chest)
+    shape, chest = top_shape(sex, loose(0.0180, 0.250, sleeve=0.0115))
+    m.add(main, trunk_part(chest, 0.248, 0.503), chest, BREAST)
     m.add(main, pair(sleeve_part(shape, 0.97)), shape, bones=ARM_BONES)
     rows = [(0.340, -0.001, 0.001), (0.380, -0.013, 0.013), (0.420, -0.021, 0.021), (0.460, -0.026, 0.026), (0.492, -0.028, 0.028)]
     m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.425), 0.045))
@@ -298,7 +307,7 @@ def top_a(sex):
     """A sleeveless top with straps."""
     main = cloth(0, "#FFFFFF")
     m = Maker(main)
-    shape = grow(f.trunk(sex), lambda p: np.interp(p[:, 1], [0.26, 0.32], [0.0175, 0.0130]))
+    shape = grow(f.trunk(sex), lambda p: np.interp(p[:, 1], [0.26, 0.32], [0.0145, 0.0130]) + room_for_thighs(p))
     ys = (0.256, 0.276, 0.325, 0.385, 0.425, 0.450)
     m.add(main, tube(shape, [(0, y, -0.002) for y in ys], 12, 0.2, start="lip", end="lip", aims={i: (0, 1, 0) for i in range(6)}),
           shape, ((0, 0.375), 0.095))
@@ -451,12 +460,14 @@ def onesy_a(sex):
     main, second = cloth(0, "#6BB3EF"), cloth(1, "#FFFFFF", sticker=False)
     m = Maker(main, second)
     top = loose(0.020, 0.20, sleeve=0.014, cuff=0.006)
-    shape = union(top_shape(sex, top)[0], legs_shape(sex, 0.013, flare=0.008, gather=0.008, end=0.052), blend=0.03)
+    legs = legs_shape(sex, 0.013, flare=0.008, gather=0.008, end=0.052)
+    whole, shape = (union(part, legs, blend=0.03) for part in top_shape(sex, top))
     trunk = tube(shape, [(0, y, -0.002) for y in (0.225, 0.258, 0.295, 0.340, 0.390, 0.435, 0.470, 0.492, 0.507)], 12,
-                 [0.10, 0.12, 0.13, 0.13, 0.13, 0.100, 0.084, 0.072, 0.064], start="cap", end="lip",
+                 [0.10, 0.12, 0.13, 0.13, 0.13, 0.098, 0.084, 0.072, 0.064], start="cap", end="lip",
                  aims={i: (0, 1, 0) for i in range(9)})
-    m.add(main, drop_hidden(join(trunk, pair(leg_part(shape, 0.050, extra=(0.075,)))), shape), shape, ((0, 0.435), 0.06))
-    m.add(main, drop_hidden(pair(sleeve_part(shape)), shape), shape, bones=ARM_BONES)
+    seat = common(shape, side((0, 0.32, 0), (0, 1, 0)))
+    m.add(main, drop_hidden(join(trunk, pair(leg_part(shape, 0.050, extra=(0.075,)))), seat), shape, ((0.048, 0.420), 0.05))
+    m.add(main, pair(sleeve_part(whole)), whole, bones=ARM_BONES)
     turns = np.linspace(-np.pi / 2, np.pi / 2, 8)
     rows = [(0.340 + 0.058 * np.sin(a), -0.050 * np.cos(a) ** 0.8 - 0.0005, 0.050 * np.cos(a) ** 0.8 + 0.0005) for a in turns]
     m.add(second, panel(shape, rows, 0.0034), shape)

@@ -71,9 +71,8 @@ def seats(out):
     look(out, pictures, list(pieces), 260, 6, "--clip", "Avatar_animations/TK_seated", "--frames", "1")
 
 
-def garments(out, sex):
-    base, turn = (MAN, "Male_") if sex == "men" else (WOMAN, "Female_"), FACING_US
-    base, prefix = base
+def garments(out, sex, *options):
+    base, prefix = (MAN, "Male_") if sex == "men" else (WOMAN, "Female_")
     pictures, labels = [], []
     for key in keys(PARTS):
         other = "Female_" if prefix == "Male_" else "Male_"
@@ -84,7 +83,12 @@ def garments(out, sex):
             pictures.append(figure(base, [(section, key, instead)]))
             labels.append(key)
             break
-    look(out, pictures, labels, 260, 8, "--turn", str(turn))
+    look(out, pictures, labels, 260, 8, "--turn", str(FACING_US), *options)
+
+
+def stickers(out, sex):
+    """A dot wherever a garment takes a sticker: who buys one wants to see it."""
+    garments(out, sex, "--stickers")
 
 
 def animations(out, sex):
@@ -114,7 +118,7 @@ def pictures(out, folder, pattern="*.svg"):
 SHEETS = {f"furniture-{family.name}": lambda out, name=family.name: furniture(out, name)
           for family in sorted(MODELS.iterdir()) if family.name != "avatars"}
 SHEETS |= {f"{kind}-{sex}": lambda out, make=make, sex=sex: make(out, sex)
-           for kind, make in (("garments", garments), ("animations", animations)) for sex in ("men", "women")}
+           for kind, make in (("garments", garments), ("stickers", stickers), ("animations", animations)) for sex in ("men", "women")}
 SHEETS |= {f"pictures-{folder.name}": lambda out, folder=folder: pictures(out, folder)
            for folder in sorted((CONTENT / "pictures").iterdir()) if any(folder.glob("*.svg"))}
 SHEETS["seats"] = seats

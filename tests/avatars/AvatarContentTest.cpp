@@ -10,6 +10,24 @@ protected:
     AvatarCustomizationController& avatar = AvatarSkeletonFactory::Instance().GetSkeleton();
 };
 
+// Whether the middle of the picture that a sticker is lies anywhere on the cloth.
+static bool HasPlaceForSticker(const engine::Mesh& mesh, std::size_t slot) {
+    constexpr engine::Vec2 middle(0.48f, 0.47f); // beside the seams
+    const auto corner = [&](std::uint32_t index) {
+        return mesh.vertices()[mesh.indices()[index]].uv - middle;
+    };
+    const auto turn = [](const engine::Vec2& a, const engine::Vec2& b) {
+        return a.x * b.y - a.y * b.x;
+    };
+    const auto& part = mesh.parts().at(slot);
+    for (auto i = part.firstIndex; i < part.firstIndex + part.indexCount; i += 3) {
+        const auto a = corner(i), b = corner(i + 1), c = corner(i + 2);
+        const auto [least, most] = std::minmax({turn(a, b), turn(b, c), turn(c, a)});
+        if (least > 0 || most < 0) return true;
+    }
+    return false;
+}
+
 TEST_F(AvatarContent, EveryPartFitsTheSkeletonAndTakesItsColorsAndStickers) {
     AbstractCatalog<BodyPartsCatalogItem> catalog;
     ASSERT_TRUE(catalog.Initialize(LocalCatalogBodyParts::GetCatalogBodyParts()));
@@ -29,6 +47,8 @@ TEST_F(AvatarContent, EveryPartFitsTheSkeletonAndTakesItsColorsAndStickers) {
                 EXPECT_EQ(mesh.material(slot)->Has("_Sticker"),
                           row.bodyPartMaterial[slot].allowSticker)
                     << slot;
+                if (!row.bodyPartMaterial[slot].allowSticker) continue;
+                EXPECT_TRUE(HasPlaceForSticker(*mesh.mesh(), slot)) << slot;
             }
         }
     }

@@ -1,11 +1,12 @@
 // Pictures of models, from where the player sees them:
 //
 //     look MODEL... --out FILE.png [--turn DEGREES] [--clip FILE/CLIP]... [--frames N] [--size
-//     PIXELS]
+//     PIXELS] [--stickers]
 //
 // MODEL is a model's key or a .glb file. Several joined by "+" come into one picture, and what has
 // bones hangs on the skeleton before it. KEY@X,Z,YAW,SCALE puts it elsewhere. --clip shows moments
 // of movements (six, unless --frames says otherwise) from a model's or a controller's file.
+// --stickers lays a dot wherever a garment takes a sticker.
 //
 //     look --scene FILE.xml --out FILE.png [--after SECONDS] [--size PIXELS]
 //
@@ -43,6 +44,7 @@ struct Options {
     float after = 0.1f;
     float turn = 0;
     int size = 320, frames = 6, columns = 0;
+    bool stickers = false;
 };
 
 Options ReadOptions(int argc, char** argv) {
@@ -60,6 +62,8 @@ Options ReadOptions(int argc, char** argv) {
             options.after = std::stof(value());
         else if (word == "--turn")
             options.turn = std::stof(value());
+        else if (word == "--stickers")
+            options.stickers = true;
         else if (word == "--size")
             options.size = std::clamp(std::stoi(value()), 32, 2048);
         else if (word == "--columns")
@@ -171,6 +175,28 @@ SceneObject* Place(World& world, const std::string& text, SceneObject& stage) {
     return &object;
 }
 
+// A dot as large as stickers get, in another colour for each of a garment's places.
+void LayStickers(SkinnedMeshRenderer& renderer) {
+    constexpr int size = 64;
+    static const auto dot = [] {
+        Image image{size, size, Image::Format::Rgba, {}};
+        for (int i = 0; i < size * size; ++i) {
+            const Vec2 at = Vec2(i % size, i / size) - Vec2(size / 2 - 0.5f);
+            image.pixels.insert(image.pixels.end(), 4, glm::length(at) < size / 2 - 1 ? 255 : 0);
+        }
+        return std::make_shared<Texture>(std::move(image));
+    }();
+    constexpr std::array colors{Color{0.9f, 0.1f, 0.3f, 1}, Color{0.1f, 0.3f, 0.9f, 1}};
+    for (std::size_t i = 0; i < renderer.materials().size(); ++i) {
+        if (!renderer.materials()[i]->Has("_Sticker")) continue;
+        const MaterialRef material = renderer.Own(i);
+        material->SetTexture("_Sticker", dot);
+        material->SetFloat("_HasPin", 1);
+        material->SetFloat("_UsePinColor", 1);
+        material->SetColor("_PinColor", colors[i % colors.size()]);
+    }
+}
+
 std::vector<Image> Shoot(World& world, Booth& booth, const std::string& group,
                          const Options& options) {
     SceneObject* skeleton = nullptr;
@@ -179,8 +205,10 @@ std::vector<Image> Shoot(World& world, Booth& booth, const std::string& group,
         if (!object) continue;
         const auto skinned = object->GetComponentsBelow<SkinnedMeshRenderer>();
         if (skinned.empty() && !object->GetComponentBelow<MeshRenderer>()) skeleton = object;
-        for (auto* renderer : skinned)
+        for (auto* renderer : skinned) {
             if (skeleton) renderer->Bind(*skeleton);
+            if (options.stickers) LayStickers(*renderer);
+        }
     }
     booth.Frame();
     std::vector<ClipRef> clips;
@@ -241,7 +269,7 @@ int main(int argc, char** argv) {
     const Options options = ReadOptions(argc, argv);
     if (options.groups.empty() && options.scene.empty()) {
         std::cout << "look MODEL... --out FILE.png [--turn DEGREES] [--clip FILE/CLIP]... "
-                     "[--frames N] [--size PIXELS] [--columns N]\n"
+                     "[--frames N] [--size PIXELS] [--columns N] [--stickers]\n"
                      "look --scene FILE.xml --out FILE.png [--after SECONDS] [--size PIXELS]\n";
         return 1;
     }
