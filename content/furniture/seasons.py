@@ -461,11 +461,12 @@ def gingerbread_house():
 
 def sleigh():
     piece = festive("Christmas_sleigh", 1407, "Sleigh", (3, 3, 4), "seat", seats=(1, 1), tags=[6, 14], level=4)
-    side = [(-0.6, 0.26), (0.4, 0.26), (0.62, 0.42), (0.66, 0.7), (0.56, 0.72), (0.42, 0.54), (0.1, 0.5), (-0.3, 0.62), (-0.52, 1.02), (-0.7, 1.08), (-0.68, 0.5)]
-    piece.part("Sleigh", [board(side, 0.06, 0.02).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.14, 1.0, 0.03).at(0, 0.24, -0.08), box(1.1, 0.66, 0.08, 0.025).turn(x=-14).at(0, 0.36, -0.46), box(1.1, 0.34, 0.06, 0.02).turn(x=22).at(0, 0.3, 0.44)], "red")
+    side = [(-0.6, 0.26), (0.46, 0.26), (0.66, 0.38), (0.72, 0.6), (0.64, 0.66), (0.52, 0.52), (0.38, 0.56), (0.24, 0.96), (0.06, 1.04), (-0.04, 0.7), (-0.36, 0.6), (-0.56, 0.78), (-0.7, 0.8), (-0.68, 0.45)]
+    piece.part("Sleigh", [board(side, 0.06, 0.02).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.14, 1.24, 0.03).at(0, 0.24, 0), box(1.1, 0.66, 0.08, 0.025).turn(x=-14).at(0, 0.36, 0.2), box(1.1, 0.34, 0.06, 0.02).turn(x=-12).at(0, 0.3, -0.56)], "red")
     runner = bar(curve([(0, 0.06, -0.68), (0, 0.04, 0), (0, 0.05, 0.5), (0, 0.2, 0.68), (0, 0.36, 0.64)], 2), 0.03, 5)
     piece.part("Runners", [runner.copies((-0.45, 0, 0), (0.45, 0, 0)), rod(0.04, 0.2, 0.04).copies(*((x, 0.05, z) for x in (-0.45, 0.45) for z in (-0.4, 0.25)))], "sun", "metal")
-    return piece.part("Cushion", [cushion(1.0, 0.14, 0.7).at(0, SEAT - 0.12, -0.02), cushion(1.0, 0.4, 0.14, skip="-y -z").turn(x=-14).at(0, SEAT, -0.38)], "cream", "fabric")
+    sack = turned([(0.2, 0), (0.27, 0.14), (0.22, 0.38), (0.07, 0.52), (0.13, 0.62), (0, 0.58)], 10).at(0.12, 0.37, -0.27)
+    return piece.part("Cushion", [cushion(1.0, 0.14, 0.42).at(0, SEAT - 0.12, 0.5), cushion(1.0, 0.4, 0.14, skip="-y -z").turn(x=-14).at(0, SEAT, 0.27), sack], "cream", "fabric")
 
 
 def nutcracker():
@@ -626,7 +627,9 @@ def chocolates():
 
 def heart_pouffe():
     piece = love("Valentine_pouffe", 1304, "Heart pouffe", (3, 2, 2), "seat", seats=(1, 1), tags=[6])
-    return piece.part("Pouffe", board(heart(0.9), 0.34, 0.07).at(0, -0.42, 0).turn(x=-90).at(0, 0.17, 0), "berry", "fabric").part("Top", board([(x * 0.94, 0.025 + y * 0.94) for x, y in heart(0.9)], 0.14, 0.06).at(0, -0.42, 0).turn(x=-90).at(0, 0.38, 0), "rose", "fabric")
+    outline = [(-x * 1.4, 0.48 - y * 1.12) for x, y in heart(0.9)]  # broad in front, where somebody sits
+    lying = lambda size, height, round_, y: board([(a * size, b * size) for a, b in outline], height, round_).turn(x=-90).at(0, y, 0)
+    return piece.part("Pouffe", lying(1, 0.34, 0.07, 0.17), "berry", "fabric").part("Top", lying(0.95, 0.14, 0.06, 0.38), "rose", "fabric")
 
 
 def letter_box():
