@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <set>
 
 // Nobody can sign in as one.
 bool Neighbours::IsOne(const WorldPlayer& player) {
@@ -68,9 +69,14 @@ static void Build(WorldServer& world) {
     }
     std::ranges::sort(files);
     std::vector<std::string> faults;
+    std::set<std::string> ids;
     for (const auto& file : files) {
         const auto furnished = FurnishedRoom::Read(file, world.catalogs, faults);
         if (!furnished) continue;
+        if (const std::string& id = furnished->room.roomIdInstance; !ids.insert(id).second) {
+            faults.push_back(file.filename().string() + ": another room has the id " + id);
+            continue;
+        }
         if (const auto& owner = furnished->owner; owner && !world.FindPlayer(owner->userId)) {
             world.AddPlayer({.userId = owner->userId,
                              .userName = owner->userName,

@@ -275,6 +275,7 @@ int main(int argc, char** argv) {
     }
     Device device({.title = "look", .window = false});
     World world;
+    std::cout << options.out << '\n';
     if (!options.scene.empty()) return SavePng(ShootScene(world, options), options.out) ? 0 : 1;
     Booth booth(world, options);
     std::vector<Image> pictures;
