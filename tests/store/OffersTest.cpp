@@ -59,6 +59,11 @@ TEST_F(Offers, OpenByThemselvesOnceAndShowWhatWasInThem) {
     OpenHub();
     EXPECT_EQ(TextOf("_txtCounter"), "48h 0m");
     EXPECT_TRUE(IsOpen(LIMITED_OFFER_GENERIC));
+    EXPECT_EQ(TextOf("_contents/pack/amount/_txtAmount"), "2,500");
+    std::size_t things = 0;
+    for (const auto& thing : world.Find("_things")->children())
+        things += thing->isActive();
+    EXPECT_EQ(things, 12);
     OpenHub();
     EXPECT_FALSE(IsOpen(LIMITED_OFFER_GENERIC)) << "once in a run";
 

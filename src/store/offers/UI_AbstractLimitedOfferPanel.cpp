@@ -9,10 +9,10 @@
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Picture.h"
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "protocol/store/Purchases.h"
 #include "protocol/user/GivePrize.h"
+#include "store/offers/OfferContents.h"
 
 #include <algorithm>
 
@@ -21,7 +21,7 @@ using Page = UI_RewardPanelAuraParameters;
 void UI_AbstractLimitedOfferPanel::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_txtTitle", _txtTitle)("_txtPrice", _txtPrice)("_txtTimer", _txtTimer);
-    f("_btnBuy", _btnBuy)("_btnClose", _btnClose)("_imgPack", _imgPack);
+    f("_btnBuy", _btnBuy)("_btnClose", _btnClose)("_contents", _contents);
 }
 
 void UI_AbstractLimitedOfferPanel::OnStarted() {
@@ -36,7 +36,7 @@ void UI_AbstractLimitedOfferPanel::OnOpen() {
     _hasShownLimitedOffer = true;
     _txtPrice->SetText("U$" + offer->priceString);
     Qelm_Language::SetTextByKey(*_txtTitle, "seasonal.snowySavings");
-    _imgPack->SetSprite(offer->namePrefab);
+    _contents->Show(*offer);
     _btnBuy->object().SetActive(true);
     _btnClose->object().SetActive(true);
 }

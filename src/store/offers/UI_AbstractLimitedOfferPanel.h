@@ -4,15 +4,15 @@
 #include "engine/core/Routine.h"
 
 class BankBundleCatalogItem;
+class OfferContents;
 
 namespace engine {
 class Button;
 class Label;
-class Picture;
 } // namespace engine
 
-// A pack that is sold for a limited time: its picture, its price and a clock. Once it has been paid
-// for, the prize screen shows what was in it.
+// A pack that is sold for a limited time: what is in it, its price and a clock. Once it has been
+// paid for, the prize screen shows what was in it.
 class UI_AbstractLimitedOfferPanel : public Qelm_UI_AbstractElement {
 public:
     // Whether an offer has been seen in this run.
@@ -37,7 +37,7 @@ private:
 
     engine::Ref<engine::Label> _txtTitle, _txtPrice, _txtTimer;
     engine::Ref<engine::Button> _btnBuy, _btnClose;
-    engine::Ref<engine::Picture> _imgPack;
+    engine::Ref<OfferContents> _contents;
 
     inline static bool _hasShownLimitedOffer = false;
 };

@@ -5,13 +5,14 @@
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "store/offers/UI_LimitedOfferGenericPanel.h"
 
 ENGINE_COMPONENT(UI_LimitedOfferGenericPanelIcon);
 
 void UI_LimitedOfferGenericPanelIcon::Fields(engine::FieldList& f) {
     f("_bankBundleId", _bankBundleId)("_txtCounter", _txtCounter);
-    f("_container", _container)("_button", _button);
+    f("_container", _container)("_button", _button)("_icon", _icon);
 }
 
 void UI_LimitedOfferGenericPanelIcon::OnStarted() {
@@ -27,6 +28,7 @@ engine::Routine UI_LimitedOfferGenericPanelIcon::ChooseOffer() {
         _objCat = id;
         if (GetObjCat()) break;
     }
+    if (const auto* offer = GetObjCat()) _icon->SetSprite(offer->namePrefab);
     _ready = true;
 }
 

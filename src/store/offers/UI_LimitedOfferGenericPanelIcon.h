@@ -8,6 +8,7 @@ class BankBundleCatalogItem;
 namespace engine {
 class Button;
 class Label;
+class Picture;
 } // namespace engine
 
 // In the hub: the offer that runs, and how long it still does. Without one it isn't seen.
@@ -32,6 +33,7 @@ private:
     engine::Ref<engine::Label> _txtCounter;
     engine::Ref<engine::SceneObject> _container;
     engine::Ref<engine::Button> _button;
+    engine::Ref<engine::Picture> _icon;
     int _objCat = -1; // chosen, by its id: rows go with the sign-in
     bool _ready = false;
 };

@@ -221,7 +221,7 @@ def offer(p, season_, number):
 
 for season_ in ('HALLOWEEN', 'CHRISTMAS'):
     for number in (1, 2):
-        picture(f'LIMITED_OFFER_{season_}_{number}', 'rewards', season_, number, size=96)(offer)
+        picture(f'LIMITED_OFFER_{season_}_{number}', 'rewards', season_, number, size=144)(offer)
         picture(f'PackItem_{(8 if season_[0] == "H" else 10) + number - 1}', 'rewards', season_, number, size=96)(offer)
 
 
