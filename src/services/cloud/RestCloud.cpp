@@ -42,12 +42,13 @@ std::optional<int> CodeOf(std::string_view problem) {
 Error Explain(const WebAnswer& answer) {
     if (answer.status == 0) return {{}, answer.error};
     const json body = json::parse(answer.body, nullptr, false);
-    const json::json_pointer message("/error/message");
-    if (!body.is_object() || !body.contains(message) || !body[message].is_string()) {
-        return {{}, "status " + std::to_string(answer.status)};
+    for (const char* place : {"/error/message", "/error"}) { // sign-in, database
+        const json::json_pointer message(place);
+        if (!body.is_object() || !body.contains(message) || !body[message].is_string()) continue;
+        const std::string problem = body[message];
+        return {CodeOf(problem), problem};
     }
-    const std::string problem = body[message];
-    return {CodeOf(problem), problem};
+    return {{}, "status " + std::to_string(answer.status)};
 }
 
 bool IsForEver(std::string_view problem) {

@@ -172,6 +172,7 @@ TEST_F(RestCloudTest, TellsWhatIsWrong) {
         {R"({"error": {"message": "EMAIL_NOT_FOUND"}})", Authentication::UserNotFound},
         {R"({"error": {"message": "INVALID_PASSWORD : no"}})", Authentication::WrongPassword},
         {R"({"error": {"message": "TOO_MANY_ATTEMPTS"}})", std::nullopt},
+        {R"({"error": "Permission denied"})", std::nullopt},
         {"<html>", std::nullopt},
     };
     for (const auto& [body, code] : cases) {
@@ -179,6 +180,7 @@ TEST_F(RestCloudTest, TellsWhatIsWrong) {
         const auto result = SignIn(*cloud);
         EXPECT_FALSE(result.isOk());
         EXPECT_EQ(result.error.serviceCode, code) << body;
+        EXPECT_EQ(result.error.message == "status 400", body[0] == '<') << "else in its own words";
     }
     for (const char* half : {"not JSON", R"({"localId": "bob"})"}) {
         web.Plan(200, half);
