@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "protocol/Deliver.h"
 #include "protocol/store/Purchases.h"
+#include "store/offers/UI_AbstractLimitedOfferPanel.h"
 #include "support/ScriptedStore.h"
 
 using enum UI_ElementType;
@@ -13,6 +14,7 @@ namespace {
 class Offers : public StartUpTest {
 protected:
     Offers() {
+        UI_AbstractLimitedOfferPanel::ForgetSession(); // another test may have seen an offer
         auto made = std::make_unique<ScriptedStore>();
         store = made.get();
         services::PhoneStore::Install(std::move(made));

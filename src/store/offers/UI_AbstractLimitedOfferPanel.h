@@ -17,6 +17,7 @@ class UI_AbstractLimitedOfferPanel : public Qelm_UI_AbstractElement {
 public:
     // Whether an offer has been seen in this run.
     static bool HasShownPanelInSession() { return _hasShownLimitedOffer; }
+    static void ForgetSession() { _hasShownLimitedOffer = false; }
 
     void Fields(engine::FieldList& f) override;
     void Close() override;
