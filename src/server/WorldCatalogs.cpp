@@ -36,19 +36,22 @@ static std::map<int, WorldFormula> ReadFormulas() {
 }
 
 WorldCatalogs::WorldCatalogs() {
-    const bool complete = objects.Initialize(LocalCatalog::GetCatalogObjects()) &&
-                          components.Initialize(LocalCatalog::GetCatalogComponents()) &&
-                          colors.Initialize(LocalCatalog::GetCatalogColors()) &&
-                          textures.Initialize(LocalCatalog::GetCatalogTextures()) &&
-                          stickers.Initialize(LocalCatalog::GetCatalogStickers()) &&
-                          emoji.Initialize(LocalCatalog::GetCatalogEmoji()) &&
-                          animations.Initialize(LocalCatalog::GetCatalogAnimation()) &&
-                          tasks.Initialize(LocalCatalog::GetCatalogTasks()) &&
-                          track.Initialize(LocalCatalogZarvelTrack::GetCatalogZarvelTrack()) &&
-                          drops.Initialize(LocalCatalogDropSystem::GetCatalogDropSystem()) &&
-                          bank.Initialize(LocalCatalog::GetCatalogBankBundle()) &&
-                          bodyParts.Initialize(LocalCatalogBodyParts::GetCatalogBodyParts());
-    if (!complete) throw std::runtime_error("a catalog holds an id twice");
+    const auto fill = [](const char* name, auto& catalog, auto rows) {
+        if (!catalog.Initialize(std::move(rows)))
+            throw std::runtime_error(std::string("an id comes twice in the catalog of ") + name);
+    };
+    fill("objects", objects, LocalCatalog::GetCatalogObjects());
+    fill("components", components, LocalCatalog::GetCatalogComponents());
+    fill("colors", colors, LocalCatalog::GetCatalogColors());
+    fill("textures", textures, LocalCatalog::GetCatalogTextures());
+    fill("stickers", stickers, LocalCatalog::GetCatalogStickers());
+    fill("emoji", emoji, LocalCatalog::GetCatalogEmoji());
+    fill("animations", animations, LocalCatalog::GetCatalogAnimation());
+    fill("tasks", tasks, LocalCatalog::GetCatalogTasks());
+    fill("the track", track, LocalCatalogZarvelTrack::GetCatalogZarvelTrack());
+    fill("drops", drops, LocalCatalogDropSystem::GetCatalogDropSystem());
+    fill("the bank", bank, LocalCatalog::GetCatalogBankBundle());
+    fill("body parts", bodyParts, LocalCatalogBodyParts::GetCatalogBodyParts());
     codes = LocalCatalog::GetCatalogSecretCode();
     formulas = ReadFormulas();
     rooms = LocalCatalog::GetCatalogRoomData(objects);

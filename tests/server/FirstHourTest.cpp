@@ -183,3 +183,22 @@ TEST_F(FirstHourTest, GivesWhatTheGameIsBalancedWith) {
     EXPECT_GT(left, 0u);
     EXPECT_EQ(world.FindRoom(home)->roomHearts, 2);
 }
+
+// A catalog from elsewhere may ask any price.
+TEST_F(FirstHourTest, NobodyEarnsByBuying) {
+    const services::DataArray look = FirstLook();
+    std::erase_if(ana.me().items, [&](const WorldItem& item) {
+        if (item.itemType != ItemType::BODY_PARTS) return false;
+        auto* garment = world.catalogs.bodyParts.GetItem(item.idItem);
+        garment->price = garment->silverPrice = -70;
+        return true;
+    });
+    auto* lamp = world.catalogs.objects.GetItem(Lamp);
+    lamp->price = lamp->silverPrice = -70;
+
+    const int gold = ana.me().coins, silver = ana.me().silverCoins;
+    ana.Ask("BuyItemFromCatalog", DataObject{}.PutInt("itemType", 0).PutInt("idItem", Lamp));
+    ana.Ask("UserChangeSkin", DataObject{}.PutArray("skin", look));
+    EXPECT_EQ(ana.me().coins, gold);
+    EXPECT_EQ(ana.me().silverCoins, silver);
+}

@@ -37,6 +37,7 @@ static BodyPartsCatalogItem ReadGarment(const pugi::xml_node& garment) {
         item.currencyType = CurrencySilver;
     item.price = garment.attribute("price").as_int();
     item.silverPrice = garment.attribute("silver").as_int();
+    if (item.GetCurrentPrice() < 0) throw std::runtime_error("its price is below zero");
     for (const std::string_view slot : engine::Split(garment.attribute("slots").as_string(), ' ')) {
         if (!slot.empty()) item.bodyPartMaterial.push_back(ReadSlot(slot));
     }

@@ -68,7 +68,7 @@ Purchase MissingFor(const Skin& skin, WorldPlayer& player, const WorldCatalogs& 
 }
 
 bool IsForSale(const WorldRequest& r, ItemType type, const AbstractCatalogItem& row) {
-    if (!row.activeInCatalog) return false;
+    if (!row.activeInCatalog || row.GetCurrentPrice() < 0) return false;
     if (type == ItemType::BODY_PARTS) return true;
     const RewardType kind =
         type == ItemType::COLOR ? RewardType::COLOR_LEVEL : RewardType::STICKER_LEVEL;
