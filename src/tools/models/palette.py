@@ -89,6 +89,8 @@ NAMES = dict(
 
 def colour(name):
     """A colour's id from its name or number."""
+    if isinstance(name, str) and name not in NAMES:
+        raise ValueError(f'there is no colour "{name}", but {", ".join(NAMES)}')
     return NAMES[name] if isinstance(name, str) else name
 
 

@@ -6,6 +6,7 @@ import io
 import json
 import subprocess
 import sys
+from collections import Counter
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 from xml.sax.saxutils import quoteattr
@@ -258,6 +259,9 @@ def write_effect(key):
 
 
 EVERY = (*FLOORS, *WALLS, *PAINTINGS)
+for number, count in Counter(row[0] for row in EVERY).items():
+    if count > 1:
+        sys.exit(f'patterns.py: the number {number} comes twice')
 bring_in('textures', 'stickers', quiet=True)    # what is wrong in the sheets must not stop it half way
 with ThreadPoolExecutor(4) as pool:
     list(pool.map(write_pattern, [row for row in EVERY if row[0] in CHOSEN or not CHOSEN]))
