@@ -206,6 +206,7 @@ void UI_ZaredoZadedScreen::OpenSomePanelDependingState() {
 
 // What he has still to learn is in the rooms.
 void UI_ZaredoZadedScreen::LeadNewcomer() {
+    _handTutorialMinigame->SetActive(false); // one hand at a time
     if (TutorialMissionGoManager::IsTutorialMissionGoRunning())
         return TutorialMissionGoManager::ChangeScene();
     const ContextTutorialId step = GameData::userInformation().onboardingStatus.contextTutorialID;
