@@ -15,6 +15,12 @@ foreach(play ${plays})
         ENVIRONMENT "${environment}")
 endforeach()
 
+# One on a phone network, who never waits for an answer: by the wall's clock, too.
+add_test(NAME play/slow-line
+    COMMAND ${CMAKE_SOURCE_DIR}/tests/play/slow-line/play $<TARGET_FILE:client> $<TARGET_FILE:world>
+    WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/play)
+set_tests_properties(play/slow-line PROPERTIES TIMEOUT 600 COST 50 ENVIRONMENT "${environment}")
+
 # Two players in one world, by the wall's clock: it takes the longest, so it begins first.
 add_test(NAME play/friends
     COMMAND ${CMAKE_SOURCE_DIR}/tests/play/friends/play $<TARGET_FILE:client> $<TARGET_FILE:world>
