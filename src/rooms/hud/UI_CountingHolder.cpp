@@ -1,6 +1,7 @@
 #include "rooms/hud/UI_CountingHolder.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "engine/render/ParticleSystem.h"
 #include "protocol/SmartfoxManager.h"
@@ -18,7 +19,22 @@ void UI_CountingHolder::OnCreated() {
 void UI_CountingHolder::OnStatisticUpdate(const UserStatisticInformation& change) {
     if (change.userStatisticId != _counting.statistic) return;
     if (change.userId != GameData::userInformation().userId) return;
-    const int value = change.userStatisticValue, more = change.userStatisticVariation;
+    Follow(change.userStatisticValue, change.userStatisticVariation);
+}
+
+void UI_CountingHolder::OnUpdate() {
+    constexpr double SecondsToBeShown = 10;
+    const bool isShowing =
+        UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA);
+    if (_told == CurrentValue() || isShowing) {
+        _timeTrue = world().time();
+    } else if (world().time() > _timeTrue + SecondsToBeShown) {
+        Follow(CurrentValue(), CurrentValue() - _told);
+    }
+}
+
+void UI_CountingHolder::Follow(int value, int more) {
+    _told = value;
     StopRoutine(_running); // it would end at a number that is out of date
     ResetScale();
     if (more <= 0 || !object().isActive()) return ShowValue(value);

@@ -10,7 +10,8 @@ class Label;
 class ParticleSystem;
 } // namespace engine
 
-// A counter that follows one of the player's numbers. When there is more of it, the number runs up.
+// A counter that follows one of the player's numbers. When there is more of it, the number runs up:
+// when somebody shows what he has got, or a while later by itself, when nobody does.
 class UI_CountingHolder : public UI_AbstractHolder {
 public:
     void Fields(engine::FieldList& f) override;
@@ -26,15 +27,19 @@ protected:
     explicit UI_CountingHolder(const Counting& counting) : _counting(counting) {}
 
     void OnCreated() override;
-    void ShowCurrent() override { ShowValue(CurrentValue()); }
+    void ShowCurrent() override { ShowValue(_told = CurrentValue()); }
+    void OnUpdate() override;
     virtual int CurrentValue() const = 0; // the player's
     virtual void ShowValue(int value) = 0;
 
 private:
     void OnStatisticUpdate(const UserStatisticInformation& change);
+    void Follow(int value, int more);
     engine::Routine CountUp(int value, int more);
 
     Counting _counting;
     engine::Ref<engine::ParticleSystem> _confettyExplosion1;
     engine::RoutineHandle _running;
+    int _told = 0;        // where it ends
+    double _timeTrue = 0; // when that was last the player's number, or about to be shown
 };

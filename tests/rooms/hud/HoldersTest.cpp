@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "protocol/Deliver.h"
+#include "protocol/user/GivePrize.h"
 #include "protocol/user/Prizes.h"
 #include "protocol/user/UserStatistics.h"
 #include "rooms/scene/UI_RoomReferences.h"
@@ -58,6 +59,16 @@ TEST_F(HoldersTest, NumbersRunUpAndFallAtOnce) {
     Change(UserStatistic::ENERGY, 0, 0);
     EXPECT_EQ(TextOf("_txtEnergyCoins"), "0/100");
     EXPECT_FALSE(IsShown("holderEnergy/_bar"));
+}
+
+TEST_F(HoldersTest, WhatNobodyShowsRunsUpByItself) {
+    const std::string before = TextOf("_holderGoldCoins/_txtCoins");
+    const UserInformation& me = GameData::userInformation();
+    GivePrize({.listUserStatisticInformation = {{me.userId, UserStatistic::COINS, 777, 50}}});
+    Step(9);
+    EXPECT_EQ(TextOf("_holderGoldCoins/_txtCoins"), before) << "somebody may still show it";
+    Step(4);
+    EXPECT_EQ(TextOf("_holderGoldCoins/_txtCoins"), "777");
 }
 
 TEST_F(HoldersTest, ExperienceRunsOverTheEndOfALevel) {
