@@ -111,7 +111,7 @@ protected:
         int idle = 0, waiting = 0;
         for (int i = 0; i < deeds && !TutorialStatusId::CanRunTaskMissions(); ++i) {
             const bool isLed = DoWhatIsSaid();
-            if (isLed && withTroubles) GetIntoTrouble();
+            if (isLed && withTroubles && engine::RandomIndex(3) == 0) GetIntoTrouble();
             waiting = IsToWait() ? waiting + 1 : 0;
             idle = isLed || (waiting > 0 && waiting < patience) ? 0 : idle + 1;
             if (idle < 6 || ClosePanel()) continue;

@@ -136,6 +136,12 @@ TEST_F(TradersTest, GivesAPrizeForWhatHeTakes) {
     Step(2);
     EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA));
     const auto& prizes = *world.Find("UI_RewardPanelAuraManager");
+    bool saysWhatToDo = false; // it blinks
+    for (int i = 0; i < 30; ++i) {
+        Step(0.1f);
+        saysWhatToDo |= prizes.FindBelow("_txtTapToContinue")->isActive();
+    }
+    EXPECT_TRUE(saysWhatToDo);
     for (int i = 0; i < 15 && santa.isTalking(); ++i) { // opens the gift, and closes the page
         TakePicture("trader_prize_" + std::to_string(i));
         prizes.FindBelow("_fadePanel")->GetComponent<engine::Button>()->Click();
