@@ -170,6 +170,16 @@ def lovely(t):
     return mix(REST, action, during(t, 2.2, 0.3))
 
 
+def shake(t):
+    """Takes hold of a tree with both hands and throws the whole body to and fro."""
+    pull = wave(t - 0.12, 0.24)
+    action = Pose(hips=(0, -0.022, 0.020 * pull), hips_turn=(9 + 7 * pull, 0, 0), chest=(4 + 6 * pull, 0, 0), head=(-10 - 9 * pull, 0, 0),
+                  **hands(0.058, 0.486 + 0.010 * pull, 0.142 + 0.022 * pull, **sided("elbow", (1, -0.5, -0.3), (-1, -0.5, -0.3))),
+                  left_foot=(0.056, 0.048, 0.040), right_foot=(-0.056, 0.048, -0.058), right_toes=(10, 0, 0),
+                  smile=0.7, mouth_open=0.25 + 0.2 * pull, brows_up=0.3, eyelids=0.25)
+    return mix(REST, action, during(t, 0.96, 0.12))
+
+
 def jump(t):
     crouch = Pose(hips=(0, -0.062, 0), hips_turn=(10, 0, 0), spine=(8, 0, 0), head=(-8, 0, 0), **hands(0.140, 0.36, -0.060), smile=0.3)
     high = Pose(hips=(0, 0.130, 0), hips_turn=(-4, 0, 0), chest=(-6, 0, 0), head=(-6, 0, 0), **hands(0.200, 0.586, 0.030, **sided("elbow", (1, 0, -0.4), (-1, 0, -0.4))),
@@ -319,6 +329,7 @@ CLIPS = {
     "TK_clap": (1.9, clap),
     "TK_wave": (1.4, waving),
     "TK_laugh": (1.2, laugh),
+    "TK_shake": (0.96, shake),
     "Guitar_play": (6.23, guitar),
     "Macarena_dance": (7.0, macarena),
     "Flair": (3.5, flair),

@@ -66,6 +66,12 @@ void AbstractAvatarController::SetSeat(int orientation) {
     SetTrigger("SitDown");
 }
 
+void AbstractAvatarController::Handle(const SceneObject& thing, std::string_view trigger) {
+    static constexpr float toRest = 0.1f; // who has run here would run on
+    LookAt(thing);
+    engine::CallLater(*this, toRest, {this, [this, trigger] { SetTrigger(trigger); }});
+}
+
 void AbstractAvatarController::Victory() {
     if (_state == State::WALKING) SetStateIdle(); // its arrival would end the cheer
     SetTrigger("Victory");

@@ -44,6 +44,7 @@ public:
     virtual void StopWalking() {}
     virtual void LookAt(int /*orientation*/) {}
     void LookAt(const engine::SceneObject& target);
+    void Handle(const engine::SceneObject& thing, std::string_view trigger); // turned towards it
 
     // --- Who it is ---
     const AvatarData& avatarData() const { return _avatarData; }

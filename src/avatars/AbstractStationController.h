@@ -4,6 +4,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Math.h"
 
+#include <string_view>
+
 // Something in the outside areas that gives components to the avatar that comes to it.
 class AbstractStationController : public engine::Component {
 public:
@@ -13,7 +15,8 @@ public:
     virtual float minDistance() const = 0; // an avatar nearer than this can reach it
     virtual engine::Vec3 GetDestinationPoint() const = 0;
     virtual int GetId() const = 0;
-    virtual void OnTap() = 0; // the avatar is here
+    virtual void OnTap() = 0;                               // the avatar is here
+    virtual std::string_view gesture() const { return {}; } // the avatar's trigger meanwhile
 
     bool canTap = true;
 

@@ -22,7 +22,7 @@ bool AvatarComponentCollectionController::TapStation(AbstractStationController& 
     const Vec3 destination = station.GetDestinationPoint();
     if (IsAvatarInRadius(destination, station.minDistance())) {
         _stationController = nullptr;
-        station.OnTap();
+        Tap(station);
         return false;
     }
     _stationController = &station;
@@ -40,5 +40,10 @@ void AvatarComponentCollectionController::Update() {
     const Vec3 here = _avatarController.object().position();
     _avatarController.SetPosition(here);
     TellServer(here);
-    station->OnTap();
+    Tap(*station);
+}
+
+void AvatarComponentCollectionController::Tap(AbstractStationController& station) {
+    if (!station.gesture().empty()) _avatarController.Handle(station.object(), station.gesture());
+    station.OnTap();
 }

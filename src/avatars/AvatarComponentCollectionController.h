@@ -17,6 +17,8 @@ public:
     void Update(); // every frame
 
 private:
+    void Tap(AbstractStationController& station);
+
     AbstractAvatarController& _avatarController;
     engine::Ref<AbstractStationController> _stationController; // while it walks there
 };

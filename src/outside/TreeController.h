@@ -19,6 +19,7 @@ public:
     int GetId() const override { return _treeId; }
     TREE_TYPE GetTreeType() const { return _treeType; }
     void OnTap() override;
+    std::string_view gesture() const override { return "Shake"; }
 
     void StartAnimationNoBlocking(); // somebody else has tapped it
     void UnblockTree() { _isWaiting = false; }

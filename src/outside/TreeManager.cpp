@@ -2,9 +2,12 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "avatars/AbstractAvatarController.h"
+#include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
 #include "outside/TreeController.h"
 #include "protocol/outside/Stations.h"
+#include "rooms/scene/CurrentRoom.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -49,6 +52,14 @@ void TreeManager::UnblockTrees() {
     }
 }
 
+// By another player, who is seen to do it.
+static void ShakenBy(const std::string& idUser, TreeController& tree) {
+    tree.StartAnimationNoBlocking();
+    const CurrentRoom* room = CurrentRoom::Instance();
+    auto* avatar = room ? room->avatarsManager()->GetAvatar(idUser) : nullptr;
+    if (avatar) avatar->Handle(tree.object(), tree.gesture());
+}
+
 void TreeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* reward = trama.As<IncomingTreeComponentCollection>();
     if (!reward) return;
@@ -56,8 +67,9 @@ void TreeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     TreeController* tree = GetTreeFromId(reward->idTree);
     if (!tree) return;
     const bool isMine = reward->idUser == GameData::userInformation().userId;
+    if (!isMine) ShakenBy(reward->idUser, *tree);
     if (!reward->treeResult) return ShowNothing(*tree, isMine);
-    if (!isMine) return tree->StartAnimationNoBlocking();
+    if (!isMine) return;
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_tree_component_collection",
                                                   {{"idTree", reward->idTree}});
     ShowAnimatedReward(*tree, reward->listStructItemData);
@@ -67,8 +79,6 @@ void TreeManager::ShowNothing(TreeController& tree, bool isMine) {
     if (isMine) {
         tree.UnblockTree();
         _treeMsgNoWoodManager.ShowTextNoWood(tree);
-    } else {
-        tree.StartAnimationNoBlocking();
     }
     _leavesTreeEffectPool->Get().StartLeaveEffect(tree, *_leavesTreeEffectPool);
 }

@@ -70,6 +70,7 @@ TEST_F(AvatarContent, MovesAndReturnsToIdleInTime) {
         {"DanceFlair", "Flair", 3.5f},
         {"DanceSilly", "Mayo_dance", 3.833f},
         {"Talk", "TK_talk1", 2.4f},
+        {"Shake", "TK_shake", 0.96f},
         {"Jump", "TK_jump", 1},
         {"Idea", "Idea", 2.2f},
         {"Walk", "TK_walk1", 0},

@@ -18,6 +18,7 @@ struct Tree : AbstractStationController {
     Vec3 GetDestinationPoint() const override { return object().position(); }
     int GetId() const override { return 0; }
     void OnTap() override { ++taps; }
+    std::string_view gesture() const override { return "Shake"; }
     int taps = 0;
 };
 
@@ -64,8 +65,13 @@ TEST_F(WalkingOutside, StopsAtTheStationAndTapsItOnce) {
     Run(1);
     EXPECT_EQ(me.GetAnimator()->clipName(), "TK_run");
     EXPECT_EQ(tree.taps, 0);
-    Run(5);
+    bool shook = false;
+    for (int i = 0; i < 50; ++i) {
+        Run(0.1f);
+        shook |= me.GetAnimator()->clipName() == "TK_shake";
+    }
     EXPECT_EQ(tree.taps, 1);
+    EXPECT_TRUE(shook) << "though it came running";
     const Vec3 stop = me.object().position();
     EXPECT_NEAR(stop.x, 8.5f, 0.1f);
     ASSERT_EQ(targets.points.size(), 2u);
