@@ -3,6 +3,8 @@
 import math
 import random
 
+import numpy as np
+
 from piece import Piece
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, leaf, post, ring, rod, star, turned)
 
@@ -24,6 +26,49 @@ def lumpy(shape, amount, seed):
     return Shape(points, shape.normals, shape.triangles, shape.uvs)
 
 
+class _Ball:
+    def __init__(self, middle, half):
+        self.middle, self.half = np.array(middle, float), np.array(half, float)
+
+    def holds(self, points, share=1.0):
+        return np.linalg.norm((points - self.middle) / self.half, axis=1) < share
+
+    def shape(self, sides, rings):
+        x, y, z = self.middle
+        return ball(self.half[0], sides, rings, 2 * self.half[1]).at(x, y - self.half[1], z)
+
+
+def foliage(balls, count, size, seed=1):
+    """A crown of large balls (radius, height, x, y, z of the foot), and on them `count` clumps of leaves of about that
+    size, which break the outline. What lies inside of it is left out."""
+    dice = np.random.default_rng(seed)
+    large = [_Ball((x, y + height / 2, z), (radius, height / 2, radius)) for radius, height, x, y, z in balls]
+    places, outwards = [], []
+    for one in large:
+        way = dice.normal(size=(300, 3))
+        way /= np.linalg.norm(way, axis=1, keepdims=True)
+        at, out = one.middle + way * one.half, way / one.half
+        seen = (way[:, 1] > -0.55) & ~np.any([other.holds(at) for other in large if other is not one], axis=0)
+        places += list(at[seen])
+        outwards += list(out[seen] / np.linalg.norm(out[seen], axis=1, keepdims=True))
+    chosen, far = [], np.full(len(places), 1e9)
+    for _ in range(count):  # evenly: the next is the farthest from all before
+        chosen.append(int(far.argmax()))
+        far = np.minimum(far, np.linalg.norm(np.array(places) - places[chosen[-1]], axis=1))
+    sizes = size * dice.uniform(0.8, 1.2, count)
+    clumps = [_Ball(places[i] - outwards[i] * own * 0.6, (own, own, own)) for i, own in zip(chosen, sizes)]
+
+    shapes = [one.shape(11, 6) for one in large]
+    for i, clump in zip(chosen, clumps):  # lit nearly as what they are on
+        shape = clump.shape(8, 5)
+        shapes.append(Shape(shape.points, shape.normals + outwards[i], shape.triangles))
+    for own, shape in zip(large + clumps, shapes):
+        for other in large + clumps:  # which has corners: it holds a little less than a round one
+            if other is not own:
+                shape.triangles = shape.triangles[~other.holds(shape.points, 0.92)[shape.triangles].all(axis=1)]
+    return join(*shapes)
+
+
 # --- Trees: a trunk and a crown, which a tap shakes ---
 
 
@@ -37,12 +82,12 @@ def roots(radius, height, top, lean=0.0):
 
 
 def high_tree():
-    crown = [ball(1.15, 14, 8, 1.9).at(0, 2.5, 0), ball(0.85, 12, 7, 1.4).at(0.75, 2.25, 0.25), ball(0.8, 12, 7, 1.3).at(-0.78, 2.35, 0.1), ball(0.8, 12, 7, 1.35).at(0.05, 3.55, 0)]
+    crown = foliage([(1.15, 1.9, 0, 2.5, 0), (0.85, 1.4, 0.75, 2.25, 0.25), (0.8, 1.3, -0.78, 2.35, 0.1), (0.8, 1.35, 0.05, 3.55, 0)], 15, 0.56)
     return tree("Tree_high", "Oak", [roots(0.24, 2.7, 0.13), bar([(0, 1.5, 0), (0.7, 2.5, 0.1)], 0.09, 5, 0.05), bar([(0, 1.7, 0), (-0.65, 2.6, 0)], 0.08, 5, 0.05)], crown, "leaf")
 
 
 def long_tree():
-    crown = [ball(0.72, 14, 8, 3.1).at(0, 1.35, 0), ball(0.5, 12, 7, 1.5).at(0.35, 1.35, 0.12), ball(0.46, 12, 7, 1.4).at(-0.36, 1.7, 0.05)]
+    crown = foliage([(0.72, 3.1, 0, 1.35, 0), (0.5, 1.5, 0.35, 1.35, 0.12), (0.46, 1.4, -0.36, 1.7, 0.05)], 14, 0.42)
     return tree("Tree_long", "Poplar", roots(0.16, 1.9, 0.08), crown, "lime", "tan")
 
 
@@ -52,18 +97,18 @@ def dark_tree():
 
 
 def pink_tree():
-    crown = [ball(0.95, 12, 7, 1.4).at(0, 2.0, 0), ball(0.72, 12, 7, 1.1).at(0.72, 1.75, 0.15), ball(0.68, 12, 7, 1.05).at(-0.7, 1.85, 0.05), ball(0.6, 12, 7, 0.95).at(0.1, 2.85, 0)]
+    crown = foliage([(0.95, 1.4, 0, 2.0, 0), (0.72, 1.1, 0.72, 1.75, 0.15), (0.68, 1.05, -0.7, 1.85, 0.05), (0.6, 0.95, 0.1, 2.85, 0)], 14, 0.46)
     spots = []
     for a, y in ((-0.5, 2.5), (0.2, 2.95), (0.9, 2.45), (1.7, 2.75), (-1.3, 2.85), (2.6, 2.6)):
-        r = 0.95 * math.sqrt(1 - ((y - 2.7) / 0.7) ** 2)
+        r = 1.05 * math.sqrt(1 - ((y - 2.7) / 0.7) ** 2)
         spots.append(ball(0.1, 6, 4).at(r * math.sin(a), y - 0.1, r * math.cos(a)))
     trunk = [roots(0.19, 1.3, 0.12, 5), bar(curve([(-0.1, 1.15, 0), (0.2, 1.6, 0), (0.6, 2.0, 0.1)], 2), 0.09, 5, 0.05), bar(curve([(-0.1, 1.15, 0), (-0.3, 1.6, 0), (-0.6, 2.1, 0)], 2), 0.085, 5, 0.05)]
     return tree("Tree_pink", "Cherry tree", trunk, crown, "pink", "cocoa", (spots, "blush"))
 
 
 def small_tree():
-    crown = [ball(0.72, 14, 8, 1.2).at(0, 0.95, 0), ball(0.46, 12, 7, 0.8).at(0.45, 0.85, 0.15), ball(0.42, 12, 7, 0.75).at(-0.45, 0.95, 0.05)]
-    return tree("Tree_small", "Apple tree", roots(0.12, 1.15, 0.07), crown, "sage", "tan", ([ball(0.075, 6, 4).at(0.68 * math.sin(a), 1.3 + h, 0.68 * math.cos(a)) for a, h in ((-0.6, 0.0), (0.1, 0.3), (0.7, -0.15), (1.5, 0.2), (-1.5, 0.25))], "red"))
+    crown = foliage([(0.72, 1.2, 0, 0.95, 0), (0.46, 0.8, 0.45, 0.85, 0.15), (0.42, 0.75, -0.45, 0.95, 0.05)], 11, 0.38)
+    return tree("Tree_small", "Apple tree", roots(0.12, 1.15, 0.07), crown, "sage", "tan", ([ball(0.075, 6, 4).at(0.8 * math.sin(a), 1.3 + h, 0.8 * math.cos(a)) for a, h in ((-0.6, 0.0), (0.1, 0.3), (0.7, -0.15), (1.5, 0.2), (-1.5, 0.25))], "red"))
 
 
 # --- Undergrowth ---
