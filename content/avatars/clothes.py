@@ -8,7 +8,7 @@ from shape import ball, both, common, cut, grow, limb, moved, ring, side, union,
 from skeleton import INDEX
 
 CHEST = ((0, 0.400), 0.105)  # where a sticker sits on a top
-BREAST = ((0.057, 0.370), 0.050)  # … and where the top is open in front
+BREAST = ((0.057, 0.370), 0.056)  # … and where the top is open in front
 SLEEVE = ((0.16, 0.40), 0.05)
 THIGH = ((0.053, 0.200), 0.062)
 NOWHERE = ((9, 9), 1)
@@ -169,7 +169,7 @@ def jacket_a(sex):
     m.add(main, trunk_part(chest, 0.258, 0.505), chest, BREAST)
     m.add(main, pair(sleeve_part(shape)), shape, bones=ARM_BONES)
     rows = [(0.260, -0.030, 0.030), (0.300, -0.027, 0.027), (0.350, -0.024, 0.024), (0.400, -0.024, 0.024), (0.450, -0.026, 0.026), (0.490, -0.030, 0.030)]
-    m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.38), 0.050))
+    m.add(shirt, panel(shape, rows, 0.0050), shape, ((0, 0.38), 0.050))
     for x in (-1, 1):
         edge = [(0.020, 0.262), (0.033, 0.262), (0.030, 0.35), (0.031, 0.43), (0.021, 0.43), (0.018, 0.35)]
         m.add(main, badge(shape, [(x * a, b) for a, b in (edge if x > 0 else edge[::-1])], 0.0062, 0.75))
