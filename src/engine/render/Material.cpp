@@ -90,7 +90,7 @@ Material::Look Material::MakeLook() const {
     if (_shader->second != Shader::Second::None) look.second = texture(1);
     look.cutoff = GetFloat("_Cutoff");
     look.rim = GetFloat("_Rim");
-    look.glow = GetFloat("_Boolean") != 0 ? 2 : _shader->lit ? 0 : 1;
+    look.glow = GetFloat("_Boolean") != 0 ? 2 : _shader->lit ? GetFloat("_Glow") : 1;
     const Vec4 offset = GetVector("_Offset");
 
     if (_shader->sheet) {

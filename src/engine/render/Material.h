@@ -55,7 +55,8 @@ public:
         float amount = 0; // of the second picture
         float cutoff = 0; // what is less opaque is left out
         float rim = 0;
-        float glow = 0; // 1: as bright as its colour, in the shade too; 2: a lamp
+        // Below 1: never darker than that; 1: as bright as its colour, in the shade too; 2: a lamp.
+        float glow = 0;
     };
     const Look& look() const;
 

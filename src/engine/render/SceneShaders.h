@@ -100,7 +100,7 @@ void main() {
     light += u_fillColor * max(dot(normal, -u_fillDirection), 0.0);
     float rim = i_values.w;
     if (rim > 0.0) light += 0.5 * pow(1.0 - max(dot(normal, u_toEye), 0.0), rim);
-    if (rim < 0.0) light = vec3(1.0);
+    if (rim < 0.0) light = rim > -1.0 ? max(light, vec3(-rim)) : vec3(1.0);
     if (rim < -1.5) light = vec3(1.3, 1.2, 0.98) * (0.85 + 0.3 * max(dot(normal, u_toEye), 0.0));
 
     vec3 lit = i_color.rgb * light;
@@ -111,7 +111,7 @@ void main() {
     v_color = vec4(lit * i_color.a, i_color.a);
     v_shade.xyz = (u_toShadows * vec4(place + normal * 0.04, 1.0)).xyz;
     // What faces away from the light gets none that could be taken away.
-    v_shade.w = rim < 0.0 ? 0.0 : clamp(0.5 - 2.5 * dot(normal, u_keyDirection), 0.0, 1.0);
+    v_shade.w = rim <= -1.0 ? 0.0 : clamp(0.5 - 2.5 * dot(normal, u_keyDirection), 0.0, 1.0);
 #ifdef PICTURE
     v_uv = vec3(a_uv * i_uv.xy + i_uv.zw, i_values.x);
 #endif

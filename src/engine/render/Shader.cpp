@@ -21,7 +21,7 @@ static constexpr std::array kSwitch{Property{"_BaseColor", kWhite}, Property{"_I
                                     Property{"_Tiling", kOnce}, Property{"_Offset"},
                                     Property{"_Boolean"}};
 static constexpr std::array kTexture{Property{"_BaseColor", kWhite}, Property{"_Tiling", kOnce},
-                                     Property{"_Offset"}, Property{"_Cutoff"}};
+                                     Property{"_Offset"}, Property{"_Cutoff"}, Property{"_Glow"}};
 static constexpr std::array kSheet{Property{"_BaseColor", kWhite}, Property{"_Offset"}};
 static constexpr std::array kFloorBlend{Property{"_BaseColor", kWhite}, Property{"_Blend"},
                                         Property{"_Tilling", kOnce}, Property{"_Tilling2", kOnce}};

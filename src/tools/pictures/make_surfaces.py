@@ -197,6 +197,19 @@ def glow(p):
     p.flat(oval(64, 64, 64), 'url(#glow)')
 
 
+def dancing(p):
+    """What a disco ball makes of a dark floor: its middle is light, with rings of flecks."""
+    p.defs.append('<radialGradient id="night"><stop offset="0.3" stop-color="#1C1048" stop-opacity="0"/><stop offset="1" stop-color="#1C1048" stop-opacity="0.72"/></radialGradient>'
+                  '<radialGradient id="fleck"><stop offset="0.35" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>')
+    p.flat('M0 0h128v128h-128z', 'url(#night)')
+    for ring in range(5):
+        count = 7 + 5 * ring
+        for i in range(count):
+            turn = 360 / count * (i + ring % 2 / 2)
+            p.add(f'<ellipse cx="{12 + 11 * ring}" rx="{1.8 + 0.4 * ring:.1f}" ry="{1.5 + 0.15 * ring:.2f}" fill="url(#fleck)" opacity="{0.85 - 0.1 * ring:.2f}" '
+                  f'transform="translate(64 64) rotate({turn:.1f})"/>')
+
+
 def puff(p):
     """Of dust. Its darker edge is what one sees of it on a white floor."""
     p.defs.append(f'<radialGradient id="puff"><stop offset="0.3" stop-color="#fff" stop-opacity="0.9"/><stop offset="0.7" stop-color="{DUST}" stop-opacity="0.6"/>'
@@ -225,7 +238,7 @@ def water(p):
 
 EFFECTS = {   # white, to be tinted
     'Effect_Dust': soft_disc, 'Effect_Glow': glow, 'Effect_Puff': puff, 'Effect_Target': target, 'Effect_Leaf': leaf_alone,
-    'Effect_Water': water,
+    'Effect_Water': water, 'Effect_Dancing': dancing,
     'Effect_Spark': lambda p: p.flat(star(64, 64, 62, 4, 0.3, 4), WHITE),
     'Effect_Star': lambda p: p.flat(star(64, 68, 58), WHITE),
     'Effect_Heart': lambda p: p.flat(heart(64, 64, 56), WHITE),
@@ -252,10 +265,13 @@ def game_tiles():
     return p.svg()
 
 
+EFFECT_SIZES = {'Effect_Target': 128, 'Effect_Dancing': 256}
+
+
 def write_effect(key):
     p = Picture()
     EFFECTS[key](p)
-    save(CONTENT / 'textures' / 'effects' / f'{key}.png', draw(p.svg(), 64 if key != 'Effect_Target' else 128))
+    save(CONTENT / 'textures' / 'effects' / f'{key}.png', draw(p.svg(), EFFECT_SIZES.get(key, 64)))
 
 
 EVERY = (*FLOORS, *WALLS, *PAINTINGS)
@@ -274,6 +290,7 @@ under_paint = dict(painted_textures())
 write_materials('patterns', 'Written by src/tools/pictures/make_surfaces.py. A floor lays its picture out eight times.', [
     material(f'Mat_Pattern_{row[0]}', 'texture', _BaseColor='#FFFFFFFF', _BaseMap=f'Pattern_{row[0]}',
              **(dict(_PaintedMap=under_paint[row[0]]) if row[0] in under_paint else {}),
+             **(dict(_Glow='0.96') if row[3].__name__ == 'dance_floor' else {}),
              **(dict(_Tiling='4,4,0,0' if row[0] in BIG else '8,8,0,0') if row[0] < 500 else {})) for row in EVERY])
 write_materials('stickers', 'Written by src/tools/pictures/make_surfaces.py.', [
     material(f'Mat_Stickers_{n}', 'sticker', _BaseColor='#FFFFFFFF', _BaseMap=f'Stickers_{n}') for n in range(1, 9)])

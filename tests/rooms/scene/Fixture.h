@@ -44,10 +44,11 @@ protected:
     }
 
     // Into a room of that type, until the player can use it. All other scenes are empty.
-    void Enter(int roomType, int typeScene = TypeScene::PrivateRoom) {
+    void Enter(int roomType, int typeScene = TypeScene::PrivateRoom,
+               const char* roomIdInstance = "room") {
         GameData::SetRoomInformation({.roomType = roomType,
                                       .userId = GameData::userInformation().userId,
-                                      .roomIdInstance = "room",
+                                      .roomIdInstance = roomIdInstance,
                                       .typeScene = typeScene});
         world.SetSceneBuilder([](engine::World& world, const std::string& name) {
             if (name == "RoomScene") engine::BuildSceneFromFile(world, name);

@@ -1,7 +1,9 @@
 #include "rooms/scene/Fixture.h"
 
 #include "avatars/AvatarsManager.h"
+#include "engine/render/Light.h"
 #include "engine/render/Screen.h"
+#include "engine/render/Stage.h"
 #include "protocol/Deliver.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/room/RoomUsers.h"
@@ -33,6 +35,14 @@ TEST_F(RoomSceneTest, EveryKindOfRoomCanBeEntered) {
         if (folder) SavePicture(world, std::string(folder) + "/" + std::to_string(type) + ".png");
     }
     EXPECT_THAT(log.lines, Not(Contains(HasSubstr("Can not"))));
+}
+
+TEST_F(RoomSceneTest, TheDiscoIsOpenAtNight) {
+    const auto sky = [&] { return world.System<Stage>().skies.back()->material->name(); };
+    Enter(RoomInformation::Loft);
+    EXPECT_EQ(sky(), "Sky_day") << "at home in the same building";
+    Enter(RoomInformation::Loft, TypeScene::PublicRoom, "-M_hWKvmqFu2Lv5qlGnN");
+    EXPECT_EQ(sky(), "Sky_disco");
 }
 
 // A server that takes some requests and leaves them unanswered, or refuses them.

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/core/Component.h"
+#include "engine/core/Fields.h"
+
+#include <array>
+
+// Lights the room that is shown: some have a mood of their own, all others the day's light.
+class RoomMood : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override;
+
+protected:
+    void OnCreated() override;
+
+private:
+    engine::Ref<engine::SceneObject> daylight;
+    std::array<engine::Ref<engine::SceneObject>, 4> _moods; // in the order of their table
+};
