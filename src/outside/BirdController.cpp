@@ -46,7 +46,9 @@ void BirdController::Settle(NestController& nest, engine::SceneObject& body,
     SetStateIdle();
 }
 
+// An answer may have been under way for so long that the bird has left since.
 void BirdController::Initialize(const std::optional<BirdStatus>& status) {
+    if (!CanGoCollection() && !CanCollectReward()) return;
     birdStatus = status;
     initialized = true;
     if (!status) return SetStateIdle();

@@ -173,6 +173,19 @@ TEST_F(ForestTest, BirdsAreAskedForOneByOne) {
 
 // --- Bubbles ---
 
+// A tutorial sends it out without asking; who is held until it returns would wait for ever.
+TEST_F(ForestTest, AnOldAnswerCallsNoBirdBack) {
+    BirdController& bird = *forest().GetBirdManager()->GetBirdControllerFromId(1);
+    BirdStatus flight{.idBird = 1};
+    flight.SetTutorialTime();
+    bird.SetStateJumpToFlyOut(flight);
+    Step(7);
+    Deliver(IncomingBirdGetStatus()); // it was at home when it was asked for
+    EXPECT_FALSE(bird.CanGoCollection());
+    Step(30);
+    EXPECT_TRUE(bird.CanCollectReward());
+}
+
 TEST_F(ForestTest, ASilentServerHoldsNoBird) {
     BirdController& bird = *forest().GetBirdManager()->GetBirdControllerFromId(3);
     Step(31);
