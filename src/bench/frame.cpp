@@ -158,6 +158,7 @@ BENCH(frame) {
     const auto draw = [&] {
         place->ChangeInterface(++frame);
         world->Step(1 / 60.0f);
+        target->Clear(0, 0, 0, 1); // so that all of it is drawn
         world->System<Screen>().Draw(*target);
         target->Resolve();
         glFinish();
