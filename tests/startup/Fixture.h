@@ -24,6 +24,7 @@ protected:
     StartUpTest() {
         Qelm_PersistentDataManager::OpenInMemory();
         Qelm_PersistentDataManager::SaveString("currentLanguage", "EN");
+        Qelm_Language::SetCurrentLanguage("EN"); // another test may have left its own
         auto made = std::make_unique<services::LocalCloud>();
         cloud = made.get();
         services::Cloud::Install(std::move(made));
