@@ -14,6 +14,17 @@ void SnapshotBodyPart::Fields(engine::FieldList& f) {
     f("_snapshotObject", _snapshotObject)("_loaderAnimation", _loaderAnimation);
 }
 
+static bool IsJewel(const BodySkinData& part) {
+    return part.bodyPartCatalogItem->bodySection == BODY_SECTION::ACC_EARS &&
+           part.bodyPartCatalogItem->namePrefab.starts_with("ACC_Ear_");
+}
+
+// A jewel hangs at the picture's lower edge, where the card has its price.
+static Qelm_SnapshotPose PoseOf(const BodySkinData& part) {
+    if (!IsJewel(part)) return {.rotation = {0, 0, 0}, .sizeFactor = 2.1f};
+    return {.position = {0, 0.016f, 5}, .rotation = {0, 0, 0}, .sizeFactor = 1.6f};
+}
+
 void SnapshotBodyPart::SetObjectId(BodyPartsCatalogItem& row, int sex) {
     Cancel();
     _bodyPart = std::make_shared<BodySkinData>(row);
@@ -21,8 +32,7 @@ void SnapshotBodyPart::SetObjectId(BodyPartsCatalogItem& row, int sex) {
     const auto& kept = row.GetSnapshotSprite(sex);
     _loaderAnimation->SetActive(!kept);
     if (kept) return _snapshotObject->SetImage(engine::Sprite::Of(kept));
-    _snapshotObject->SetSnapshot(this, {.rotation = {0, 0, 0}, .sizeFactor = 2.1f},
-                                 {this, &SnapshotBodyPart::Receive});
+    _snapshotObject->SetSnapshot(this, PoseOf(*_bodyPart), {this, &SnapshotBodyPart::Receive});
 }
 
 void SnapshotBodyPart::Receive(bool succeeded, int, engine::SpriteRef image) {
@@ -38,11 +48,6 @@ void SnapshotBodyPart::Cancel() {
 // --- The model ---
 
 namespace {
-
-bool IsJewel(const BodySkinData& part) {
-    return part.bodyPartCatalogItem->bodySection == BODY_SECTION::ACC_EARS &&
-           part.bodyPartCatalogItem->namePrefab.starts_with("ACC_Ear_");
-}
 
 // What shows how a part is worn. Bodies are told apart by who has them.
 std::vector<const char*> Company(const BodySkinData& part) {

@@ -12,6 +12,11 @@ using enum BODY_SECTION;
 static const std::vector<BODY_SECTION> _bodyTypesForTabs[] = {
     {HEAD, BODY}, {HAIR}, {TOP, DRESS}, {LEGS}, {SHOES}, {GLASSES, HATS, ACC_EARS, FRANKYE}};
 
+void UI_CatalogClothesManager::Fields(engine::FieldList& f) {
+    UI_AbstractCustomizationScroll::Fields(f);
+    f("_txtCentralMsg", _txtCentralMsg);
+}
+
 void UI_CatalogClothesManager::SetTab(int index) {
     _sections = _bodyTypesForTabs[index];
     _isFirstTab = index == 0;
@@ -22,6 +27,7 @@ void UI_CatalogClothesManager::OnOpen() {
     container->GetComponentBelow<engine::GridLayout>()->SetColumns(_isFirstTab ? BodyWithItsHeads
                                                                                : 0);
     UI_AbstractCustomizationScroll::OnOpen();
+    _txtCentralMsg->SetActive(_listObjects.empty());
     const auto worn = std::ranges::find_if(_sections, [this](BODY_SECTION section) {
         return _avatar->GetBodySkinDataFromSkin(section) != nullptr;
     });

@@ -8,6 +8,8 @@
 // another tap; all else is put on anew, in the colours that it comes in.
 class UI_CatalogClothesManager : public UI_AbstractCustomizationScroll {
 public:
+    void Fields(engine::FieldList& f) override;
+
     UI_ElementType elementType() const override { return UI_ElementType::CATALOG_CLOTHES; }
     ItemType itemType() const override { return ItemType::BODY_PARTS; }
 
@@ -25,6 +27,7 @@ protected:
     void ShowPicture(UI_CustomizationCard& card) override;
 
 private:
+    engine::Ref<engine::SceneObject> _txtCentralMsg; // while the player owns nothing of the tab
     std::span<const BODY_SECTION> _sections;
     bool _isFirstTab = true;
 };
