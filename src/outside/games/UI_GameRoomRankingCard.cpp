@@ -1,5 +1,6 @@
 #include "outside/games/UI_GameRoomRankingCard.h"
 
+#include "data/GameData.h"
 #include "engine/ui/Label.h"
 
 ENGINE_COMPONENT(UI_GameRoomRankingCard);
@@ -8,7 +9,7 @@ ENGINE_COMPONENT(UI_GameRoomRankingCardPool);
 void UI_GameRoomRankingCard::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractCardController::Fields(f);
     f("_txtPosition", _txtPosition)("_txtUserName", _txtUserName)("_txtRating", _txtRating);
-    f("_imgCard", _imgCard);
+    f("_imgCard", _imgCard)("_imgMine", _imgMine);
 }
 
 void UI_GameRoomRankingCard::SetUpCard(const GameRoomRank& rank, CardCallback callback) {
@@ -17,4 +18,5 @@ void UI_GameRoomRankingCard::SetUpCard(const GameRoomRank& rank, CardCallback ca
     _txtUserName->SetPlainText(rank.player.userName);
     _txtRating->SetText(std::to_string(rank.player.rating));
     _imgCard->SetActive(rank.index % 2 == 0);
+    _imgMine->SetActive(rank.player.userId == GameData::userInformation().userId);
 }

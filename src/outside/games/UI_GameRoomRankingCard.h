@@ -22,6 +22,7 @@ public:
 private:
     engine::Ref<engine::Label> _txtPosition, _txtUserName, _txtRating;
     engine::Ref<engine::SceneObject> _imgCard; // under every other row
+    engine::Ref<engine::SceneObject> _imgMine; // under the player's own
 };
 
 struct UI_GameRoomRankingCardPool : Qelm_GenericObjectPool<UI_GameRoomRankingCard> {
