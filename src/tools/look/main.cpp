@@ -1,12 +1,13 @@
 // Pictures of models, from where the player sees them:
 //
 //     look MODEL... --out FILE.png [--turn DEGREES] [--clip FILE/CLIP]... [--frames N] [--size
-//     PIXELS] [--stickers]
+//     PIXELS] [--stickers] [--cutout]
 //
 // MODEL is a model's key or a .glb file. Several joined by "+" come into one picture, and what has
 // bones hangs on the skeleton before it. KEY@X,Z,YAW,SCALE puts it elsewhere. --clip shows moments
 // of movements (six, unless --frames says otherwise) from a model's or a controller's file.
-// --stickers lays a dot wherever a garment takes a sticker.
+// --stickers lays a dot wherever a garment takes a sticker. --cutout: on nothing, in the light that
+// models have in panels.
 //
 //     look --scene FILE.xml --out FILE.png [--after SECONDS] [--size PIXELS]
 //
@@ -44,7 +45,7 @@ struct Options {
     float after = 0.1f;
     float turn = 0;
     int size = 320, frames = 6, columns = 0;
-    bool stickers = false;
+    bool stickers = false, cutout = false;
 };
 
 Options ReadOptions(int argc, char** argv) {
@@ -64,6 +65,8 @@ Options ReadOptions(int argc, char** argv) {
             options.turn = std::stof(value());
         else if (word == "--stickers")
             options.stickers = true;
+        else if (word == "--cutout")
+            options.cutout = true;
         else if (word == "--size")
             options.size = std::clamp(std::stoi(value()), 32, 2048);
         else if (word == "--columns")
@@ -115,6 +118,10 @@ public:
         _camera->fieldOfView = 8;
         _camera->clear = CameraClear::Color;
         _camera->background = {0.93f, 0.88f, 0.82f, 1};
+        if (!options.cutout) return;
+        _floor->SetActive(false);
+        _camera->background = {0, 0, 0, 0};
+        _camera->subject = &_stage;
     }
 
     SceneObject& stage() { return _stage; }
@@ -269,7 +276,8 @@ int main(int argc, char** argv) {
     const Options options = ReadOptions(argc, argv);
     if (options.groups.empty() && options.scene.empty()) {
         std::cout << "look MODEL... --out FILE.png [--turn DEGREES] [--clip FILE/CLIP]... "
-                     "[--frames N] [--size PIXELS] [--columns N] [--stickers]\n"
+                     "[--frames N] [--size PIXELS] [--columns N] [--stickers] "
+                     "[--cutout]\n"
                      "look --scene FILE.xml --out FILE.png [--after SECONDS] [--size PIXELS]\n";
         return 1;
     }

@@ -1,4 +1,4 @@
-"""The hub and its room chooser: where to go, whom to meet, what to change."""
+"""The room chooser, and small drawings that stickers and tasks share. The places on the hub are model_hub.py's."""
 from palette import *
 from picture import face, picture
 from shapes import *
@@ -27,7 +27,6 @@ def person(p, x, y, k, hair, shirt, skin=SKIN, long=False):
     head(p, x, y, 26 * k, hair, skin)
 
 
-@picture('Icon_Home', 'hub')
 def home(p):
     p.solid(box(84, 20, 16, 34, 4), SAND, 4)
     p.solid(box(22, 50, 84, 66, 12), CREAM, 8)
@@ -36,7 +35,6 @@ def home(p):
     p.flat(oval(71, 100, 3.5), SUN)
 
 
-@picture('Icon_Neighbours', 'hub')
 def neighbours(p):
     p.solid(box(14, 58, 44, 58, 8), CREAM, 6)
     p.solid(corners([(36, 26, 12), (67, 60, 8), (60, 70, 5), (12, 70, 5), (5, 60, 8)]), SKY, 7)
@@ -47,7 +45,6 @@ def neighbours(p):
     p.flat(box(80, 64, 20, 13, 4), SUN)
 
 
-@picture('Icon_Park', 'hub')
 def park(p):
     p.solid(box(55, 72, 18, 48, 6), BARK, 4)
     p.solid(flower(64, 50, 45, 7, 0.87), LEAF, 10)
@@ -56,7 +53,6 @@ def park(p):
         p.flat(oval(x - 2, y - 2, 2), PAPER, 0.7)
 
 
-@picture('Icon_Forest', 'hub')
 def forest(p):
     for x, y, k, c in ((32, 34, 0.72, MOSS), (96, 40, 0.68, MOSS), (64, 8, 1, LEAF)):
         p.solid(box(x - 8 * k, y + 84 * k, 16 * k, 28 * k, 4), BARK, 3)
@@ -64,18 +60,6 @@ def forest(p):
         p.solid(corners([(x, y, 12), (x + 31 * k, y + 54 * k, 12), (x - 31 * k, y + 54 * k, 12)]), light(c, 0.12), 6)
 
 
-@picture('Icon_MeetingPlace', 'hub')
-def meeting_place(p):
-    p.solid(box(15, 52, 98, 64, 10), CREAM, 7)
-    p.solid(box(42, 70, 44, 46, 14), LILAC, 4, 3)
-    p.flat(box(49, 78, 30, 36, 9), SUN)
-    for x in (28, 100):
-        p.solid(box(x - 8, 74, 16, 18, 5), SKY, 3, 3)
-    p.solid(corners([(24, 16, 12), (104, 16, 12), (122, 54, 10), (116, 64, 6), (12, 64, 6), (6, 54, 10)]), LILAC, 8)
-    p.solid(star(64, 38, 20, 5, 0.5, 5), SUN, 4)
-
-
-@picture('Icon_PublicRooms', 'hub')
 def public_rooms(p):
     p.rope(line((64, 8), (64, 24)), SILVER, 7, 4)
     p.solid(oval(64, 68, 47), LILAC, 9)
@@ -90,29 +74,12 @@ def public_rooms(p):
         p.flat(star(x, y, r, 4, 0.35, 1.5), SUN)
 
 
-@picture('Icon_Clothes', 'hub')
-def clothes(p):
-    p.rope('M64 40V32q12 -4 10 -13a10 10 0 0 0 -20 0', SILVER, 7, 4)
-    p.solid(corners([(44, 40, 6), (64, 50, 8), (84, 40, 6), (118, 62, 8), (104, 86, 6), (92, 78, 3), (92, 118, 10), (36, 118, 10),
-                     (36, 78, 3), (24, 86, 6), (10, 62, 8)]), CORAL, 8)
-    p.solid(star(64, 86, 16), SUN, 3, 0)
-
-
-@picture('Icon_Games', 'hub')
 def games(p):
     p.solid('M36 34H92C114 34 122 70 119 92C117 112 98 108 86 90H42C30 108 11 112 9 92C6 70 14 34 36 34z', LILAC, 9)
     p.stroke(line((40, 48), (40, 74)), PAPER, 11)
     p.stroke(line((27, 61), (53, 61)), PAPER, 11)
     for x, y, c in ((88, 49, SUN), (88, 73, MINT), (76, 61, SKY), (100, 61, ROSE)):
         p.flat(oval(x, y, 6.5), c)
-
-
-@picture('Icon_AddRoom', 'hub')
-def add_room(p):
-    home(p)
-    p.solid(oval(96, 94, 26), MINT, 5)
-    p.stroke(line((96, 82), (96, 106)), PAPER, 9)
-    p.stroke(line((84, 94), (108, 94)), PAPER, 9)
 
 
 @picture('Icon_Ranking', 'hub')
