@@ -2,6 +2,7 @@
 
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/RectTransform.h"
 #include "engine/ui/Shape.h"
 
 ENGINE_COMPONENT(UI_ChooseAreaCardController);
@@ -11,7 +12,7 @@ void UI_ChooseAreaCardController::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractCardController::Fields(f);
     f("_roomName", _roomName)("_roomUsersInRoom", _roomUsersInRoom);
     f("_txtHeartAmount", _txtHeartAmount)("_imgPeople", _imgPeople);
-    f("_imgCard", _imgCard)("_imgIcon", _imgIcon);
+    f("_imgCard", _imgCard)("_imgIcon", _imgIcon)("_line", _line)("_house", _house);
     f("_sprHeart", _sprHeart)("_sprForest", _sprForest)("_sprPark", _sprPark);
     f("_sprPublic", _sprPublic);
 }
@@ -29,6 +30,14 @@ void UI_ChooseAreaCardController::SetUpCard(const RoomInformation& room, CardCal
     _imgIcon->SetSprite(IconOf(room));
     _txtHeartAmount->SetText(std::to_string(room.roomHearts));
     _txtHeartAmount->object().SetActive(isSomebodys);
+}
+
+void UI_ChooseAreaCardController::Fill(float height) {
+    constexpr float SmallestHouse = 120;
+    const float line = _line->Height();
+    const bool hasHouse = _txtHeartAmount->object().activeSelf() && height >= line + SmallestHouse;
+    _house->SetActive(hasHouse);
+    GetComponent<engine::RectTransform>()->SetHeight(hasHouse ? height : line);
 }
 
 const engine::SpriteRef& UI_ChooseAreaCardController::IconOf(const RoomInformation& room) const {

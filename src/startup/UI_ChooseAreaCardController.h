@@ -9,6 +9,7 @@
 namespace engine {
 class Label;
 class Picture;
+class RectTransform;
 class Shape;
 } // namespace engine
 
@@ -18,11 +19,15 @@ public:
     void Fields(engine::FieldList& f) override;
     void SetUpCard(const RoomInformation& room, CardCallback callback) override;
 
+    // With that much height somebody's room shows the house; otherwise it stays a line.
+    void Fill(float height);
+
 private:
     const engine::SpriteRef& IconOf(const RoomInformation& room) const;
 
     engine::Ref<engine::Label> _roomName, _roomUsersInRoom, _txtHeartAmount;
-    engine::Ref<engine::SceneObject> _imgPeople;
+    engine::Ref<engine::SceneObject> _imgPeople, _house;
+    engine::Ref<engine::RectTransform> _line;
     engine::Ref<engine::Shape> _imgCard;
     engine::Ref<engine::Picture> _imgIcon;
     engine::SpriteRef _sprHeart, _sprForest, _sprPark, _sprPublic;

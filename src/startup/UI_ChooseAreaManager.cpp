@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/RectTransform.h"
 #include "startup/ScreenTools.h"
 
 ENGINE_COMPONENT(UI_ChooseAreaManager);
@@ -82,4 +84,11 @@ void UI_ChooseAreaManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama)
 
 void UI_ChooseAreaManager::MouseUpElement(const RoomInformation& room, Card&) {
     OnRoomSelected.Invoke(room);
+}
+
+// One or two rooms would be lost in the list: they share its place.
+void UI_ChooseAreaManager::OnAddCard(Card& card) {
+    const float place = _content->parent()->GetComponent<engine::RectTransform>()->Height();
+    const float spacing = _content->GetComponent<engine::LinearLayout>()->spacing();
+    card.Fill(place / static_cast<float>(_listObjects.size()) - spacing);
 }

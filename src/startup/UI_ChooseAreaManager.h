@@ -31,6 +31,7 @@ protected:
     std::vector<RoomInformation> GetListElements() override { return _listRooms; }
     Pool& cardPool() override { return *_chooseAreaCardPool; }
     void MouseUpElement(const RoomInformation& room, Card& card) override;
+    void OnAddCard(Card& card) override;
 
 private:
     void Search(RoomsSearchType typeSearch, const std::string& userName);

@@ -22,7 +22,7 @@ import glb  # noqa: E402
 from piece import Piece  # noqa: E402
 from shapes import arch, ball, bar, board, box, circle, curve, cylinder, join, rectangle, ring, star, turned  # noqa: E402
 
-CARD, BUTTON = 256, 128    # a picture's sides, in pixels: drawn much smaller than it is, it would have ragged edges
+VIEW, CARD, BUTTON = 512, 256, 128    # a picture's sides, in pixels: drawn much smaller than it is, it would have ragged edges
 
 
 def piece(key):
@@ -134,7 +134,7 @@ def plus():
 # name: how it is turned, and what stands in it: a model of the game or of these, at x, z, yaw, scale
 MODELS = {'home': home, 'hall': hall, 'disco': disco, 'controller': controller, 'plus': plus,
           'blue': lambda: house('blue', 1.0, 0.74, 0.95, 'sky'), 'pink': lambda: house('pink', 1.05, 1.12, 0.95, 'rose'),
-          'lawn': lambda: lawn(1.2, 'leaf'), 'wood': lambda: lawn(1.3, 'green')}
+          'lawn': lambda: lawn(1.2, 'leaf'), 'wood': lambda: lawn(1.3, 'green'), 'garden': lambda: lawn(1.85, 'leaf')}
 HOME = '*lawn@0,0,0,1 *home@-0.08,0.04,0,1 '
 PARK = '*lawn@0,0,0,1 Tree_pink@-0.3,0.1,0,0.75 Bench_a@0.55,-0.2,0,0.7 Flowers_white@0.35,0.85,0,0.9'
 FOREST = '*wood@0,0,0,1 Tree_dark@-0.4,0.3,0,0.9 Tree_dark@0,-0.75,40,0.75 Tree_dark@0.45,0.7,80,0.6 Mushrooms@0.85,-0.2,0,1.4'
@@ -148,6 +148,8 @@ PICTURES = {
     'Icon_Clothes': (BUTTON, 120, 'Avatar_skeleton@0,0,0,1 Male_Shirt_C@0,0,0,1'),
     'Icon_Games': (BUTTON, 32, '*controller@0,0,0,1'),
     # In the lists of rooms
+    'View_Home': (VIEW, 25, '*garden@0,0,0,1 *home@-0.15,0.05,0,1.2 Tree_pink@-0.75,-1.25,0,0.5 Tree_high@0,1.42,60,0.5 Bush@0.55,-0.9,0,0.55 '
+                  'Bench_a@0.85,0.72,0,0.5 Flowers_pink@1.3,0.1,0,1 Flowers_white@1.35,0.4,0,0.9 Flowers_blue@1.05,-0.75,0,0.9 Mushrooms@0.15,-1.35,0,1'),
     'Icon_MeetingPlace': (BUTTON, 25, '*lawn@0,0,0,1 *hall@-0.05,0,0,1'),
     'Icon_ParkRoom': (BUTTON, 0, PARK),
     'Icon_ForestRoom': (BUTTON, 0, FOREST),
@@ -164,17 +166,18 @@ def photograph(name, folder):
     picture = Image.open(out).convert('RGBa')     # premultiplied: no dark edges
     picture = picture.crop(picture.getbbox())
     picture.thumbnail((pixels - 4, pixels - 4), Image.LANCZOS)
-    whole = Image.new('RGBa', (pixels, pixels))
-    whole.paste(picture, ((pixels - picture.width) // 2, (pixels - picture.height) // 2))
+    height = (picture.height + 5) // 2 * 2 if pixels == VIEW else pixels
+    whole = Image.new('RGBa', (pixels, height))
+    whole.paste(picture, ((pixels - picture.width) // 2, (height - picture.height) // 2))
     return whole.convert('RGBA')
 
 
 def svg(picture):
     data = io.BytesIO()
     picture.save(data, 'PNG', optimize=True)
-    half = picture.width // 2   # the atlas holds two pixels for each unit
-    return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{half}" height="{half}" viewBox="0 0 {half} {half}">'
-            f'<image width="{half}" height="{half}" href="data:image/png;base64,{base64.b64encode(data.getvalue()).decode()}"/></svg>\n')
+    width, height = picture.width // 2, picture.height // 2   # the atlas holds two pixels for each unit
+    return (f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}" viewBox="0 0 {width} {height}">'
+            f'<image width="{width}" height="{height}" href="data:image/png;base64,{base64.b64encode(data.getvalue()).decode()}"/></svg>\n')
 
 
 def main():
