@@ -155,7 +155,7 @@ def talk(t):
 def idea(t):
     """Thinks, then has it: a finger goes up."""
     think = Pose(hips=(0.004, -0.004, 0), chest=(3, 0, -2), head=(2, 10, -9), right_hand=(-0.060, 0.500, 0.118), right_elbow=(-1, -1, 0),
-                 left_hand=(0.050, 0.385, 0.110), left_elbow=(1, -0.4, -0.3), smile=0.0, eyelids=0.25, brows_up=0.1)
+                 left_hand=(0.050, 0.385, 0.110), left_elbow=(1, -0.4, -0.3), smile=0.1, brows_up=0.6)
     found = Pose(hips=(0, 0.004, 0), chest=(-5, 0, 3), head=(-8, 0, 3), right_hand=(-0.188, 0.606, 0.060), right_elbow=(-1, -0.6, 0),
                  right_shoulder=12, left_hand=(0.145, 0.335, 0.0), smile=1.0, mouth_open=0.45, brows_up=1.0)
     return through(t, (0, REST), (0.30, think), (0.95, think), (1.15, found), (1.85, found), (2.2, REST))
@@ -176,7 +176,7 @@ def shake(t):
     action = Pose(hips=(0, -0.022, 0.020 * pull), hips_turn=(9 + 7 * pull, 0, 0), chest=(4 + 6 * pull, 0, 0), head=(-10 - 9 * pull, 0, 0),
                   **hands(0.058, 0.486 + 0.010 * pull, 0.142 + 0.022 * pull, **sided("elbow", (1, -0.5, -0.3), (-1, -0.5, -0.3))),
                   left_foot=(0.056, 0.048, 0.040), right_foot=(-0.056, 0.048, -0.058), right_toes=(10, 0, 0),
-                  smile=0.7, mouth_open=0.25 + 0.2 * pull, brows_up=0.3, eyelids=0.25)
+                  smile=0.7, mouth_open=0.25 + 0.2 * pull, brows_up=0.5)
     return mix(REST, action, during(t, 0.96, 0.12))
 
 
@@ -213,7 +213,7 @@ def guitar(t):
     play = Pose(hips=(0.010 * wave(t, 1.78), -0.020 + 0.010 * beat, 0), hips_turn=(-4, -12, 0), spine=(-3, 0, 0), chest=(0, -6, -4),
                 head=(4 + 7 * beat, 14, 4), left_hand=(0.172, 0.448 + 0.010 * wave(t, 1.78), 0.085), left_elbow=(0.6, -1, 0), left_palm=(0, 0, -20),
                 right_hand=(-0.052, 0.352 + 0.030 * strum, 0.122), right_elbow=(-1, 0.2, -0.4), **feet(0.022), right_toes=(-14 * beat, 0, 0),
-                smile=0.7, eyelids=0.35 + 0.3 * beat, brows_up=0.3)
+                smile=1.0, mouth_open=0.2 * beat, happy_eyes=1.0, brows_up=0.5)
     finish = Pose(hips=(0, -0.028, 0), hips_turn=(-10, -10, 0), spine=(-6, 0, 0), head=(-10, 6, 0), left_hand=(0.176, 0.470, 0.075), left_elbow=(0.6, -1, 0),
                   right_hand=(-0.196, 0.600, 0.030), right_elbow=(-1, -0.4, 0), right_shoulder=12, **feet(0.034), smile=1.0, mouth_open=0.8, happy_eyes=1.0)
     pose = mix(play, finish, keys(t, (0, 0), (4.9, 0), (5.15, 1), (6.23, 1)))
