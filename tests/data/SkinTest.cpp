@@ -77,6 +77,19 @@ TEST_F(Skins, ByChanceFitTogether) {
     }
 }
 
+TEST_F(Skins, ByChanceLeaveNobodyBare) {
+    Fill(GameData::colorCatalog(), {5, 6, 7, 8, 23, 24});
+    for (const int skinTone : {23, 24}) {
+        GameData::colorCatalog().GetItem(skinTone)->color = {0.98f, 0.86f, 0.76f};
+    }
+    for (std::uint32_t seed = 0; seed < 50; ++seed) {
+        engine::SeedRandom(seed);
+        const Skin skin = GetRandomSkin(true, std::nullopt, RandomSkinColor::SUPER_LIGHT);
+        EXPECT_LE(skin[3]->bodyPartMaterial[0].idColor, 8);
+        EXPECT_LE(skin[4]->bodyPartMaterial[0].idColor, 8);
+    }
+}
+
 TEST_F(Skins, ByChanceEndWhenNothingIsOwned) {
     const Skin skin = GetRandomSkin(false, std::nullopt, RandomSkinColor::DEFAULT);
     EXPECT_EQ(std::ranges::count_if(skin, [](const auto& dressed) { return dressed.has_value(); }),

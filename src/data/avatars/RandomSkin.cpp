@@ -4,6 +4,7 @@
 #include "engine/core/Random.h"
 
 #include <algorithm>
+#include <cmath>
 
 using enum BODY_SECTION;
 
@@ -67,6 +68,21 @@ const ColorCatalogItem* DrawColor() {
     return colors.empty() ? nullptr : colors[engine::RandomIndex(static_cast<int>(colors.size()))];
 }
 
+// Clothes in the colour of the skin look like none.
+bool LooksBare(const BodySkinData& part, const std::optional<BodySkinData>& head) {
+    const BODY_SECTION section = part.bodyPartCatalogItem->bodySection;
+    if (section != TOP && section != LEGS && section != DRESS) return false;
+    if (!head || head->bodyPartMaterial.empty() || part.bodyPartMaterial.empty()) return false;
+    const auto colorOf = [](const BodySkinData& of) {
+        return GameData::colorCatalog().GetItem(of.bodyPartMaterial[0].idColor);
+    };
+    const auto *cloth = colorOf(part), *skin = colorOf(*head);
+    if (!cloth || !skin) return false;
+    const engine::Color a = cloth->color, b = skin->color;
+    const bool isWarm = a.r - a.b > 0.1f; // white is no skin, however pale that is
+    return isWarm && std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) < 0.45f;
+}
+
 } // namespace
 
 Skin GetRandomSkin(bool wardrobe, const std::optional<Skin>& currentSkin, RandomSkinColor tone) {
@@ -84,8 +100,12 @@ Skin GetRandomSkin(bool wardrobe, const std::optional<Skin>& currentSkin, Random
 
         const int sex = skin[0] ? skin[0]->bodyPartCatalogItem->sexType : 0;
         if (auto* part = DrawPart(section, wardrobe, !currentSkin, sex)) {
-            skin[i].emplace(
-                *part, GetRandomBodyPartMaterial(section, part->bodyPartMaterial, wardrobe, tone));
+            constexpr int Draws = 10; // of whoever owns too few colours
+            for (int draw = 0; draw < Draws; ++draw) {
+                skin[i].emplace(*part, GetRandomBodyPartMaterial(section, part->bodyPartMaterial,
+                                                                 wardrobe, tone));
+                if (!LooksBare(*skin[i], skin[static_cast<int>(HEAD)])) break;
+            }
         }
     }
     return skin;
