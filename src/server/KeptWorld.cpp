@@ -56,6 +56,9 @@ StorageState KeptWorld::Read(std::int64_t now) {
     while (!_world->isOpen()) {
         try {
             _world->Open(now);
+            if (_mended != StorageState::Kept || _world->store().damaged().empty()) break;
+            _world->Close(); // a record is as it was written, yet nobody can read it
+            Mend();
         } catch (const Fault& fault) {
             if (fault.reason != Fault::Damaged || _mended == StorageState::Lost) throw;
             engine::LogError(fault.what());

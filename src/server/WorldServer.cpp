@@ -48,15 +48,15 @@ void WorldServer::Load() {
     _changedRooms.clear();
     _records.clear();
     _later.clear();
-    _store->Read("world", [this](const std::string&, DataObject in) {
-        _sessionToken = in.GetText("sessionToken");
+    _store->Read("world", [this](const std::string& id, DataObject in) {
+        if (_store->damaged().contains({"world", id})) return;
         _lastId = in.GetLong("lastId");
         _now = std::max(_now, in.GetLong("now"));
         if (const DataObject* states = in.GetObject("states")) SetStates(*states);
+        _sessionToken = in.GetText("sessionToken");
     });
     // Nobody could sign in with another token, and ids would come twice.
-    const bool isWhole = !_sessionToken.empty() && !_store->damaged().contains({"world", "world"});
-    if (!isWhole && !_store->IsEmpty()) {
+    if (_sessionToken.empty() && !_store->IsEmpty()) {
         throw WorldStore::Fault(WorldStore::Fault::Damaged,
                                 "the world " + settings.file.string() +
                                     " is damaged: its own record can't be trusted");

@@ -65,6 +65,7 @@ public:
     // Reads it, or begins a world if there is none. Throws WorldStore::Fault. A world closes by
     // itself when it can't be stored, and tries again when somebody signs in.
     void Open(std::int64_t now);
+    void Close() { _store.reset(); } // while nobody is in it
     bool isOpen() const { return _store.has_value(); }
     WorldStore& store() { return *_store; } // of an open one
     void Renew(); // what is damaged is gone: all that is known is written anew. Throws, too.

@@ -158,23 +158,27 @@ TEST_F(WorldFile, OfAPlayerComesBackAfterDamageAndHeIsTold) {
         Visitor ana(*kept.world(), "Ana");
         EXPECT_EQ(ana.me().coins, coins);
         ana.me().coins = 250;
+        return ana.me().userId;
     };
     const auto damage = [&] {
         std::fstream stream(file, std::ios::in | std::ios::out | std::ios::binary);
         stream.seekp(3 * 4096);
         stream << std::string(4096, 'x');
     };
-    play(StorageState::Kept, 200);
+    const std::string ana = play(StorageState::Kept, 200);
     damage();
     play(StorageState::Mended, 250);
 
     Store("world", "world", {}); // what all others hang on
     play(StorageState::Mended, 250);
 
+    Store("player", ana, DataObject{}.PutText("userId", ana)); // whole, but no player
+    play(StorageState::Mended, 250);
+
     damage();
     std::filesystem::remove(file.string() + ".copy");
     play(StorageState::Lost, 200);
-    EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable3")) << "all are still there";
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable4")) << "all are still there";
 }
 
 TEST_F(WorldFile, OnAFullDiskIsLeftAloneAndGoesOnLater) {
