@@ -66,24 +66,21 @@ public:
     explicit Session(Options theOptions)
         : options(std::move(theOptions)), _file(options.file, IsUser) {
         Load();
-        _thread = std::thread([this] { Work(); });
+        BeginWork();
     }
-    ~Session() {
-        {
-            const std::lock_guard lock(_mutex);
-            _ends = true;
-        }
-        _wake.notify_one();
-        _thread.join();
-    }
+    ~Session() { EndWork(); }
 
     const Options options;
 
     // --- For the main thread ---
     User CurrentUser() const { return *_seenUser; }
     void Forget() { *_seenUser = {}; }
-    // As it was at the start: a file that couldn't be opened then waits for the next one.
     StorageState OpenStorage() {
+        if (_storage == StorageState::Full || _storage == StorageState::Locked) {
+            EndWork(); // so that what the thread knows can be read anew
+            Load();
+            BeginWork();
+        }
         return _storage == StorageState::Lost ? std::exchange(_storage, StorageState::Kept)
                                               : _storage;
     }
@@ -165,6 +162,18 @@ public:
     }
 
 private:
+    void BeginWork() {
+        _ends = false;
+        _thread = std::thread([this] { Work(); });
+    }
+    void EndWork() {
+        {
+            const std::lock_guard lock(_mutex);
+            _ends = true;
+        }
+        _wake.notify_one();
+        _thread.join();
+    }
     void Work() {
         while (true) {
             std::function<void()> task;

@@ -166,6 +166,22 @@ TEST_F(RestCloudTest, WritesAsTheUserWhoStaysSignedIn) {
     cloud.reset();
 }
 
+TEST_F(RestCloudTest, KnowsHimAsSoonAsHisFileCanBeOpened) {
+    const LogCapture log;
+    web.Plan(200, Ana);
+    EXPECT_TRUE(SignIn(*Start()).isOk());
+    const auto elsewhere = folder / "elsewhere";
+    std::filesystem::rename(file, elsewhere);
+    std::filesystem::create_symlink(file, file); // not even root can open it
+    auto cloud = Start();
+    EXPECT_EQ(cloud->OpenStorage(), StorageState::Locked);
+    std::filesystem::rename(elsewhere, file);
+    EXPECT_EQ(cloud->OpenStorage(), StorageState::Kept);
+    EXPECT_EQ(cloud->authentication().CurrentUser().userId, "ana");
+    web.Plan(200, Ana);
+    EXPECT_TRUE(SignIn(*cloud).isOk());
+}
+
 TEST_F(RestCloudTest, TellsWhatIsWrong) {
     auto cloud = Start();
     const std::pair<const char*, std::optional<int>> cases[] = {
