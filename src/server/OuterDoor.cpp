@@ -74,8 +74,11 @@ struct OuterDoor::Side {
     std::vector<std::shared_ptr<Line>> lines; // oldest first
 
     // Catalogs are the same for everybody: each is made once a season.
-    std::map<std::string, std::shared_ptr<const Bytes>> catalogs;
-    std::vector<SeasonalEventId> season;
+    struct Catalog {
+        std::vector<SeasonalEventId> season;
+        std::shared_ptr<const Bytes> bytes;
+    };
+    std::map<std::string, Catalog> catalogs;
 
     std::map<asio::ip::address, Pace> registrations; // by where they come from
 };
@@ -317,19 +320,16 @@ std::shared_ptr<const Bytes> OuterDoor::Side::Answer(const std::string& command,
     auto bytes = std::make_shared<const Bytes>(
         Frame(Envelope::Extension, Envelope::ExtensionCall, std::move(payload)));
     const WorldCommand* known = WorldCommands::Find(command);
-    if (known && known->flags & WorldCommand::ForAll) catalogs[command] = bytes;
+    if (known && known->flags & WorldCommand::ForAll) {
+        catalogs[command] = {SeasonAt(world.now()), bytes};
+    }
     return bytes;
 }
 
 std::shared_ptr<const Bytes> OuterDoor::Side::Kept(const std::string& command) {
-    const auto catalog = catalogs.find(command);
-    if (catalog == catalogs.end()) return nullptr;
-    if (auto now = SeasonAt(world.now()); now != season) {
-        season = std::move(now);
-        catalogs.clear();
-        return nullptr;
-    }
-    return catalog->second;
+    const auto made = catalogs.find(command);
+    const bool isOfNow = made != catalogs.end() && made->second.season == SeasonAt(world.now());
+    return isOfNow ? made->second.bytes : nullptr;
 }
 
 OuterDoor::OuterDoor(WorldServer& world, const std::string& address, int port)

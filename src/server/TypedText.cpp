@@ -11,12 +11,13 @@
 
 namespace {
 
-std::u32string Characters(std::string_view text) {
-    const std::u16string units = engine::ToUtf16(text);
+constexpr char32_t Colored = 0xfe0f; // so the sign before it is drawn
+
+std::u32string Characters(std::u16string_view text) {
     std::u32string characters;
-    for (std::size_t at = 0; at < units.size();) {
+    for (std::size_t at = 0; at < text.size();) {
         UChar32 character = 0;
-        U16_NEXT(units.data(), at, units.size(), character);
+        U16_NEXT(text.data(), at, text.size(), character);
         characters += char32_t(character);
     }
     return characters;
@@ -28,7 +29,6 @@ void Append(std::u16string& text, char32_t character) {
 }
 
 bool IsPartOfEmoji(char32_t character) {
-    constexpr char32_t Colored = 0xfe0f; // the sign before it
     return character == Colored ||
            u_hasBinaryProperty(UChar32(character), UCHAR_EXTENDED_PICTOGRAPHIC) ||
            u_hasBinaryProperty(UChar32(character), UCHAR_EMOJI_MODIFIER);
@@ -36,7 +36,7 @@ bool IsPartOfEmoji(char32_t character) {
 
 // Signs without a look of their own make families of emoji, and shape Indian letters.
 bool JoinsNeighbours(char32_t before, char32_t character) {
-    constexpr char32_t Colored = 0xfe0f, NonJoiner = 0x200c, Joiner = 0x200d;
+    constexpr char32_t NonJoiner = 0x200c, Joiner = 0x200d;
     constexpr int Virama = 9;
     if (character == Colored) return IsPartOfEmoji(before) && before != Colored;
     return (character == Joiner && IsPartOfEmoji(before)) ||
@@ -63,7 +63,7 @@ std::string TypedText::OneLine(std::string_view text, std::size_t most) {
     std::size_t count = 0;
     int accents = 0;
     char32_t before = 0;
-    for (char32_t character : Characters(text)) {
+    for (char32_t character : Characters(engine::ToUtf16(text))) {
         const int kind = u_charType(UChar32(character));
         const bool isMark = kind == U_NON_SPACING_MARK || kind == U_ENCLOSING_MARK;
         if (kind == U_CONTROL_CHAR || kind == U_LINE_SEPARATOR || kind == U_PARAGRAPH_SEPARATOR ||
@@ -91,12 +91,9 @@ std::string TypedText::Decent(std::string_view text, std::size_t most) {
 }
 
 std::string TypedText::KeyOf(std::string_view name) {
-    const std::u16string folded = Fold(name);
     std::u16string key;
-    for (std::size_t at = 0; at < folded.size();) {
-        UChar32 character = 0;
-        U16_NEXT(folded.data(), at, folded.size(), character);
-        if (u_isalnum(character)) Append(key, char32_t(character));
+    for (const char32_t character : Characters(Fold(name))) {
+        if (u_isalnum(UChar32(character))) Append(key, character);
     }
     return engine::ToUtf8(key);
 }
