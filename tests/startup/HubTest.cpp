@@ -2,9 +2,12 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "engine/ui/RectTransform.h"
 #include "protocol/Deliver.h"
+#include "protocol/chooseArea/Rooms.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/tasks/Tasks.h"
+#include "startup/UI_ChooseAreaManager.h"
 #include "startup/UI_LostConnectionScreen.h"
 #include "startup/UI_PopUpSettings.h"
 #include "support/AnalyticsCapture.h"
@@ -127,4 +130,17 @@ TEST_F(Hub, MusicSwitchesAgree) {
     EXPECT_TRUE(isMuted("_btnMuteMusic"));
     Tap("_btnMuteMusic");
     EXPECT_EQ(TextOf("_txtBtnMusic"), Qelm_Language::GetTextByKey("generic.label.musicOn"));
+}
+
+TEST_F(Hub, ShowsTheHouseOfARoomThatIsAlone) {
+    auto& chooser = *In<UI_ChooseAreaManager>("UI_ChooseAreaManager");
+    chooser.Open();
+    const auto heightAmong = [&](std::size_t rooms) {
+        const RoomInformation room{.typeScene = TypeScene::PrivateRoom};
+        Deliver(IncomingChooseAreaGetRooms({RoomsSearchType::ALL, {rooms, room}}));
+        return chooser.GetCardByIndex(0)->GetComponent<engine::RectTransform>()->Height();
+    };
+    const float line = heightAmong(9);
+    EXPECT_GT(heightAmong(1), 3 * line);
+    EXPECT_EQ(heightAmong(9), line) << "the same card, in a long list again";
 }
