@@ -30,7 +30,6 @@ void UI_ChooseAreaManager::Fields(engine::FieldList& f) {
     f("_txtTitle", _txtTitle)("_txtNoRoomsFound", _txtNoRoomsFound);
     f("_btnClose", _btnClose)("_btnSearch", _btnSearch)("_loader", _loader)("_enterTextKeyboard",
                                                                             _enterTextKeyboard);
-    f("_imgTown", _imgTown);
 }
 
 void UI_ChooseAreaManager::OnStarted() {
@@ -56,7 +55,6 @@ void UI_ChooseAreaManager::Open() {
 void UI_ChooseAreaManager::Search(RoomsSearchType typeSearch, const std::string& userName) {
     _loader->SetActive(true);
     _txtNoRoomsFound->object().SetActive(false);
-    _imgTown->SetActive(false);
     CleanViewportOfSnaphots();
     Qelm_Multiuser::Instance().Send(OutputChooseAreaGetMyRooms({typeSearch, userName}));
 }
@@ -82,7 +80,6 @@ void UI_ChooseAreaManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama)
     ResetPosition();
     ShowObjects();
     _txtNoRoomsFound->object().SetActive(_listRooms.empty());
-    _imgTown->SetActive(_listRooms.size() <= 2);
 }
 
 void UI_ChooseAreaManager::MouseUpElement(const RoomInformation& room, Card&) {

@@ -42,7 +42,6 @@ private:
     engine::Ref<engine::Label> _txtTitle, _txtNoRoomsFound;
     engine::Ref<engine::Button> _btnSearch, _btnClose;
     engine::Ref<engine::SceneObject> _loader;
-    engine::Ref<engine::SceneObject> _imgTown; // below a short list
     engine::Ref<EnterTextKeyboard> _enterTextKeyboard;
 
     std::vector<RoomInformation> _listRooms; // as the server sent them last
