@@ -219,6 +219,17 @@ TEST_F(TradingTest, NineObjectsAreOfferedAtMost) {
     EXPECT_EQ(Offered(Mine), 8);
 }
 
+TEST_F(TradingTest, WhatThePartnerHasAcceptedStaysOnTheTable) {
+    EnterWithPartner();
+    BeginTrade(7);
+    Step(1);
+    Offer(0);
+    EXPECT_EQ(Shown(Mine, "_imgDeleteItem"), 1);
+    Deliver(IncomingTradingsConfirmStep({{7, 0}, "Eve"}));
+    Deliver(IncomingTradingsConfirmStep({{7, 1}, "Eve"}));
+    EXPECT_EQ(Shown(Mine, "_imgDeleteItem"), 0) << "the server would refuse it";
+}
+
 TEST_F(TradingTest, ATradeThatIsOffStaysOffWhateverComesLate) {
     EnterWithPartner();
     BeginTrade(7);
@@ -235,7 +246,7 @@ TEST_F(TradingTest, ATradeThatIsOffStaysOffWhateverComesLate) {
     Step(1);
     EXPECT_TRUE(IsOpen());
     EXPECT_THAT(Steps(Mine), IsEmpty());
-    EXPECT_THAT(Steps(Theirs), ElementsAre("Cancel"));
+    EXPECT_THAT(Steps(Theirs), ElementsAre("Cancelled"));
     EXPECT_EQ(Offered(Mine), 1);
     EXPECT_EQ(Shown(Mine, "_imgDeleteItem"), 0);
     EXPECT_FALSE(IsShown("_tradeBagObjectManager/drawer"));

@@ -38,7 +38,9 @@ void UI_UserTradeSection::SetUpSection(std::shared_ptr<TradeController> trade) {
 
 void UI_UserTradeSection::Refresh() {
     const BagItems& items = side().listBagItems;
-    const bool canDelete = _isMainPanel && _trade->isRunning() && side().CanRemoveItem();
+    // A partner who has accepted relies on what lies there.
+    const bool canDelete = _isMainPanel && _trade->isRunning() && side().CanRemoveItem() &&
+                           !_trade->userTradeController2.secondConfirmation;
     for (std::size_t i = 0; i < _listTradeCards.size(); ++i) {
         const auto item = i < items.size() ? items[i] : nullptr;
         _listTradeCards[i]->SetItem(std::dynamic_pointer_cast<ObjectBagItem>(item), canDelete);
