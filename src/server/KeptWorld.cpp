@@ -3,6 +3,7 @@
 #include "engine/core/Log.h"
 #include "engine/storage/SetAside.h"
 
+#include <limits>
 #include <utility>
 
 namespace fs = std::filesystem;
@@ -41,18 +42,19 @@ StorageState KeptWorld::Open(std::int64_t now) {
     }
 }
 
-static bool IsWhole(const fs::path& file) {
+// How many records have suffered; all there could be when the file can't even be opened.
+static std::size_t DamageTo(const fs::path& file) {
     try {
-        return WorldStore(file).damaged().empty();
+        return WorldStore(file).damaged().size();
     } catch (const Fault& fault) {
         if (fault.reason != Fault::Damaged) throw;
         engine::LogError(fault.what());
-        return false;
+        return std::numeric_limits<std::size_t>::max();
     }
 }
 
 StorageState KeptWorld::Read(std::int64_t now) {
-    if (!IsWhole(_file)) Mend();
+    if (DamageTo(_file) > 0) Mend();
     while (!_world->isOpen()) {
         try {
             _world->Open(now);
@@ -73,13 +75,12 @@ StorageState KeptWorld::Read(std::int64_t now) {
     return std::exchange(_mended, StorageState::Kept);
 }
 
-// The damaged file stays beside the one that goes on: the copy, or else whatever can be read of
-// itself.
+// The damaged file stays beside the one that goes on: the copy, or itself if that suffered more.
 void KeptWorld::Mend() {
     const fs::path draft = _file.string() + ".new";
     try {
-        fs::copy_file(fs::exists(_copy) && IsWhole(_copy) ? _copy : _file, draft,
-                      fs::copy_options::overwrite_existing);
+        const bool isCopyBetter = fs::exists(_copy) && DamageTo(_copy) <= DamageTo(_file);
+        fs::copy_file(isCopyBetter ? _copy : _file, draft, fs::copy_options::overwrite_existing);
         if (!engine::SetAside(_file))
             throw Fault(Fault::Locked, _file.string() + " is damaged, and stays");
         fs::rename(draft, _file);

@@ -1,4 +1,5 @@
 #include "data/avatars/BodySkinData.h"
+#include "engine/core/ReadToEnd.h"
 #include "server/KeptWorld.h"
 #include "server/StoredWorldTest.h"
 #include "server/rooms/RoomContents.h"
@@ -150,6 +151,7 @@ TEST_F(WorldFile, KeepsWhatHasLeftTheCatalog) {
 // --- Inside the game ---
 
 TEST_F(WorldFile, OfAPlayerComesBackAfterDamageAndHeIsTold) {
+    const std::string neighbour = world->players().begin()->second->userName;
     world.reset();
     const auto play = [&](StorageState expected, int coins) {
         KeptWorld kept({.file = file, .seed = 1}, Noon);
@@ -175,10 +177,20 @@ TEST_F(WorldFile, OfAPlayerComesBackAfterDamageAndHeIsTold) {
     Store("player", ana, DataObject{}.PutText("userId", ana)); // whole, but no player
     play(StorageState::Mended, 250);
 
+    // Nothing is left of it, and a neighbour of the copy has suffered.
+    std::filesystem::resize_file(file, 0);
+    {
+        std::fstream copy(file.string() + ".copy", std::ios::in | std::ios::out | std::ios::binary);
+        const auto bytes = engine::ReadToEnd<std::string>(copy);
+        copy.seekp(std::streamoff(bytes.find(neighbour)));
+        copy << '?';
+    }
+    play(StorageState::Mended, 250);
+
     damage();
     std::filesystem::remove(file.string() + ".copy");
     play(StorageState::Lost, 200);
-    EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable4")) << "all are still there";
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable5")) << "all are still there";
 }
 
 TEST_F(WorldFile, OnAFullDiskIsLeftAloneAndGoesOnLater) {

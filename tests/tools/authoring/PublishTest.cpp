@@ -132,7 +132,8 @@ TEST_F(Publishing, LeavesWhatIsPublishedWhenItsFileCannotBeRead) {
         CatalogPublisher publisher(database());
         world.StartRoutine(publisher.Publish({"textures"}));
         Step(1);
-        std::_Exit(Read("catalog/textures").size() == 1 && log.Has("textures: not published: cannot be read"));
+        std::_Exit(Read("catalog/textures").size() == 1 &&
+                   log.Has("textures: not published: cannot be read"));
     };
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     setenv("ZAREDO_CONTENT", content.c_str(), 1);
