@@ -19,9 +19,11 @@ static constexpr float HeightOfMiddle = 0.9f; // of a figure
 // They stand still but for their leaves' swaying, and keep their shadows when they fade.
 void TreeCrowns::OnStarted() {
     for (auto* part : object().parent()->GetComponentsBelow<engine::MeshRenderer>()) {
-        if (part->object().name() != "Crown") continue;
+        const engine::SceneObject& whole = *part->object().parent();
+        const bool isTemple = whole.name() == "Temple"; // all its parts fade together
+        if (part->object().name() != "Crown" && !isTemple) continue;
         part->KeepShadow();
-        _crowns.push_back({part, part->WorldBounds()});
+        _crowns.push_back({part, isTemple ? engine::BoundsBelow(whole) : part->WorldBounds()});
     }
 }
 

@@ -5,7 +5,8 @@
 
 #include <vector>
 
-// Nobody disappears behind a tree: the crowns before the player's own figure let it shine through.
+// Nobody disappears behind a tree, nor behind the temple: what stands before the player's own figure
+// lets it shine through.
 class TreeCrowns final : public engine::Component {
 protected:
     void OnStarted() override;
