@@ -93,7 +93,8 @@ std::string TypedText::Decent(std::string_view text, std::size_t most) {
 std::string TypedText::KeyOf(std::string_view name) {
     std::u16string key;
     for (const char32_t character : Characters(Fold(name))) {
-        if (u_isalnum(UChar32(character))) Append(key, character);
+        const auto code = UChar32(character);
+        if (u_isUAlphabetic(code) || u_isdigit(code)) Append(key, character); // vowel signs, too
     }
     return engine::ToUtf8(key);
 }

@@ -41,6 +41,10 @@ TEST_F(AccountTest, NicksThatReadAlikeAreOne) {
         const Visitor other(*world, taken);
         EXPECT_EQ(other.Heard("RegisterUser").GetText("errorCode"), "DuplicateNick") << taken;
     }
+    // Only their vowels differ.
+    for (const char* free : {"\u0930\u093E\u092E", "\u0930\u094B\u092E"}) {
+        EXPECT_TRUE(Visitor(*world, free).player) << free;
+    }
 }
 
 TEST_F(AccountTest, WhoSignsInAgainGoesOnThere) {
