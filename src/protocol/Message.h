@@ -25,9 +25,9 @@
 // Beside it, in the .cpp: how the fields travel (data/RecordKeys.h), and the command's description
 // (Commands.h), from which follows how it is sent and answered.
 //
-// A reply's fields that are a PrizeBundleData, or have one as `prizeBundleData` or several as
-// `listPrizeBundleData`, give it to the player; what else changes for him, their own function
-// `void Apply()` does. Both happen when the reply is read (Deliver.h), whoever hears of it then.
+// A reply gives the player its prizes: its fields are a PrizeBundleData, or have `prizeBundleData`,
+// `prizeStruct` or `listPrizeBundleData`. What else changes for him, their `void Apply()` does.
+// Both happen when the reply is read (Deliver.h), whoever hears of it then.
 
 // A command's name, for the angle brackets.
 template<std::size_t Size>
