@@ -5,6 +5,8 @@
 #include "engine/ui/RectTransform.h"
 #include "engine/ui/Shape.h"
 
+#include <algorithm>
+
 ENGINE_COMPONENT(UI_ChooseAreaCardController);
 ENGINE_COMPONENT(UI_ChooseAreaCardPool);
 
@@ -33,11 +35,13 @@ void UI_ChooseAreaCardController::SetUpCard(const RoomInformation& room, CardCal
 }
 
 void UI_ChooseAreaCardController::Fill(float height) {
-    constexpr float SmallestHouse = 120;
-    const float line = _line->Height();
-    const bool hasHouse = _txtHeartAmount->object().activeSelf() && height >= line + SmallestHouse;
+    constexpr float Line = 92, HighestLine = 165, SmallestHouse = 120;
+    const bool isSomebodys = _txtHeartAmount->object().activeSelf();
+    const bool hasHouse = isSomebodys && height >= Line + SmallestHouse;
     _house->SetActive(hasHouse);
-    GetComponent<engine::RectTransform>()->SetHeight(hasHouse ? height : line);
+    if (!hasHouse) height = std::clamp(height, Line, HighestLine);
+    GetComponent<engine::RectTransform>()->SetHeight(height);
+    _line->SetHeight(hasHouse ? Line : height);
 }
 
 const engine::SpriteRef& UI_ChooseAreaCardController::IconOf(const RoomInformation& room) const {

@@ -19,7 +19,8 @@ public:
     void Fields(engine::FieldList& f) override;
     void SetUpCard(const RoomInformation& room, CardCallback callback) override;
 
-    // With that much height somebody's room shows the house; otherwise it stays a line.
+    // There is that much height for it: somebody's room may show the house, others are a larger
+    // line.
     void Fill(float height);
 
 private:

@@ -86,7 +86,7 @@ void UI_ChooseAreaManager::MouseUpElement(const RoomInformation& room, Card&) {
     OnRoomSelected.Invoke(room);
 }
 
-// One or two rooms would be lost in the list: they share its place.
+// A few rooms would be lost in the list: they share its place.
 void UI_ChooseAreaManager::OnAddCard(Card& card) {
     const float place = _content->parent()->GetComponent<engine::RectTransform>()->Height();
     const float spacing = _content->GetComponent<engine::LinearLayout>()->spacing();
