@@ -11,6 +11,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/ui/Styles.h"
 #include "support/LogCapture.h"
+#include "support/OwnFolder.h"
 #include "support/TestFile.h"
 
 #include <gmock/gmock.h>
@@ -63,13 +64,12 @@ std::vector<std::string> Variants(const std::string& whole) {
 
 class BrokenInput : public testing::Test {
 protected:
-    void TearDown() override { fs::remove_all(folder); }
     static void Write(const fs::path& file, std::string_view text) {
         fs::create_directories(file.parent_path());
         std::ofstream(file, std::ios::binary) << text;
     }
 
-    const fs::path folder = fs::path(testing::TempDir()) / ("broken" + std::to_string(getpid()));
+    const OwnFolder folder;
 };
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "offline/files/CatalogFile.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogDropSystem.h"
+#include "support/OwnFolder.h"
 
 #include <nlohmann/json.hpp>
 
@@ -15,7 +16,6 @@ protected:
         EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
         EXPECT_TRUE(GameData::componentCatalog().Initialize(LocalCatalog::GetCatalogComponents()));
     }
-    ~CatalogFile() override { fs::remove(file); }
 
     template<class Row>
     void ExpectSameAfterSaving(const char* name) {
@@ -26,7 +26,8 @@ protected:
         EXPECT_TRUE(ReadText(file) == ReadText(original)) << name;
     }
 
-    const fs::path file = fs::temp_directory_path() / "CatalogFileTest.json";
+    const OwnFolder folder;
+    const fs::path file = folder / "catalog.json";
 };
 
 // Authors edit these files by hand, by sheets and by the models' tool: none may rewrite the others'

@@ -1,6 +1,7 @@
 // Two players share a world that is a program of its own, as friends do. It is killed while they
 // play.
 #include "server/Friend.h"
+#include "support/OwnFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -61,12 +62,7 @@ private:
 
 class FriendsTest : public testing::Test {
 protected:
-    FriendsTest() {
-        std::string name = (std::filesystem::temp_directory_path() / "friends.XXXXXX").string();
-        folder = mkdtemp(name.data());
-        Open();
-    }
-    ~FriendsTest() override { std::filesystem::remove_all(folder); }
+    FriendsTest() { Open(); }
 
     // Both sign in, and he visits her.
     void Open() {
@@ -106,7 +102,7 @@ protected:
                                       DataObject{}.PutText("userId", other.userId));
     }
 
-    std::filesystem::path folder;
+    const OwnFolder folder;
     std::unique_ptr<WorldProgram> world;
     std::unique_ptr<Friend> ana, boris;
     DataObject room; // as he found it

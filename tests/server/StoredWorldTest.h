@@ -2,22 +2,14 @@
 
 #include "engine/core/World.h"
 #include "server/Visitor.h"
+#include "support/OwnFolder.h"
 
-#include <filesystem>
 #include <memory>
 
 // A world in a file, which can be left and opened again.
 class StoredWorldTest : public testing::Test {
 protected:
-    StoredWorldTest() {
-        std::string name = (std::filesystem::temp_directory_path() / "world.XXXXXX").string();
-        folder = mkdtemp(name.data());
-        Restart();
-    }
-    ~StoredWorldTest() override {
-        world.reset();
-        std::filesystem::remove_all(folder);
-    }
+    StoredWorldTest() { Restart(); }
     void Restart() {
         world.reset();
         now = Noon;
@@ -27,7 +19,7 @@ protected:
     void Wait(int milliseconds) { world->Step(now += milliseconds); }
 
     engine::World engine; // its clock
-    std::filesystem::path folder;
+    const OwnFolder folder;
     std::unique_ptr<WorldServer> world;
     std::int64_t now = Noon;
 };

@@ -3,12 +3,12 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "support/LogCapture.h"
+#include "support/OwnFolder.h"
 
 #include <gtest/gtest.h>
 
 #include <cstdlib>
 #include <fstream>
-#include <unistd.h>
 
 using Store = Qelm_PersistentDataManager;
 
@@ -23,15 +23,13 @@ TEST(StoredSettings, AMissingKeyTakesItsDefault) {
 }
 
 TEST(StoredSettings, RunsAreCounted) {
-    const auto file = std::filesystem::temp_directory_path() /
-                      ("runs" + std::to_string(::getpid())) / "settings.db";
+    const OwnFolder folder;
     for (int run : {0, 1, 2}) {
-        Store::Open(file);
+        Store::Open(folder / "settings.db");
         EXPECT_EQ(Store::GetSessionNumber(), run);
         EXPECT_EQ(Store::GetSessionNumber(), run);
     }
     Store::OpenInMemory();
-    std::filesystem::remove_all(file.parent_path());
 }
 
 TEST(Language, LooksTextsUpInTheCurrentTableOnly) {
@@ -53,9 +51,7 @@ TEST(Language, LooksTextsUpInTheCurrentTableOnly) {
 }
 
 TEST(Language, IsTheStoredOneElseTheDevices) {
-    const auto folder =
-        std::filesystem::temp_directory_path() / ("language" + std::to_string(::getpid()));
-    std::filesystem::create_directories(folder);
+    const OwnFolder folder;
     for (const char* name : {"fil", "id", "sv", "it", "de", "fr", "pt", "en", "es"}) {
         std::ofstream(folder / (std::string("lang_") + name + ".xml")) << "<a/>";
     }
@@ -81,5 +77,4 @@ TEST(Language, IsTheStoredOneElseTheDevices) {
         EXPECT_EQ(Qelm_Language::GetCurrentLanguage(), c.current);
         EXPECT_EQ(Store::GetString("currentLanguage"), c.kept);
     }
-    std::filesystem::remove_all(folder);
 }

@@ -10,12 +10,12 @@
 #include "engine/ui/Picture.h"
 #include "support/Graphics.h"
 #include "support/LogCapture.h"
+#include "support/OwnFolder.h"
 
 #include <gtest/gtest.h>
 
 #include <cstdlib>
 #include <filesystem>
-#include <unistd.h>
 
 using engine::SceneObject;
 using engine::World;
@@ -139,8 +139,7 @@ TEST_F(Snapshots, ALoadedPictureForgetsWhatItShowedBefore) {
 }
 
 TEST_F(Snapshots, AreSavedWithoutTheirGround) {
-    const auto folder =
-        std::filesystem::temp_directory_path() / ("screenshots" + std::to_string(::getpid()));
+    const OwnFolder folder;
     SceneObject& tool =
         engine::InstantiateText(world, "<object><Camera clear=\"Color\" background=\"red\"/>"
                                        "<Qelm_TakeScreenshot _prefix=\"a/../b\" _folder=\"" +
@@ -149,7 +148,6 @@ TEST_F(Snapshots, AreSavedWithoutTheirGround) {
     tool.GetComponent<Qelm_TakeScreenshot>()->TakeScreenshot();
     Run(3);
     const auto picture = engine::ReadImage(folder / "a_.._b1.png");
-    std::filesystem::remove_all(folder);
     ASSERT_TRUE(picture);
     EXPECT_EQ(picture->width, 64);
     EXPECT_EQ(picture->pixels[3], 0);

@@ -1,6 +1,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
+#include "support/OwnFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -35,13 +36,10 @@ protected:
         former = SetLogSink(
             [this](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
     }
-    void TearDown() override {
-        SetLogSink(former);
-        fs::remove_all(folder);
-    }
+    void TearDown() override { SetLogSink(former); }
     void Write(const char* name, const char* text) { std::ofstream(folder / name) << text; }
 
-    fs::path folder = fs::temp_directory_path() / ("assets" + std::to_string(getpid()));
+    const OwnFolder folder;
     LogSink former;
     std::string log;
     World world;

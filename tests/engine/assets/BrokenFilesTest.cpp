@@ -9,10 +9,9 @@
 #include "engine/render/Model.h"
 #include "engine/render/Stage.h"
 #include "support/LogCapture.h"
+#include "support/OwnFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <unistd.h>
 
 #include <cstring>
 #include <fstream>
@@ -76,13 +75,11 @@ std::string Read(const fs::path& file) {
 class BrokenFiles : public testing::TestWithParam<Kind> {
 protected:
     void SetUp() override {
-        fs::create_directories(folder);
         original = GetParam().file ? ContentPath(GetParam().file) : AnySound();
         extension = original.extension().string();
         content = Read(original);
         ASSERT_FALSE(content.empty());
     }
-    void TearDown() override { fs::remove_all(folder); }
 
     static fs::path AnySound() {
         for (const auto& each : fs::directory_iterator(ContentPath("sounds")))
@@ -103,7 +100,7 @@ protected:
         return GetParam().use(assets, isMaterial ? "Mat_plain" : "broken", world.AddObject("user"));
     }
 
-    fs::path folder = fs::temp_directory_path() / ("broken" + std::to_string(getpid()));
+    const OwnFolder folder;
     fs::path original;
     std::string extension, content;
 };

@@ -3,10 +3,9 @@
 #include "engine/assets/Assets.h"
 #include "engine/core/World.h"
 #include "support/LogCapture.h"
+#include "support/OwnFolder.h"
 
 #include <gtest/gtest.h>
-
-#include <unistd.h>
 
 #include <fstream>
 
@@ -26,8 +25,7 @@ TEST(Material, EveryOneInTheContentLoadsWithItsPictures) {
 }
 
 TEST(Material, WhatIsWrongInAFileIsNamed) {
-    const fs::path folder = fs::temp_directory_path() / ("materials" + std::to_string(getpid()));
-    fs::create_directories(folder);
+    const OwnFolder folder;
     std::ofstream(folder / "manifest.xml")
         << R"(<manifest><assets kind="material" folder="." extension=".mat"/></manifest>)";
     std::ofstream(folder / "all.mat") << R"(<materials>
@@ -49,7 +47,6 @@ TEST(Material, WhatIsWrongInAFileIsNamed) {
     EXPECT_TRUE(log.Has("cut.mat")) << "a file that cannot be read at all";
     EXPECT_TRUE(assets.Get<Material>("picture")->GetTexture("_BaseMap")) << "a placeholder";
     EXPECT_EQ(log.lines.size(), 5u);
-    fs::remove_all(folder);
 }
 
 // Offsets and repeats count upwards, pictures' rows downwards.

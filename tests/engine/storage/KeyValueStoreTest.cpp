@@ -1,11 +1,12 @@
 #include "engine/storage/KeyValueStore.h"
+#include "support/FullDisk.h"
 #include "support/LogCapture.h"
+#include "support/OwnFolder.h"
 
 #include <gtest/gtest.h>
 
 #include <csignal>
 #include <fstream>
-#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -15,15 +16,8 @@ namespace {
 
 class Store : public testing::Test {
 protected:
-    Store() {
-        std::string name = (std::filesystem::temp_directory_path() / "store.XXXXXX").string();
-        folder = mkdtemp(name.data());
-        file = folder / "deeper" / "settings.db";
-    }
-    ~Store() override { std::filesystem::remove_all(folder); }
-
-    std::filesystem::path folder;
-    std::filesystem::path file;
+    const OwnFolder folder;
+    const std::filesystem::path file = folder / "deeper" / "settings.db";
 };
 
 } // namespace
@@ -88,9 +82,7 @@ TEST_F(Store, AFullDiskCostsNothingThatIsStored) {
     const pid_t child = fork();
     if (child == 0) {
         LogCapture log;
-        signal(SIGXFSZ, SIG_IGN);
-        const rlimit none{0, 0};
-        setrlimit(RLIMIT_FSIZE, &none);
+        const FullDisk full;
         KeyValueStore store(file);
         store.SetInt("runs", 8);
         _exit(store.GetInt("runs") == 8 && !std::filesystem::exists(file.string() + ".unreadable")

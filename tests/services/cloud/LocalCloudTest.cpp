@@ -2,6 +2,7 @@
 #include "engine/core/World.h"
 #include "support/FullDisk.h"
 #include "support/LogCapture.h"
+#include "support/OwnFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -13,13 +14,6 @@ namespace {
 
 class LocalCloudTest : public testing::Test {
 protected:
-    LocalCloudTest() {
-        std::string name = (std::filesystem::temp_directory_path() / "cloud.XXXXXX").string();
-        folder = mkdtemp(name.data());
-        file = folder / "cloud.json";
-    }
-    ~LocalCloudTest() override { std::filesystem::remove_all(folder); }
-
     // The outcome of a call, after the frame in which it arrives.
     template<class T>
     Result<T> Ended(const std::function<void(Completion<T>)>& call) {
@@ -33,7 +27,8 @@ protected:
     engine::World world;
     struct : engine::Trackable {
     } owner;
-    std::filesystem::path folder, file;
+    const OwnFolder folder;
+    const std::filesystem::path file = folder / "cloud.json";
 };
 
 } // namespace

@@ -2,10 +2,10 @@
 
 #include "engine/core/World.h"
 #include "support/LogCapture.h"
+#include "support/OwnFolder.h"
 
 #include <asio.hpp>
 #include <gmock/gmock.h>
-#include <unistd.h>
 
 #include <chrono>
 #include <fstream>
@@ -91,9 +91,6 @@ constexpr const char* Ana =
 
 class RestCloudTest : public testing::Test {
 protected:
-    RestCloudTest() { std::filesystem::create_directory(folder); }
-    ~RestCloudTest() override { std::filesystem::remove_all(folder); }
-
     std::unique_ptr<RestCloud> Start() {
         return std::make_unique<RestCloud>(
             RestCloud::Options{.apiKey = "key",
@@ -121,8 +118,7 @@ protected:
     struct : engine::Trackable {
     } owner;
     PlayedWeb web;
-    const std::filesystem::path folder =
-        std::filesystem::temp_directory_path() / ("account" + std::to_string(getpid()));
+    const OwnFolder folder;
     const std::filesystem::path file = folder / "account.json";
 };
 

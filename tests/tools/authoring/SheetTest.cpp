@@ -4,6 +4,7 @@
 #include "offline/files/CatalogFile.h"
 #include "offline/tables/LocalCatalog.h"
 #include "support/LogCapture.h"
+#include "support/OwnFolder.h"
 #include "tools/authoring/OE_ReadExcelManager.h"
 #include "tools/authoring/RefactorObjectColors.h"
 #include "tools/authoring/SheetImporters.h"
@@ -146,8 +147,7 @@ TEST_F(Sheets, NameTheCellThatIsWrong) {
 }
 
 TEST_F(Sheets, NothingIsWrittenWhenOneCannotBeRead) {
-    const fs::path folder = fs::temp_directory_path() / "SheetTest";
-    fs::remove_all(folder);
+    const OwnFolder folder;
     WriteText(folder / LocalCatalog::StickersFile, R"({"list": [{"idItem": 1}]})");
     WriteText(folder / LocalCatalog::ColorsFile,
               R"({"list": [{"idItem": 1, "colorString": "000000"}]})");
@@ -164,13 +164,11 @@ TEST_F(Sheets, NothingIsWrittenWhenOneCannotBeRead) {
     EXPECT_EQ(
         (*ReadJSONCatalog<StickerCatalogItem>(folder / LocalCatalog::StickersFile))[0].nameItem,
         "Star");
-    fs::remove_all(folder);
 }
 
 // Who changes one price gets nothing else on top.
 TEST_F(Sheets, UntouchedOnesChangeNoCatalog) {
-    const fs::path folder = fs::temp_directory_path() / "SheetTestCopy";
-    fs::remove_all(folder);
+    const OwnFolder folder;
     fs::copy(engine::ContentPath("catalogs"), folder, fs::copy_options::recursive);
     ASSERT_TRUE(OE_ReadExcelManager::Import(
         folder, {Kind::Textures, Kind::Stickers, Kind::Colors, Kind::Formulas, Kind::Objects}));
@@ -190,7 +188,6 @@ TEST_F(Sheets, UntouchedOnesChangeNoCatalog) {
     WriteText(folder / "sheets/Tollivar15.csv", "Name,Model\n");
     EXPECT_FALSE(OE_ReadExcelManager::Import(folder, {Kind::Formulas}));
     EXPECT_EQ(ReadText(folder / LocalCatalog::FormulasFile), recipes) << "a sheet cut short";
-    fs::remove_all(folder);
 }
 
 TEST_F(Sheets, OldColours) {
