@@ -101,7 +101,7 @@ void SceneRenderer::Sort(const SceneDrawList& list) {
         const std::uint32_t features = FeaturesOf(item, look);
         const bool figure = look.pass == Shader::Pass::Solid && (features & kSkin);
         Batch batch{look.pass, figure, features, item.mesh, item.part, -1, -1,
-                    item.outlined && look.pass != Shader::Pass::Effect};
+                    item.outlined && look.pass < Shader::Pass::Light};
         if (features & kPicture) batch.picturePage = _pages.Find(look.picture).page;
         if (features & (kBlend | kOver)) batch.secondPage = _pages.Find(look.second).page;
         _sorted.push_back({batch, item.distance, 0, &item});
@@ -459,6 +459,9 @@ void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     DrawPass(list, Shader::Pass::Overlay);
     glDisable(GL_POLYGON_OFFSET_FILL);
     DrawPass(list, Shader::Pass::Transparent);
+    glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
+    DrawPass(list, Shader::Pass::Light);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawPass(list, Shader::Pass::Effect);
     DrawOutlines(list, target);
     glDisable(GL_CULL_FACE);

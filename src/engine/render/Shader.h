@@ -16,6 +16,7 @@ struct Shader {
         Solid,       // hides what is behind it; with a colour that lets light through: Transparent
         Overlay,     // lies on a solid surface of the same depth
         Transparent, // back to front, shaded like the rest
+        Light,       // tints what is behind it
         Effect,      // back to front, neither lit nor in the shade
     };
     struct Property {
