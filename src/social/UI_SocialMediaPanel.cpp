@@ -56,6 +56,7 @@ void UI_SocialMediaPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
     } else if (Qelm_Multiuser::Instance().GetConnectionState() != Qelm_ConnectionState::CONNECTED) {
         return; // nobody was asked
     }
+    if (!_btnSocialMedia) return;             // a code that he has tried in the park
     _btnSocialMedia->SetPersistentData(true); // also after a refusal: it would be the same again
     ControlAllSocialMediaOpen();
 }

@@ -8,6 +8,7 @@ class CollectPendingPrize : public engine::Trackable, public IReceiveTrama {
 public:
     CollectPendingPrize();
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+    bool isWaiting() const { return _isWaiting; } // behind the loading screen
 
 private:
     bool _isWaiting = true;

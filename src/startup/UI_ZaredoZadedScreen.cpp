@@ -135,6 +135,7 @@ engine::Routine UI_ZaredoZadedScreen::BlendIn() {
     const double latest = world().time() + 1;
     co_await engine::Until(
         [this, latest] { return _avatarPreview->IsComplete() || world().time() > latest; });
+    if (_collectPendingPrize && _collectPendingPrize->isWaiting()) co_return; // it needs the loader
     loader->CloseFade(0.4f);
 }
 

@@ -171,8 +171,6 @@ TEST_F(ForestTest, BirdsAreAskedForOneByOne) {
     TakePicture("bird_away");
 }
 
-// --- Bubbles ---
-
 // A tutorial sends it out without asking; who is held until it returns would wait for ever.
 TEST_F(ForestTest, AnOldAnswerCallsNoBirdBack) {
     BirdController& bird = *forest().GetBirdManager()->GetBirdControllerFromId(1);
@@ -196,6 +194,8 @@ TEST_F(ForestTest, ASilentServerHoldsNoBird) {
         Step(11);
     }
 }
+
+// --- Bubbles ---
 
 TEST_F(ForestTest, BubblesBurstForEveryone) {
     BubbleManager& river = *forest().GetBubbleManager();

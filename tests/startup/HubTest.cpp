@@ -7,10 +7,12 @@
 #include "protocol/chooseArea/Rooms.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/tasks/Tasks.h"
+#include "protocol/user/Prizes.h"
 #include "startup/UI_ChooseAreaManager.h"
 #include "startup/UI_LostConnectionScreen.h"
 #include "startup/UI_PopUpSettings.h"
 #include "support/AnalyticsCapture.h"
+#include "support/SilentServer.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
 using enum ZaredoZadedScreenType;
@@ -85,7 +87,18 @@ TEST_F(Hub, CollectsKeptPrizesOnce) {
     EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::CHOOSE_AREA));
 }
 
-// The back key closes the last message without pressing its button.
+TEST_F(Hub, HoldsThePlayerUntilKeptPrizesAreThere) {
+    SilentServer server;
+    server.state = Qelm_ConnectionState::CONNECTED;
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
+    GameData::userInformation().hasPendingPrizes = true;
+    router()->GoScreen(ZAREDO_ZADED);
+    Step(3);
+    EXPECT_TRUE(IsSeen("UI_LoaderScreen/container"));
+    Deliver(IncomingCollectPendingPrize::Failed());
+    EXPECT_FALSE(IsSeen("UI_LoaderScreen/container"));
+}
+
 TEST_F(Hub, HasNewTasksOnANewDay) {
     constexpr double Noon = 1'780'315'200;
     world.SetUtcNow(Noon);
@@ -108,6 +121,7 @@ TEST_F(Hub, LeadsNobodyToWhatHeHasJustDone) {
     EXPECT_FALSE(TutorialMissionGoManager::IsTutorialMissionGoRunning());
 }
 
+// The back key closes the last message without pressing its button.
 TEST_F(Hub, NobodyPlaysOnWithADeletedAccount) {
     Tap("_btnSettings");
     Tap("_btnDeleteAccount");

@@ -27,6 +27,9 @@ struct CodeServer : SilentServer {
         if (!grants) {
             return Deliver(IncomingSecretCode::Failed(Qelm_TramaResult::OPERATION_ERROR, {{}, 1}));
         }
+        Grant();
+    }
+    static void Grant() {
         const UserInformation& me = GameData::userInformation();
         PrizeBundleData prize{.taskRewardType = RewardType::SILVER, .indexGiftAnimation = -1};
         prize.listUserStatisticInformation = {
@@ -88,4 +91,10 @@ TEST_F(SocialMedia, FirstVisitIsRewardedOnce) {
     server.grants = false;
     Tap("_btnYoutube");
     EXPECT_TRUE(hasAll()) << "a refusal counts, too";
+}
+
+TEST_F(SocialMedia, ShowsWhatACodeBringsThatWasTriedInThePark) {
+    CodeServer::Grant();
+    EXPECT_TRUE(IsSeen("UI_RewardPanelAuraManager/container"));
+    EXPECT_TRUE(IsSeen("_btnDiscord/_silverContainer"));
 }

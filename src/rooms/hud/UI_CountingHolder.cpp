@@ -29,11 +29,11 @@ void UI_CountingHolder::OnUpdate() {
     if (_told == CurrentValue() || isShowing) {
         _timeTrue = world().time();
     } else if (world().time() > _timeTrue + SecondsToBeShown) {
-        Follow(CurrentValue(), CurrentValue() - _told);
+        Follow(CurrentValue(), std::int64_t(CurrentValue()) - _told);
     }
 }
 
-void UI_CountingHolder::Follow(int value, int more) {
+void UI_CountingHolder::Follow(int value, std::int64_t more) {
     _told = value;
     StopRoutine(_running); // it would end at a number that is out of date
     ResetScale();
@@ -41,9 +41,9 @@ void UI_CountingHolder::Follow(int value, int more) {
     _running = StartRoutine(CountUp(value, more));
 }
 
-engine::Routine UI_CountingHolder::CountUp(int value, int more) {
+engine::Routine UI_CountingHolder::CountUp(int value, std::int64_t more) {
     const auto before = [=](double part) { // a server may send any number
-        return static_cast<int>(value - static_cast<std::int64_t>(more * part));
+        return static_cast<int>(value - static_cast<std::int64_t>(double(more) * part));
     };
     AudioManager::Instance().Play(_counting.sound);
     ShowValue(before(1));

@@ -34,8 +34,8 @@ protected:
 
 private:
     void OnStatisticUpdate(const UserStatisticInformation& change);
-    void Follow(int value, int more);
-    engine::Routine CountUp(int value, int more);
+    void Follow(int value, std::int64_t more);
+    engine::Routine CountUp(int value, std::int64_t more);
 
     Counting _counting;
     engine::Ref<engine::ParticleSystem> _confettyExplosion1;

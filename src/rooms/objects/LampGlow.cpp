@@ -19,9 +19,7 @@ using engine::Vec3;
 static constexpr std::string_view Name = "glow";
 
 void LampGlow::Show(SceneObject& lamp, const MeshRenderer& light, bool on) {
-    const auto found =
-        std::ranges::find(lamp.children(), Name, [](const auto& child) { return child->name(); });
-    SceneObject* glow = found == lamp.children().end() ? nullptr : found->get();
+    SceneObject* glow = lamp.FindPath(Name);
     if (!glow && !on) return;
     if (!glow) {
         glow = &lamp.AddChild(std::string(Name));

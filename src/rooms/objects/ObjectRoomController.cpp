@@ -163,16 +163,10 @@ void ObjectRoomController::ClearSelectionEffect() {
 
 static constexpr std::array ColliderNames{"Collider", "zCollider"};
 
-static SceneObject* ChildNamed(const SceneObject& object, std::string_view name) {
-    const auto found =
-        std::ranges::find(object.children(), name, [](const auto& child) { return child->name(); });
-    return found == object.children().end() ? nullptr : found->get();
-}
-
 void ObjectRoomController::AddCollider() {
     SceneObject* shape = nullptr;
     for (const char* name : ColliderNames) {
-        if (!shape) shape = ChildNamed(object(), name);
+        if (!shape) shape = object().FindPath(name);
     }
     if (!shape) {
         Qelm_SceneObjectUtils::AddBoxCollider(object());
@@ -189,7 +183,7 @@ void ObjectRoomController::AddCollider() {
 
 void ObjectRoomController::HideSelfCollider() {
     for (const char* name : ColliderNames) {
-        if (SceneObject* shape = ChildNamed(object(), name)) shape->SetActive(false);
+        if (SceneObject* shape = object().FindPath(name)) shape->SetActive(false);
     }
     if (auto* collider = GetComponent<engine::Collider>()) collider->SetEnabled(false);
 }
