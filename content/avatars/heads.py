@@ -38,6 +38,7 @@ class Face:
     iris: float = 0.86  # share of the eye
     upper: float = 0.78  # where the upper lid rests: 1 is wide open, -1 closed
     lower: float = -1.0
+    droop: float = 0.0  # how far the lids sink at the outer corner
     lash: float = 0.0075
     flick: float = 0.0  # how far the lashes sweep outwards
     # brows
@@ -60,13 +61,17 @@ SHAPES = ("eyelids", "smile", "mouth_open", "brows_up", "happy_eyes")
 
 def moved(face):
     """The face with each blend shape fully on."""
+    def shut(height):
+        # Heads are seen from above, where eyes that close level frown.
+        return replace(face, upper=height, lower=height, droop=0.62, tilt=-face.tilt, flick=0)
+
     return {
-        "eyelids": replace(face, upper=-0.55, lower=-0.55),
+        "eyelids": shut(-0.45),
         "smile": replace(face, smile=face.smile + 0.007, mouth=(face.mouth[0] - 0.001, face.mouth[1] * 1.2),
                          lower=face.lower + 0.22),
         "mouth_open": replace(face, open=max(face.open, 0) + 0.030),
         "brows_up": replace(face, brow=(face.brow[0], face.brow[1] + 0.016, *face.brow[2:]), arch=face.arch + 0.004),
-        "happy_eyes": replace(face, upper=0.38, lower=0.38),
+        "happy_eyes": shut(0.55),
     }
 
 
@@ -195,23 +200,26 @@ def _eyes(d, face):
         # The light falls from one side: the same spot in both eyes, not mirrored.
         disc, fan = _disc(7, [0, 1])
         spot = disc * size * w + look + np.array(at) * [w * 0.8, h * 0.8]
+        if face.upper <= face.lower:  # gone down ahead of the lid, which would not quite cover it
+            spot = spot * 0 + [0, -0.7 * h]
         d.add(WHITE, place(spot * [1, 1]), fan, 0.0042)
         d.add(WHITE, (spot - look * [2, 0]) @ lean.T + [-x, y], fan, 0.0042)
 
     across = np.sin(np.linspace(-1, 1, 8) * np.pi / 2)
     arc = np.sqrt(np.maximum(1 - across**2, 0))
 
-    def curve(level, grow=1.0, rise=0.0):
-        return place(np.column_stack([across * w * grow, arc * h * level * grow + rise]))
+    def curve(level, grow=1.0, droop=0.0):
+        sunk = droop * ((across + 1) / 2)**2
+        return place(np.column_stack([across * w * grow, (arc * level * grow - sunk) * h]))
 
-    d.band(SKIN, curve(face.upper), curve(1.0, 1.06), 0.0050, rows=2)
-    d.band(SKIN, curve(-1.0, 1.06), curve(face.lower), 0.0050, rows=2)
+    d.band(SKIN, curve(face.upper, 1.0, face.droop), curve(1.0, 1.06), 0.0050, rows=2)
+    d.band(SKIN, curve(-1.0, 1.06), curve(face.lower, 1.0, face.droop), 0.0050, rows=2)
     # The upper lashes ride on the edge of the lid, thicker towards the outside.
     weight = face.lash * np.clip(0.45 + 0.75 * (across + 1) / 2, 0, 1.1)
-    edge = curve(face.upper, 1.03)
+    edge = curve(face.upper, 1.03, face.droop)
     top = edge + np.column_stack([np.zeros(8), weight])
     sweep = np.clip(across - 0.55, 0, 1)[:, None] * face.flick * v(2.0, 1.1)
-    d.band(INK, edge + sweep * 0.9 - [[0, 0.001]], top + sweep, 0.0066)
+    d.band(INK, edge + sweep * 0.9 - [[0, 0.001]], top + sweep, 0.0076)
 
 
 def _brows(d, face):
