@@ -157,7 +157,9 @@ void Write(const std::vector<Picture>& pictures, const std::vector<Page>& pages,
             sprite.append_attribute("height") = picture.height;
             sprite.append_attribute("density") = picture.density;
         }
-        std::ofstream(out / ("page" + std::to_string(number) + ".rgba"), std::ios::binary)
+        const fs::path file = out / ("page" + std::to_string(number) + ".rgba");
+        fs::remove(file); // a client that is running keeps the old one
+        std::ofstream(file, std::ios::binary)
             .write(reinterpret_cast<const char*>(pixels.data()),
                    static_cast<std::streamsize>(pixels.size()));
     }
