@@ -83,6 +83,18 @@ TEST_F(WalkingOutside, StopsAtTheStationAndTapsItOnce) {
     EXPECT_EQ(tree.taps, 2) << "in reach already";
 }
 
+TEST_F(WalkingOutside, FriendsWhoComeTheSameWayStandSideBySide) {
+    auto& me = Enter(OfflineUser::Id(), {});
+    auto& first = Enter("first", {});
+    first.object().SetPosition({8.5f, 0, 0});
+    auto& tree = world.AddObject("tree").AddComponent<Tree>();
+    tree.object().SetPosition({10, 0, 0});
+    me.avatarComponentCollectionController().TapStation(tree);
+    Run(6);
+    EXPECT_EQ(tree.taps, 1);
+    EXPECT_GT(glm::distance(me.object().position(), first.object().position()), 0.8f);
+}
+
 TEST_F(WalkingOutside, OthersGoWhereTheServerSays) {
     auto& me = Enter(OfflineUser::Id(), {});
     auto& other = Enter("other", {});
