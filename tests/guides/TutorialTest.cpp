@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "engine/core/IsPartOf.h"
 #include "engine/core/Random.h"
 #include "engine/ui/Interface.h"
 #include "guides/missions/UI_TutorialMissionsManager.h"
@@ -40,10 +41,7 @@ protected:
             if (!x || !x->isActive()) continue;
             const auto place = x->GetComponent<engine::RectTransform>()->ScreenRect().Center();
             const auto* hit = world.System<engine::Interface>().ElementAt(place);
-            while (hit && hit != x) {
-                hit = hit->parent();
-            }
-            if (!hit) continue;
+            if (!IsPartOf(hit, *x)) continue;
             if (type == ENERGY_PANEL) { // he comes back when it is full
                 own.SetPurse(100, 500);
                 Restart();

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "engine/core/Ease.h"
+#include "engine/core/IsPartOf.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
@@ -37,14 +38,6 @@ double PatienceWith(const Qelm_UI_AbstractElement& panel) {
     default:
         return 15;
     }
-}
-
-// Nothing is below everything.
-bool IsBelow(const SceneObject* object, const SceneObject* parent) {
-    while (object && object != parent) {
-        object = object->parent();
-    }
-    return object == parent;
 }
 
 } // namespace
@@ -87,7 +80,8 @@ std::optional<Rect> UI_TutorialHand::Find(const Place& place) const {
 // Null: a finger there meets the target.
 SceneObject* UI_TutorialHand::WhatLiesOver(const SceneObject& target, Vec2 pixel) const {
     SceneObject* element = world().System<engine::Interface>().ElementAt(pixel);
-    return IsBelow(element, &target) || IsBelow(&target, element) ? nullptr : element;
+    const bool isFree = !element || IsPartOf(element, target) || IsPartOf(&target, *element);
+    return isFree ? nullptr : element;
 }
 
 // A page of a panel is left with the panel.

@@ -1,5 +1,6 @@
 #include "engine/core/SceneObject.h"
 
+#include "engine/core/IsPartOf.h"
 #include "engine/core/Log.h"
 #include "engine/core/Scheduler.h"
 #include "engine/core/World.h"
@@ -156,9 +157,8 @@ std::unique_ptr<SceneObject> SceneObject::Release() {
 
 void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     if (parent == _parent) return;
-    for (const SceneObject* above = parent; above; above = above->_parent) {
-        if (above == this) return LogError(Path() + ": cannot become a child of its own child");
-    }
+    if (IsPartOf(parent, *this))
+        return LogError(Path() + ": cannot become a child of its own child");
     const Mat4 place = worldMatrix();
     auto self = Release();
     _parent = parent;

@@ -97,7 +97,9 @@ Bounds BoundsBelow(const SceneObject& object) {
     bool any = false;
     Bounds all{object.position(), object.position()};
     for (const MeshRenderer* renderer : object.GetComponentsBelow<MeshRenderer>()) {
-        if (!renderer->mesh()) continue;
+        const MaterialRef material = renderer->material();
+        const bool isLight = material && material->look().pass == Shader::Pass::Light;
+        if (!renderer->mesh() || isLight) continue;
         const Bounds each = renderer->WorldBounds();
         all = any ? Bounds{glm::min(all.min, each.min), glm::max(all.max, each.max)} : each;
         any = true;

@@ -56,8 +56,8 @@ private:
 
 void SetShadowBelow(const SceneObject& object, bool castsShadow);
 
-// The box around everything that is drawn below an object. Empty, at the object's place, when
-// nothing is.
+// The box around all surfaces below an object, the light aside that they throw. Empty, at the
+// object's place, when there are none.
 Bounds BoundsBelow(const SceneObject& object);
 
 } // namespace engine

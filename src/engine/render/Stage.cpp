@@ -1,5 +1,6 @@
 #include "engine/render/Stage.h"
 
+#include "engine/core/IsPartOf.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
@@ -90,17 +91,11 @@ static SceneDrawList::Background BackgroundOf(const Stage& stage, const Camera& 
     return background;
 }
 
-static bool IsBelow(const SceneObject* object, const SceneObject* above) {
-    while (object && object != above)
-        object = object->parent();
-    return object != nullptr;
-}
-
 // What stands under one camera's subject is for that camera alone.
 static bool IsFor(const Camera& camera, const SceneObject& object, const Stage& stage) {
-    if (camera.subject) return IsBelow(&object, camera.subject);
+    if (camera.subject) return IsPartOf(&object, *camera.subject);
     return std::ranges::none_of(stage.cameras, [&](const Camera* other) {
-        return other->subject && IsBelow(&object, other->subject);
+        return other->subject && IsPartOf(&object, *other->subject);
     });
 }
 
@@ -164,7 +159,7 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
         const Bounds bounds = renderer->WorldBounds();
         const bool inView = IsInView(viewProjection, bounds);
         const bool outlined = std::ranges::any_of(outlines, [&](const Outline* outline) {
-            return IsBelow(&renderer->object(), &outline->object());
+            return IsPartOf(&renderer->object(), outline->object());
         });
         const float distance = glm::dot(bounds.Center() - list.view.eye, list.view.forward);
         for (auto& item : std::span(list.items).subspan(first)) {

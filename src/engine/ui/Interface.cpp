@@ -1,5 +1,6 @@
 #include "engine/ui/Interface.h"
 
+#include "engine/core/IsPartOf.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
@@ -111,13 +112,6 @@ SceneObject* Interface::FindTouched(Vec2 pixel) const {
     return nullptr;
 }
 
-static bool IsPartOf(const SceneObject* part, const SceneObject* whole) {
-    while (part && part != whole) {
-        part = part->parent();
-    }
-    return part != nullptr;
-}
-
 // What a press on the nearest button would reach.
 SceneObject* Interface::FindMissed(Vec2 pixel) const {
     float nearest = ThumbError * _drawList.size.y;
@@ -130,7 +124,7 @@ SceneObject* Interface::FindMissed(Vec2 pixel) const {
             // Something else may lie over it; and a pressed button is a little smaller.
             const Vec2 edge = area.Size() * 0.1f;
             SceneObject* there = FindTouched(glm::clamp(pixel, area.min + edge, area.max - edge));
-            if (!IsPartOf(there, button)) continue;
+            if (!IsPartOf(there, *button)) continue;
             missed = there;
             nearest = distance;
         }
@@ -251,7 +245,7 @@ void Interface::End(const Press& press, bool cancelled) {
     // A drag that began on the button itself leaves it a click; one that a list took does not.
     const bool taken = press.isDrag && press.dragged.get() != press.pressed.get();
     if (cancelled || taken || !press.pressed) return;
-    if (IsPartOf(ElementAt(pointer.position), press.pressed.get())) {
+    if (IsPartOf(ElementAt(pointer.position), *press.pressed)) {
         Tell(press.pressed, &PointerEvents::OnClick, pointer);
     }
 }

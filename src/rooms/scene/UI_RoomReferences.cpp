@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/UI_EffectButton.h"
 #include "Scripts/Qelm_Framework/UI_RoomMessage.h"
 #include "data/GameData.h"
+#include "engine/core/IsPartOf.h"
 #include "engine/ui/Button.h"
 #include "tutorials/TutorialStatusId.h"
 
@@ -41,19 +42,9 @@ void UI_RoomReferences::SetIconTaskState() {
 
 // Hides everything below an object but one.
 static void HideAllBut(const SceneObject& kept, const SceneObject& object) {
-    const auto holdsKept = [&kept](const SceneObject& child) {
-        const SceneObject* each = kept.parent();
-        while (each && each != &child) {
-            each = each->parent();
-        }
-        return each != nullptr;
-    };
     for (const auto& child : object.children()) {
-        if (holdsKept(*child)) {
-            HideAllBut(kept, *child);
-        } else if (child.get() != &kept) {
-            child->SetActive(false);
-        }
+        if (child.get() == &kept) continue;
+        IsPartOf(&kept, *child) ? HideAllBut(kept, *child) : child->SetActive(false);
     }
 }
 

@@ -256,8 +256,10 @@ TEST_F(RoomObjects, SwitchLampsOneByOne) {
     Load();
     EXPECT_EQ(Glow(lamp), 1);
     EXPECT_EQ(Glow(other), 0);
+    const engine::Vec3 size = engine::BoundsBelow(lamp.object()).Size();
     ASSERT_TRUE(lamp.SelectObjectForExtraProp());
     EXPECT_EQ(Glow(lamp), 0);
+    EXPECT_EQ(engine::BoundsBelow(lamp.object()).Size(), size) << "its light can't be touched";
     lamp.SelectObjectForExtraProp();
     Send(OutputChangeColorObject({.idInstance = "Lamp_a", .layerId = 1, .colorId = 3}));
     EXPECT_EQ(Glow(lamp), 1) << "paint has put it out";
