@@ -98,8 +98,7 @@ TEST_F(PlayTest, TheForestGivesAndTakes) {
     EXPECT_EQ(ana.me().energy, 100);
 }
 
-// Who stands still falls sooner or later; who always finds a green tile is first after seven
-// rounds.
+// Who always finds a green tile is first after seven rounds.
 TEST_F(PlayTest, OnePlayerWinsTheGameOfTilesAlone) {
     Visitor ana(world, "Ana");
     const DataObject joined = ana.Join("miniGameTile");
@@ -124,15 +123,20 @@ TEST_F(PlayTest, OnePlayerWinsTheGameOfTilesAlone) {
               8);
 }
 
+// However the tiles fall: in one game of two it was luck.
 TEST_F(PlayTest, NobodyWinsTheGameOfTilesByStandingStill) {
     Visitor ana(world, "Ana"), bela(world, "Bela");
-    ana.Join("miniGameTile");
-    bela.Join("miniGameTile");
-    while (now < Noon + 300 * Second && bela.Heard("gameRoomPrize").empty()) {
-        Wait(100);
+    for (int game = 0; game < 5; ++game) {
+        ana.heard.clear();
+        bela.heard.clear();
+        ana.Join("miniGameTile");
+        bela.Join("miniGameTile");
+        for (int i = 0; i < 600 && bela.Heard("gameRoomPrize").empty(); ++i) {
+            Wait(100);
+        }
+        EXPECT_GT(ana.Heard("gameRoomPrize").GetInt("position"), 1);
+        EXPECT_GT(bela.Heard("gameRoomPrize").GetInt("position"), 1);
     }
-    EXPECT_GT(ana.Heard("gameRoomPrize").GetInt("position"), 1);
-    EXPECT_GT(bela.Heard("gameRoomPrize").GetInt("position"), 1);
 }
 
 // The last of them lasts as long as the season.

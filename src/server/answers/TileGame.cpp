@@ -201,6 +201,7 @@ void BeginRound(WorldServer& world, WorldRoom& room, TileGame& game) {
     for (auto& tile : game.floor) {
         tile.state = State::Unsafe;
     }
+    // Everybody must move: under nobody is a green tile, nor yet a hole.
     std::set<const TileGame::Floor*> taken;
     for (WorldPlayer* player : room.people) {
         taken.insert(FloorUnder(game, *player));
@@ -208,9 +209,7 @@ void BeginRound(WorldServer& world, WorldRoom& room, TileGame& game) {
     const auto mark = [&](int count, State state) {
         while (count > 0) {
             auto& tile = game.floor[std::size_t(world.Random(int(game.floor.size())))];
-            if (tile.state != State::Unsafe || (state == State::Hole && taken.contains(&tile))) {
-                continue;
-            }
+            if (tile.state != State::Unsafe || taken.contains(&tile)) continue;
             tile.state = state;
             --count;
         }

@@ -147,15 +147,30 @@ static const bool registered =
 
 // --- WorldAvatar ---
 
+// Whoever comes outside while others still stand at the start finds room around them: the places
+// wind outwards, each a step from all others.
+static engine::Vec3 FindRoomOutside(const WorldPlayer& player, const WorldRoom& room,
+                                    const engine::Vec3& start) {
+    constexpr float Elbows = 0.9f, Turn = 2.4f;
+    for (int i = 0;; ++i) {
+        const float away = std::sqrt(float(i)), angle = Turn * float(i);
+        const engine::Vec3 place = start + away * engine::Vec3(std::cos(angle), 0, std::sin(angle));
+        const bool isTaken = std::ranges::any_of(room.people, [&](WorldPlayer* other) {
+            return other != &player &&
+                   glm::distance(other->Of<WorldAvatar>().outside, place) < Elbows;
+        });
+        if (!isTaken) return place;
+    }
+}
+
 void WorldAvatar::Arrive(WorldServer& world, WorldPlayer& player, WorldRoom& room) {
     const RoomData& geometry = world.catalogs.Room(room.roomType);
     RoomLayout& layout = RoomContents::Of(world, room);
-    const auto beside = [&] { return float(world.Random(101) - 50) / 100; };
     auto& avatar = player.Of<WorldAvatar>();
     avatar = {.cell =
                   layout.FindFreeCell(geometry.initialPosition).value_or(geometry.initialPosition),
               .orientation = geometry.initialOrientation,
-              .outside = geometry.initialPositionOutside + engine::Vec3(beside(), 0, beside())};
+              .outside = FindRoomOutside(player, room, geometry.initialPositionOutside)};
     layout.grid.AddAvatarToTile(avatar.cell.gridx, avatar.cell.gridy, avatar.cell.gridz,
                                 player.userId);
 }

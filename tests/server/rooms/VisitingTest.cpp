@@ -78,6 +78,21 @@ TEST_F(VisitingTest, ModeratorsEditEverywhereAndKeepNothing) {
     EXPECT_FALSE(boris.me().FindObject(chair));
 }
 
+TEST_F(VisitingTest, FriendsWhoMeetOutsideDontStandInEachOther) {
+    ana.Join("Forest");
+    boris.Join("Forest");
+    const DataObject joined = Visitor(world, "Clara").Join("Forest");
+    std::vector<engine::Vec2> places;
+    for (std::size_t i = 0; i < joined.GetArray("users").size(); ++i) {
+        const DataObject& user = joined.GetArray("users").GetObject(i);
+        const engine::Vec2 place(user.GetFloat("positionx"), user.GetFloat("positionz"));
+        for (const engine::Vec2& other : places)
+            EXPECT_GT(glm::distance(place, other), 0.85f);
+        places.push_back(place);
+    }
+    EXPECT_EQ(places.size(), 3u);
+}
+
 TEST_F(VisitingTest, OutsidePeopleAreWhereTheyHaveGone) {
     ana.Join("Park");
     boris.Join("Park");
