@@ -176,7 +176,7 @@ void Complete(const WorldRequest& r, Trade& trade) {
 }
 
 void Confirm(const WorldRequest& r) {
-    constexpr std::int64_t TimeToSee = 1000;
+    constexpr std::int64_t TimeToSee = 2000; // on a slow line, too
     const auto trade = Find(r);
     Side& mine = trade->Of(r.player);
     const Side& other = trade->Opposite(r.player);

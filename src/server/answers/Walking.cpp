@@ -148,12 +148,12 @@ static const bool registered =
 // --- WorldAvatar ---
 
 // Whoever comes outside while others still stand at the start finds room around them: the places
-// wind outwards, each a step from all others.
+// wind outwards, each a step from all others. The first is beside them, as players see it.
 static engine::Vec3 FindRoomOutside(const WorldPlayer& player, const WorldRoom& room,
                                     const engine::Vec3& start) {
-    constexpr float Elbows = 0.9f, Turn = 2.4f;
+    constexpr float Elbows = 0.9f, Turn = 2.4f, ToTheRight = 0.785f;
     for (int i = 0;; ++i) {
-        const float away = std::sqrt(float(i)), angle = Turn * float(i);
+        const float away = std::sqrt(float(i)), angle = ToTheRight + Turn * float(i - 1);
         const engine::Vec3 place = start + away * engine::Vec3(std::cos(angle), 0, std::sin(angle));
         const bool isTaken = std::ranges::any_of(room.people, [&](WorldPlayer* other) {
             return other != &player &&
