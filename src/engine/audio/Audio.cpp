@@ -6,16 +6,10 @@
 
 namespace engine {
 
-static bool keepSilent = false;
-
-void Audio::KeepSilent() {
-    keepSilent = true;
-}
-
 // OpenAL's own null driver plays in real time; a world's clock may run faster.
 static bool IsSilenceWanted() {
     const char* drivers = std::getenv("ALSOFT_DRIVERS");
-    return keepSilent || (drivers && std::string_view(drivers) == "null");
+    return drivers && std::string_view(drivers) == "null";
 }
 
 Audio::Audio(World& world) {

@@ -17,9 +17,6 @@ class Audio : public Trackable {
 public:
     explicit Audio(World& world);
 
-    // No world opens the sound card from now on: for runs that nobody listens to.
-    static void KeepSilent();
-
     // In decibels: 0 is normal; -80 and less are mute.
     float Volume(MixerVolume volume) const { return _decibels[std::size_t(volume)]; }
     void SetVolume(MixerVolume volume, float decibels);

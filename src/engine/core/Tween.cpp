@@ -20,7 +20,6 @@ struct Tween::State {
     int loops = 1;
     Loop loop = Loop::Restart;
     Ease ease = Ease::OutQuad;
-    Curve curve;
 
     double elapsed = 0;
     int cycle = 0;
@@ -67,7 +66,7 @@ struct Tween::State {
     }
 
     void Apply(float t) {
-        if (apply) return apply(curve.empty() ? Evaluate(ease, t) : curve.At(t));
+        if (apply) return apply(Evaluate(ease, t));
         const double time = double(Evaluate(ease, t)) * duration;
         // Going back, the last leaves things first as it found them: several may move one value.
         for (std::size_t i = children.size(); i-- > 0 && !killed;) {
@@ -101,10 +100,6 @@ struct Tween::State {
 
 Tween& Tween::SetEase(Ease ease) {
     if (_state) _state->ease = ease;
-    return *this;
-}
-Tween& Tween::SetCurve(Curve curve) {
-    if (_state) _state->curve = std::move(curve);
     return *this;
 }
 Tween& Tween::SetDelay(float seconds) {

@@ -24,7 +24,6 @@ public:
     Tween() = default;
 
     Tween& SetEase(Ease ease);
-    Tween& SetCurve(Curve curve); // over times 0..1
     Tween& SetDelay(float seconds);
     Tween& SetLoops(int count, Loop loop = Loop::Restart); // -1: for ever
     Tween& OnComplete(Callback<void()> callback);

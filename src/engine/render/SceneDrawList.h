@@ -88,8 +88,6 @@ struct SceneDrawList {
     std::vector<float> shapeWeights;
     std::vector<Sprites> particles;
     std::vector<Sprite> sprites;
-
-    std::size_t CountTriangles() const;
 };
 
 } // namespace engine

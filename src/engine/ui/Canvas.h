@@ -28,7 +28,6 @@ public:
 
     // Higher layers lie over lower ones; among equals the later in the tree.
     int layer() const { return _layer; }
-    void SetLayer(int layer) { Change(_layer, layer); }
 
     // Lays out now instead of at the end of the frame, for whoever needs the sizes that layouts
     // give.

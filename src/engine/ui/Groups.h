@@ -31,7 +31,6 @@ public:
 
     // Of the corners; with a large one a square becomes a disc. One rounded clip acts at a time.
     float radius() const { return _radius; }
-    void SetRadius(float radius) { Change(_radius, radius); }
 
 private:
     float _radius = 0;

@@ -175,11 +175,6 @@ Interface::Press* Interface::FindPress(int id) {
     return found == _presses.end() ? nullptr : &*found;
 }
 
-bool Interface::HoldsTouch(int id) const {
-    return std::ranges::any_of(_presses,
-                               [id](const Press& press) { return press.pointer.id == id; });
-}
-
 void Interface::OnTouched(const Touch& touch) {
     if (touch.phase == Touch::Phase::Began) return Begin(touch);
     Press* press = FindPress(touch.id);

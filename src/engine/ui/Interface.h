@@ -49,9 +49,6 @@ public:
     // What would take a press there from an object, since it lies over it; null: nothing.
     SceneObject* FindCover(const SceneObject& object, Vec2 pixel);
 
-    // Whether the touch began on the interface and still lasts.
-    bool HoldsTouch(int id) const;
-
     // A button was pressed that has a sound of this name: the game plays it.
     Event<const std::string&> SoundWanted;
 

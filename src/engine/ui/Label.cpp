@@ -60,12 +60,6 @@ void Label::SetStyle(std::string_view name) {
     SetStyle(style);
 }
 
-void Label::SetFontSize(float size) {
-    TextStyle style = _style;
-    style.size = size;
-    SetStyle(style);
-}
-
 StyledText Label::Styled(const Font& font) const {
     return _plain ? PlainText(_text, font) : ParseMarkup(_text, font);
 }

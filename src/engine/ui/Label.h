@@ -33,13 +33,11 @@ public:
     const TextStyle& style() const { return _style; }
     void SetStyle(const TextStyle& style);
     void SetStyle(std::string_view name);
-    void SetFontSize(float size);
 
     Color color() const override { return _style.color; }
     void SetColor(Color color) override { Change(_style.color, color); }
 
     Align align() const { return _align; }
-    void SetAlign(Align align) { Change(_align, align); }
     void SetWrap(bool wrap) { Change(_wrap, wrap); }
 
     // The link under a pixel of the screen; empty: none.

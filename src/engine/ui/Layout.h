@@ -46,7 +46,6 @@ public:
 
     bool vertical() const { return _vertical; }
     float spacing() const { return _spacing; }
-    void SetSpacing(float spacing) { Change(_spacing, spacing); }
 
 private:
     // `room`: inside the padding; 0: any.
@@ -70,7 +69,6 @@ public:
     Vec2 cellSize() const { return _cellSize; }
     void SetCellSize(Vec2 size) { Change(_cellSize, size); }
     Vec2 spacing() const { return _spacing; }
-    void SetSpacing(Vec2 spacing) { Change(_spacing, spacing); }
 
     // Of so many children in that width.
     int Columns(std::size_t count, float width) const;
@@ -93,8 +91,6 @@ public:
 
     float weight() const { return _weight; }
     bool ignored() const { return _ignored; }
-    void SetWeight(float weight) { Change(_weight, weight); }
-    void SetIgnored(bool ignored) { Change(_ignored, ignored); }
 
 private:
     float _weight = 0;     // its share of the room that is left over

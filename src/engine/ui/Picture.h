@@ -25,10 +25,7 @@ public:
     Color color() const override { return _color; }
     void SetColor(Color color) override { Change(_color, color); }
 
-    void SetStretch(bool stretch) { Change(_stretch, stretch); }
-
     // The part that is seen, 0..1, of a picture that fills up.
-    float fillAmount() const { return _fillAmount; }
     void SetFillAmount(float amount) { Change(_fillAmount, amount); }
     void SetFillFrom(FillFrom from) { Change(_fillFrom, from); }
 

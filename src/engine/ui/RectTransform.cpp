@@ -92,12 +92,6 @@ void RectTransform::SetOffsets(Vec2 min, Vec2 max) {
     Changed();
 }
 
-void RectTransform::SetPivot(Vec2 pivot) {
-    const Vec2 position = anchoredPosition();
-    Change(_anchors.pivot, pivot);
-    SetAnchoredPosition(position);
-}
-
 void RectTransform::SetAnchoredPosition(Vec2 position) {
     const Vec2 by = position - anchoredPosition();
     if (by != Vec2(0)) Change(_position, _position + by);

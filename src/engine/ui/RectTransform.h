@@ -56,7 +56,6 @@ public:
     Vec2 pivot() const { return _anchors.pivot; }
     void SetAnchorMin(Vec2 anchor) { Change(_anchors.min, anchor); }
     void SetAnchorMax(Vec2 anchor) { Change(_anchors.max, anchor); }
-    void SetPivot(Vec2 pivot);
 
     // --- Place and size ---
     // The pivot's distance from its place between the anchors.

@@ -6,17 +6,6 @@
 
 namespace engine {
 
-static SpriteSource& Source() {
-    static SpriteSource source = [](std::string_view key) -> SpriteRef {
-        return World::Current().System<Assets>().Get<Sprite>(key);
-    };
-    return source;
-}
-
-void SetSpriteSource(SpriteSource source) {
-    Source() = std::move(source);
-}
-
 SpriteRef Sprite::Of(TextureRef texture) {
     Sprite sprite;
     sprite.width = texture->width();
@@ -35,7 +24,7 @@ bool ReadField(std::string_view key, SpriteRef& sprite) {
         sprite = nullptr;
         return true;
     }
-    sprite = Source()(key);
+    sprite = World::Current().System<Assets>().Get<Sprite>(key);
     if (!sprite) sprite = MissingSprite();
     return true;
 }

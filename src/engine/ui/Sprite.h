@@ -3,7 +3,6 @@
 #include "engine/core/Math.h"
 #include "engine/render/Texture.h"
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -25,11 +24,6 @@ struct Sprite {
 };
 
 using SpriteRef = std::shared_ptr<const Sprite>;
-
-// Where sprites come from when a file names them by key: the world's assets, unless a source is
-// set. It answers null for a key that it does not know.
-using SpriteSource = std::function<SpriteRef(std::string_view key)>;
-void SetSpriteSource(SpriteSource source);
 
 // What is shown for a picture that is missing: hard to overlook.
 SpriteRef MissingSprite();
