@@ -3,6 +3,7 @@
 #include "avatars/AvatarAnimationsTrigger.h"
 #include "avatars/AvatarCustomizationController.h"
 #include "data/GameData.h"
+#include "data/rooms/RoomInformation.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Random.h"
 

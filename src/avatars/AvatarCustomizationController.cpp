@@ -1,6 +1,8 @@
 #include "avatars/AvatarCustomizationController.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/StickerCatalogItem.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Log.h"
 

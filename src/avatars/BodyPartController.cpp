@@ -2,6 +2,8 @@
 
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/World.h"
 #include "engine/render/Model.h"

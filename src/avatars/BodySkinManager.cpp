@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "data/GameData.h"
+#include "data/catalogs/StickerCatalogItem.h"
 
 #include <algorithm>
 

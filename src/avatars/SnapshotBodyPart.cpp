@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
 #include "avatars/BodyPartController.h"
 #include "data/GameData.h"
+#include "data/catalogs/StickerCatalogItem.h"
 #include "engine/core/World.h"
 #include "engine/render/MeshRenderer.h"
 

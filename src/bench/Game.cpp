@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "data/GameData.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/rooms/RoomInformation.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/World.h"
 #include "engine/render/Screen.h"

@@ -3,6 +3,8 @@
 #include "bench/Game.h"
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
+#include "data/rooms/RoomData.h"
+#include "data/rooms/RoomInformation.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"

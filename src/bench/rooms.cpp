@@ -2,6 +2,7 @@
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "data/rooms/Pathfinding.h"
+#include "data/rooms/RoomInformation.h"
 #include "engine/core/World.h"
 #include "offline/tables/LocalCatalog.h"
 

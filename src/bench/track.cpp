@@ -2,6 +2,7 @@
 #include "bench/Bench.h"
 #include "bench/Game.h"
 #include "data/GameData.h"
+#include "data/bags/ZarvelTrackBag.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/render/Device.h"

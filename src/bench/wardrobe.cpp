@@ -3,6 +3,7 @@
 #include "bench/Bench.h"
 #include "bench/Game.h"
 #include "data/GameData.h"
+#include "data/bags/BodyPartsBagManager.h"
 #include "engine/core/World.h"
 #include "engine/render/Device.h"
 #include "offline/LocalBag.h"

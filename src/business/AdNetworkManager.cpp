@@ -13,6 +13,7 @@
 #include "business/IAP_Manager.h"
 #include "business/RemoteConfigManager.h"
 #include "business/Trace.h"
+#include "data/ConfigWithClient.h"
 #include "data/GameData.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Tween.h"

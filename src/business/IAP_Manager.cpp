@@ -8,6 +8,7 @@
 #include "business/IAP_OstrandManager.h"
 #include "business/Trace.h"
 #include "data/GameData.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
 
 ENGINE_COMPONENT(IAP_Manager);
 

@@ -1,35 +1,39 @@
 #pragma once
 
-#include "data/ConfigWithClient.h"
-#include "data/SeasonalManager.h"
 #include "data/bags/BagItems.h"
-#include "data/bags/BodyPartsBagManager.h"
-#include "data/bags/FriendlistFriendsBag.h"
 #include "data/bags/ItemBag.h"
-#include "data/bags/ObjectsBag.h"
-#include "data/bags/TaskBag.h"
-#include "data/bags/ZarvelTrackBag.h"
 #include "data/catalogs/AbstractCatalog.h"
-#include "data/catalogs/AnimationCatalogItem.h"
-#include "data/catalogs/BankBundleCatalogItem.h"
-#include "data/catalogs/BodyPartsCatalogManager.h"
-#include "data/catalogs/ColorCatalogItem.h"
-#include "data/catalogs/ComponentCatalogItem.h"
-#include "data/catalogs/CraftFormulaCatalogItem.h"
-#include "data/catalogs/DropSystemEventCatalogItem.h"
-#include "data/catalogs/EmojiCatalogItem.h"
-#include "data/catalogs/ObjectCatalogItem.h"
-#include "data/catalogs/StickerCatalogItem.h"
-#include "data/catalogs/SurfaceTypeManager.h"
-#include "data/catalogs/TaskCatalogItem.h"
-#include "data/catalogs/TextureCatalogItem.h"
-#include "data/catalogs/ZarvelTrackCatalogItem.h"
-#include "data/players/UserInformation.h"
-#include "data/rooms/RoomData.h"
-#include "data/rooms/RoomInformation.h"
 
 #include <optional>
 #include <string>
+
+// Who uses what these hold includes it: a new field of a row then rebuilds only its users.
+class AnimationCatalogItem;
+class BankBundleCatalog;
+class BankBundleCatalogItem;
+class BodyPartsBagManager;
+class BodyPartsCatalogManager;
+class ColorCatalogItem;
+class ComponentBagItem;
+class ComponentCatalogItem;
+class CraftFormulaCatalog;
+class DropSystemEventCatalogItem;
+class EmojiCatalogItem;
+class FriendlistFriendsBag;
+class ObjectCatalogItem;
+class ObjectsBag;
+class RoomDataCatalog;
+class SeasonalManager;
+class StickerCatalogItem;
+class SurfaceTypeManager;
+class TaskBag;
+class TaskCatalogItem;
+class TextureCatalogItem;
+class ZarvelTrackBag;
+class ZarvelTrackCatalogItem;
+struct ConfigWithClient;
+struct RoomInformation;
+struct UserInformation;
 
 using ObjectCatalog = AbstractCatalog<ObjectCatalogItem>;
 using ComponentCatalog = AbstractCatalog<ComponentCatalogItem>;

@@ -1,6 +1,8 @@
 #include "data/SeasonalManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/DropSystemEventCatalogItem.h"
+#include "data/players/UserInformation.h"
 
 #include <algorithm>
 

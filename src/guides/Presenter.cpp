@@ -5,6 +5,7 @@
 #include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "tutorials/UI_GenericServices.h"
 
 static void Show(std::string_view textKey, bool isPresented, Presenter::Anchor anchor,

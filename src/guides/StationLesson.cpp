@@ -2,7 +2,9 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/ConfigWithClient.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "guides/Presenter.h"
 #include "guides/TutorialMissionGoStepCollect.h"
 #include "outside/ForestController.h"

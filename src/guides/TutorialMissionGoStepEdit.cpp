@@ -4,6 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
+#include "data/bags/ObjectBagItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"

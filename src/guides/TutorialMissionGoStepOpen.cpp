@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "data/GameData.h"
+#include "data/bags/ObjectsBag.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
 #include "guides/RoomPanels.h"

@@ -1,6 +1,8 @@
 #include "guides/UI_ZaredoZadedServices.h"
 
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
+#include "data/rooms/RoomInformation.h"
 #include "guides/TutorialMissionGoStepLeaveZaredoZaded.h"
 
 #include <map>

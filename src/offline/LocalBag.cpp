@@ -1,6 +1,19 @@
 #include "offline/LocalBag.h"
 
 #include "data/GameData.h"
+#include "data/avatars/BodySkinData.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/ObjectBagItem.h"
+#include "data/bags/TaskBagItem.h"
+#include "data/bags/ZarvelTrackBagItem.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
+#include "data/rooms/RoomInformation.h"
 #include "offline/InstanceIdGenerator.h"
 
 #include <algorithm>

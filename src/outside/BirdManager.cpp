@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_BirdTimer.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneFile.h"
 #include "outside/BirdController.h"

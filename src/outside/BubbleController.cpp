@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/render/MeshRenderer.h"
 #include "protocol/outside/Stations.h"
 

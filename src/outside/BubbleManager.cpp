@@ -5,6 +5,7 @@
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "protocol/outside/Stations.h"
 
 ENGINE_COMPONENT(BubbleManager);

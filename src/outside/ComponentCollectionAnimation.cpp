@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/catalogs/ComponentCatalogItem.h"
 #include "engine/render/Camera.h"
 #include "outside/TreeController.h"
 

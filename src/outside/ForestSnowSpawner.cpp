@@ -1,6 +1,7 @@
 #include "outside/ForestSnowSpawner.h"
 
 #include "data/GameData.h"
+#include "data/SeasonalManager.h"
 #include "engine/core/World.h"
 
 ENGINE_COMPONENT(ForestSnowSpawner);

@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/physics/Collider.h"

@@ -5,6 +5,7 @@
 #include "avatars/AbstractAvatarController.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "outside/TreeController.h"
 #include "protocol/outside/Stations.h"
 #include "rooms/scene/CurrentRoom.h"

@@ -3,8 +3,11 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBagItem.h"
+#include "data/catalogs/ComponentCatalogItem.h"
 #include "data/catalogs/TagUtils.h"
 #include "data/catalogs/TaskType.h"
+#include "data/rooms/RoomInformation.h"
 
 #include <algorithm>
 #include <iterator>

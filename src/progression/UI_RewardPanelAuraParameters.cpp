@@ -2,7 +2,14 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
-#include "data/bags/BagItems.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/ObjectBagItem.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "progression/TaskFactory.h"
 
 #include <algorithm>

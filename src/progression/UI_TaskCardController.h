@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractCardController.h"
-#include "data/bags/BagItems.h"
+#include "data/bags/TaskBagItem.h"
 
 class Load2DObject;
 

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "protocol/friendList/FriendList.h"
 
 #include <array>

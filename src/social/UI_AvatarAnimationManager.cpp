@@ -2,6 +2,8 @@
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "data/GameData.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasTweens.h"

@@ -3,6 +3,7 @@
 #include "avatars/AvatarSkeletonFactory.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
+#include "data/bags/FriendlistUserInformation.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/RoomSnapshotAvatarManager.h"
 

@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "business/RemoteConfigManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/core/Scheduler.h"
 #include "engine/core/World.h"
 #include "protocol/connection/GenerateUserHash.h"

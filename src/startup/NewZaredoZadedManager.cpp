@@ -8,6 +8,7 @@
 #include "business/InterstitialManager.h"
 #include "business/StoredGame.h"
 #include "data/GameData.h"
+#include "data/rooms/RoomInformation.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/World.h"
 #include "engine/render/Model.h"

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "startup/AuthFlowTrace.h"
 
 void UI_AbstractSignInScreen::GetReadablesPhase() {

@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/ui/Button.h"
 #include "protocol/chooseArea/Rooms.h"
 #include "startup/ScreenTools.h"

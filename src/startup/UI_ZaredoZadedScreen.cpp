@@ -11,6 +11,7 @@
 #include "avatars/AvatarPreview.h"
 #include "business/GameSettings.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"

@@ -1,6 +1,7 @@
 #include "store/CatalogOrder.h"
 
 #include "data/GameData.h"
+#include "data/bags/ZarvelTrackBag.h"
 
 #include <algorithm>
 #include <tuple>

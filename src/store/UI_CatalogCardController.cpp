@@ -2,6 +2,9 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Shape.h"

@@ -1,6 +1,7 @@
 #include "store/UI_CatalogObjectManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "store/CatalogOrder.h"
 
 #include <algorithm>

@@ -3,6 +3,10 @@
 #include "Scripts/Qelm_Framework/Notice.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "store/CatalogOrder.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
 

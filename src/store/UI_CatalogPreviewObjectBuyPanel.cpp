@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "store/UI_CatalogCardController.h"

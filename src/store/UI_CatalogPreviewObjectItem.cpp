@@ -5,6 +5,7 @@
 #include "Scripts/Qelm_Framework/Qelm_CameraSnapshot.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_Rotate.h"
 #include "data/GameData.h"
+#include "data/catalogs/SurfaceTypeManager.h"
 #include "data/catalogs/TagUtils.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"

@@ -1,6 +1,7 @@
 #include "store/UI_CatalogWorkshopCardController.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/CraftFormulaCatalogItem.h"
 #include "engine/ui/Groups.h"
 #include "rooms/bag/SnaphotObject.h"
 #include "store/UI_CatalogPreviewCraftPanel.h"

@@ -2,6 +2,9 @@
 
 #include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
 #include "data/GameData.h"
+#include "data/RewardType.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/catalogs/CraftFormulaCatalogItem.h"
 #include "engine/ui/RectTransform.h"
 
 ENGINE_COMPONENT(UI_CatalogWorkshopComponentsInventoryManager);

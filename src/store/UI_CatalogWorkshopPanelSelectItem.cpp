@@ -2,7 +2,10 @@
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
+#include "data/ConfigWithClient.h"
 #include "data/GameData.h"
+#include "data/bags/ObjectBagItem.h"
+#include "data/catalogs/CraftFormulaCatalogItem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/bags/BagItems.h"
+#include "data/bags/TaskBagItem.h"
 #include "data/catalogs/TaskType.h"
 #include "engine/core/Callback.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
-#include "data/bags/BagItems.h"
+#include "data/bags/TaskBagItem.h"
 #include "data/catalogs/TaskType.h"
 #include "data/players/OnboardingStatus.h"
 #include "engine/core/Component.h"

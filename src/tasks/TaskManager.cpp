@@ -4,6 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
+#include "data/players/UserInformation.h"
 #include "protocol/bags/BagDownloads.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "tutorials/TutorialStatusId.h"

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
 #include "engine/ui/Button.h"
 #include "protocol/bags/BagDownloads.h"
 

@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
 #include "progression/TaskFactory.h"
 #include "progression/UI_RewardPanelAuraParameters.h"
 #include "tasks/AbstractTaskManager.h"

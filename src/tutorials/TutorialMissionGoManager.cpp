@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/core/World.h"
 #include "protocol/tasks/Tasks.h"
 #include "tutorials/TutorialStatusId.h"

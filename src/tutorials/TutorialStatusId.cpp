@@ -1,7 +1,10 @@
 #include "tutorials/TutorialStatusId.h"
 
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
 #include "data/catalogs/TaskType.h"
+#include "data/players/UserInformation.h"
+#include "data/rooms/RoomInformation.h"
 #include "engine/core/World.h"
 #include "tutorials/TutorialMissionGoManager.h"
 

@@ -7,6 +7,8 @@
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/catalogs/AbstractCatalogItem.h"
+#include "data/players/UserInformation.h"
 #include "protocol/avatar/Skin.h"
 
 ENGINE_COMPONENT(UI_AvatarCustomizationChangeSkin);

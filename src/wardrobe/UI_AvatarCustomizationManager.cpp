@@ -7,6 +7,7 @@
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "avatars/AvatarPreview.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasTweens.h"

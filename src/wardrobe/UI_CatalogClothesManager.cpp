@@ -1,6 +1,7 @@
 #include "wardrobe/UI_CatalogClothesManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
 #include "engine/ui/Layout.h"
 
 #include <algorithm>

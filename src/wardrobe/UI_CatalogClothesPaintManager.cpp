@@ -1,6 +1,8 @@
 #include "wardrobe/UI_CatalogClothesPaintManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
 #include "engine/ui/Button.h"
 
 ENGINE_COMPONENT(UI_CatalogClothesColorsManager);

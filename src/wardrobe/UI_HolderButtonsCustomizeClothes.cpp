@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/Load2DObject.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"

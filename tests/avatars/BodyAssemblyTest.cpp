@@ -1,6 +1,9 @@
 #include "data/Fixture.h"
 
 #include "avatars/AvatarSkeletonFactory.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
 #include "engine/render/SkinnedMeshRenderer.h"

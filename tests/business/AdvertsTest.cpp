@@ -3,6 +3,7 @@
 #include "business/AdNetworkManager.h"
 #include "business/IAP_Manager.h"
 #include "business/InterstitialManager.h"
+#include "data/players/UserInformation.h"
 #include "engine/audio/Audio.h"
 #include "protocol/Deliver.h"
 #include "protocol/store/Purchases.h"

@@ -4,6 +4,7 @@
 #include "business/IAP_Manager.h"
 #include "business/IAP_OstrandManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/ui/Button.h"
 #include "protocol/Deliver.h"
 #include "protocol/SmartfoxManager.h"

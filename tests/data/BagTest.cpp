@@ -2,6 +2,15 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/bags/BagTramas.h"
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/FriendlistFriendsBag.h"
+#include "data/bags/ObjectBagItem.h"
+#include "data/bags/TaskBag.h"
+#include "data/bags/ZarvelTrackBag.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/players/UserInformation.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

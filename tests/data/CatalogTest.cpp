@@ -1,7 +1,17 @@
 #include "Fixture.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "data/ConfigWithClient.h"
+#include "data/SeasonalManager.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/DropSystemEventCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
 #include "data/catalogs/TagUtils.h"
+#include "data/catalogs/ZarvelTrackCatalogItem.h"
+#include "data/players/UserInformation.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

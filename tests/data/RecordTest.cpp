@@ -1,10 +1,17 @@
 #include "Fixture.h"
 
+#include "data/ConfigWithClient.h"
 #include "data/PrizeBundleData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ComponentCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "data/outside/DropsAndRankings.h"
 #include "data/outside/Stations.h"
+#include "data/players/UserInformation.h"
 #include "data/players/UserStatisticInformation.h"
 #include "data/rooms/GameRoomParameters.h"
+#include "data/rooms/RoomData.h"
+#include "data/rooms/RoomInformation.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

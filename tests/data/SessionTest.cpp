@@ -2,6 +2,11 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/bags/BagTramas.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/ObjectsBag.h"
+#include "data/catalogs/CraftFormulaCatalogItem.h"
+#include "data/players/UserInformation.h"
+#include "data/rooms/RoomInformation.h"
 
 class Session : public DataTest {
 protected:

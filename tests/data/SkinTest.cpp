@@ -1,6 +1,10 @@
 #include "Fixture.h"
 
 #include "data/avatars/RandomSkin.h"
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
 
 using testing::ElementsAre;
 using enum BODY_SECTION;

@@ -1,6 +1,8 @@
 #include "guides/Newcomer.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/bags/ObjectsBag.h"
+#include "data/catalogs/ColorCatalogItem.h"
 #include "data/rooms/Matrix.h"
 #include "engine/core/Random.h"
 #include "engine/render/Camera.h"

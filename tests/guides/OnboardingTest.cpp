@@ -1,5 +1,6 @@
 #include "guides/Newcomer.h"
 
+#include "data/players/UserInformation.h"
 #include "guides/onboarding/OnboardingManager.h"
 #include "support/Graphics.h"
 #include "tutorials/TutorialMissionGoManager.h"

@@ -1,5 +1,11 @@
 #include "offline/Fixture.h"
 
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/ObjectsBag.h"
+#include "data/bags/TaskBag.h"
+#include "data/bags/ZarvelTrackBag.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
 #include "data/rooms/Matrix.h"
 #include "data/rooms/Pathfinding.h"
 #include "offline/LocalMultiuser.h"

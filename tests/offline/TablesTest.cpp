@@ -1,5 +1,7 @@
 #include "offline/Fixture.h"
 
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/players/UserInformation.h"
 #include "data/rooms/Matrix.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogBodyParts.h"

@@ -1,6 +1,8 @@
 #include "Scripts/Qelm_Framework/InitLanguages.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "data/ConfigWithClient.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/core/ContentPath.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Label.h"

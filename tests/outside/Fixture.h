@@ -5,6 +5,7 @@
 #include "Scripts/Qelm_Framework/InitLanguages.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "avatars/AvatarsManager.h"
+#include "data/SeasonalManager.h"
 #include "engine/core/ContentPath.h"
 #include "engine/navigation/Navigation.h"
 #include "outside/ForestController.h"

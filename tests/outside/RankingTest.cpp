@@ -2,6 +2,8 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/SeasonalManager.h"
+#include "data/players/UserInformation.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -1,7 +1,7 @@
 #include "outside/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "data/bags/BagItems.h"
+#include "data/bags/ComponentBagItem.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

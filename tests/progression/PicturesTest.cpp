@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/InitLanguages.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/TaskBagItem.h"
 #include "progression/UI_RewardPanelAuraManager.h"
 
 #include <cstdlib>

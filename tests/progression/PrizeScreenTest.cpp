@@ -1,6 +1,8 @@
 #include "rooms/hud/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/ObjectBagItem.h"
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "protocol/user/GivePrize.h"
 #include "rooms/bag/ItemPicture.h"

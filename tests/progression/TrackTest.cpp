@@ -1,6 +1,7 @@
 #include "rooms/hud/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/ZarvelTrackBag.h"
 #include "engine/ui/Button.h"
 #include "offline/tables/LocalCatalogZarvelTrack.h"
 #include "progression/track/UI_LeavesEffectManager.h"

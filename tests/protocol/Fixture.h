@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/Fixture.h"
+#include "data/players/UserInformation.h"
 #include "protocol/ScriptedGameServerClient.h"
 #include "protocol/SmartfoxManager.h"
 #include "support/AnalyticsCapture.h"

@@ -1,5 +1,6 @@
 #include "protocol/Fixture.h"
 
+#include "data/bags/TaskBag.h"
 #include "protocol/Commands.h"
 #include "protocol/avatar/Skin.h"
 #include "protocol/avatar/Walking.h"

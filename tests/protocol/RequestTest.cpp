@@ -1,5 +1,6 @@
 #include "protocol/Fixture.h"
 
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "protocol/avatar/Actions.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/bags/BagDownloads.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "data/GameData.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogBodyParts.h"
 

@@ -2,6 +2,7 @@
 
 #include "data/avatars/RandomSkin.h"
 #include "data/bags/BagItems.h"
+#include "data/bags/ObjectsBag.h"
 #include "engine/core/Random.h"
 #include "engine/ui/Button.h"
 #include "social/trading/TradeManager.h"

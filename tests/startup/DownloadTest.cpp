@@ -1,6 +1,8 @@
 #include "startup/Fixture.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/rooms/RoomInformation.h"
 #include "offline/LocalMultiuser.h"
 #include "protocol/connection/Account.h"
 #include "protocol/connection/ConnectionLost.h"

@@ -1,6 +1,8 @@
 #include "startup/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/players/UserInformation.h"
 #include "engine/input/Input.h"
 #include "engine/ui/TextEntry.h"
 #include "services/signin/SignInKits.h"

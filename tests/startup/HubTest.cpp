@@ -2,6 +2,9 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/TaskBag.h"
+#include "data/players/UserInformation.h"
+#include "data/rooms/RoomInformation.h"
 #include "engine/ui/RectTransform.h"
 #include "protocol/Deliver.h"
 #include "protocol/chooseArea/Rooms.h"

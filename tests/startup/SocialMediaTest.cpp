@@ -1,5 +1,6 @@
 #include "startup/Fixture.h"
 
+#include "data/players/UserInformation.h"
 #include "protocol/Deliver.h"
 #include "protocol/user/Prizes.h"
 #include "services/device/Links.h"

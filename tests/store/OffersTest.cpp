@@ -2,6 +2,10 @@
 
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/players/UserInformation.h"
 #include "protocol/Deliver.h"
 #include "protocol/store/Purchases.h"
 #include "store/offers/UI_AbstractLimitedOfferPanel.h"

@@ -1,6 +1,7 @@
 #include "rooms/hud/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/TaskBag.h"
 #include "engine/ui/Button.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"

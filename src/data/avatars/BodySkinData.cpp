@@ -2,6 +2,8 @@
 
 #include "data/GameData.h"
 #include "data/RecordKeys.h"
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
 
 #include <algorithm>
 

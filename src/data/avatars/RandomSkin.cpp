@@ -1,6 +1,10 @@
 #include "data/avatars/RandomSkin.h"
 
 #include "data/GameData.h"
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/bags/ZarvelTrackBag.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
 #include "engine/core/Random.h"
 
 #include <algorithm>

@@ -2,6 +2,17 @@
 
 #include "data/GameData.h"
 #include "data/RecordKeys.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/ObjectBagItem.h"
+#include "data/bags/TaskBagItem.h"
+#include "data/bags/ZarvelTrackBagItem.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "data/rooms/CompleteFrom.h"
 
 #include <algorithm>

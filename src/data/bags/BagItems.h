@@ -1,21 +1,21 @@
 #pragma once
 
 #include "data/bags/AbstractBagItem.h"
-#include "data/catalogs/AnimationCatalogItem.h"
-#include "data/catalogs/BankBundleCatalogItem.h"
-#include "data/catalogs/BodyPartsCatalogItem.h"
-#include "data/catalogs/ColorCatalogItem.h"
-#include "data/catalogs/ComponentCatalogItem.h"
-#include "data/catalogs/EmojiCatalogItem.h"
-#include "data/catalogs/ObjectCatalogItem.h"
-#include "data/catalogs/StickerCatalogItem.h"
-#include "data/catalogs/TaskCatalogItem.h"
-#include "data/catalogs/TextureCatalogItem.h"
-#include "data/catalogs/ZarvelTrackCatalogItem.h"
 
+#include <string>
 #include <utility>
+#include <vector>
 
-// The entries that stand for a row of a catalog. Most are found by the row's id.
+class AnimationCatalogItem;
+class BankBundleCatalogItem;
+class BodyPartsCatalogItem;
+class ColorCatalogItem;
+class EmojiCatalogItem;
+class StickerCatalogItem;
+class TextureCatalogItem;
+
+// The entries that stand for a row of a catalog. Most are found by the row's id. Who uses an entry
+// includes its row too; what more there is to some has a file of its own.
 template<class Row>
 class OwnedItem : public AbstractBagItem {
 public:
@@ -60,66 +60,6 @@ public:
 using ColorBagItem = PaintItem<ColorCatalogItem>;
 using TextureBagItem = PaintItem<TextureCatalogItem>;
 using StickerBagItem = PaintItem<StickerCatalogItem>;
-
-// The only kind that is counted.
-class ComponentBagItem final : public OwnedItem<ComponentCatalogItem> {
-public:
-    ComponentBagItem(ComponentCatalogItem& row, int amount, std::int64_t timeStamp = 0)
-        : OwnedItem(row, std::to_string(row.idItem), amount, timeStamp) {}
-
-    bool IsItemCountable() const override { return true; }
-};
-
-// One object, with the look it was given; found by its instance id.
-class ObjectBagItem final : public OwnedItem<ObjectCatalogItem> {
-public:
-    ObjectBagItem(ObjectCatalogItem& row, std::string idInstance,
-                  std::vector<MaterialStructInstance> look,
-                  std::vector<ObjectExtraPropsInstance> states, bool addExperience = false,
-                  std::int64_t timeStamp = 0)
-        : OwnedItem(row, std::move(idInstance), 1, timeStamp), materialInstance(std::move(look)),
-          extraProps(std::move(states)), addExperience(addExperience) {}
-
-    const std::string& idInstance() const { return getIdForHashTable(); }
-    bool HasDefaultMaterial() const;
-
-    std::vector<MaterialStructInstance> materialInstance;
-    std::vector<ObjectExtraPropsInstance> extraProps;
-    bool addExperience;                        // placing it earns experience
-    std::shared_ptr<engine::Texture> snapshot; // kept by who renders previews
-};
-
-// A task or a tutorial mission that the player has been given; found by its instance id.
-class TaskBagItem final : public OwnedItem<TaskCatalogItem> {
-public:
-    TaskBagItem(TaskCatalogItem& row, std::string idInstance, std::int64_t timeStamp = 0)
-        : OwnedItem(row, std::move(idInstance), 1, timeStamp) {}
-
-    const std::string& idInstance() const { return getIdForHashTable(); }
-
-    bool complete = false;      // done; of a mission: its reward has been collected
-    bool rellorable = false;    // may be exchanged for another
-    bool taskToCollect = false; // of a mission: done, its reward waits
-    int parameterId = 0;        // what the task is about: a tag, a component, a room, a minigame
-};
-
-// How the player stands on a step of the progression track.
-NAMED_ENUM(ZarvelTrackStatus, LOCKED, UNLOCKED, SELECTED); // SELECTED: being shown right now
-
-class ZarvelTrackBagItem final : public OwnedItem<ZarvelTrackCatalogItem> {
-public:
-    ZarvelTrackBagItem(ZarvelTrackCatalogItem& row, ZarvelTrackStatus status,
-                       std::vector<StructItemData> items, std::int64_t timeStamp = 0)
-        : OwnedItem(row, timeStamp), zarvelTrackStatus(status), structItemData(std::move(items)) {}
-
-    bool IsComplete() const { return zarvelTrackStatus == ZarvelTrackStatus::UNLOCKED; }
-
-    ZarvelTrackStatus zarvelTrackStatus;
-    std::vector<StructItemData> structItemData; // what this player gets
-};
-
-// Reads the record of one task; null when its kind of task is unknown.
-std::shared_ptr<TaskBagItem> TaskBagItemFromTrama(const services::DataObject& object);
 
 // One field of the catalog row of every entry of a class in a mixed list, for the pictures of a
 // reward: RowValues<EmojiBagItem>(items, &EmojiCatalogItem::namePrefab).

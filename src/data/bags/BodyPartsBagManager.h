@@ -2,6 +2,7 @@
 
 #include "data/bags/BagItems.h"
 #include "data/bags/ItemBag.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
 
 #include <array>
 

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 
 using User = FriendlistFriendsBag::User;
 using Status = FriendlistUserInformation::FRIEND_STATUS;

@@ -4,6 +4,12 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/ObjectsBag.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "engine/core/Random.h"
 
 #include <algorithm>

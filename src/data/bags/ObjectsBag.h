@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/bags/BagItems.h"
 #include "data/bags/ItemBag.h"
+#include "data/bags/ObjectBagItem.h"
 
 #include <span>
 

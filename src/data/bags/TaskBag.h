@@ -1,7 +1,7 @@
 #pragma once
 
-#include "data/bags/BagItems.h"
 #include "data/bags/ItemBag.h"
+#include "data/bags/TaskBagItem.h"
 
 // The player's tasks, or the tutorial missions. What the server says of one changes its entry
 // (protocol/tasks/Tasks.h).

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "data/RewardType.h"
-#include "data/bags/BagItems.h"
 #include "data/bags/ItemBag.h"
+#include "data/bags/ZarvelTrackBagItem.h"
 
 #include <array>
 

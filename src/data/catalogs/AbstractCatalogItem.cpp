@@ -1,6 +1,14 @@
 #include "data/catalogs/AbstractCatalogItem.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ComponentCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 
 #include <algorithm>
 

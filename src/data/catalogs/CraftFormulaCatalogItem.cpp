@@ -2,6 +2,7 @@
 
 #include "data/GameData.h"
 #include "data/RecordKeys.h"
+#include "data/bags/ObjectsBag.h"
 #include "data/catalogs/TagUtils.h"
 
 #include <algorithm>

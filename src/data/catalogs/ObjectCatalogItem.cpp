@@ -2,6 +2,7 @@
 
 #include "data/GameData.h"
 #include "data/catalogs/CatalogKeys.h"
+#include "data/catalogs/SurfaceTypeManager.h"
 
 #include <algorithm>
 

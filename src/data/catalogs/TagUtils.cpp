@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
+#include "data/SeasonalManager.h"
 #include "engine/core/World.h"
 
 #include <algorithm>

@@ -2,6 +2,8 @@
 
 #include "data/GameData.h"
 #include "data/RecordKeys.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/players/UserInformation.h"
 #include "data/rooms/CompleteFrom.h"
 
 #include <stdexcept>

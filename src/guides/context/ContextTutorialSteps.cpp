@@ -3,6 +3,8 @@
 #include "avatars/AvatarAnimationsTrigger.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
+#include "data/bags/ObjectsBag.h"
+#include "data/catalogs/CraftFormulaCatalogItem.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
 #include "guides/Presenter.h"

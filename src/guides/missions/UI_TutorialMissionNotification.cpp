@@ -7,6 +7,7 @@
 #include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
 #include "data/catalogs/TaskType.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasTweens.h"

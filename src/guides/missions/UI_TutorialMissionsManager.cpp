@@ -7,6 +7,7 @@
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
 #include "engine/ui/Button.h"
 #include "guides/Presenter.h"
 #include "guides/missions/UI_TutorialMissionNotification.h"

@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/bags/ObjectsBag.h"
 #include "data/catalogs/TagUtils.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"

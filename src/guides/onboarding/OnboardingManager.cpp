@@ -1,6 +1,7 @@
 #include "guides/onboarding/OnboardingManager.h"
 
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
 #include "data/catalogs/TaskType.h"
 #include "rooms/scene/RoomSceneManager.h"
 #include "tutorials/TutorialMissionGoManager.h"

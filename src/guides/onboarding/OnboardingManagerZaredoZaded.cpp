@@ -1,6 +1,7 @@
 #include "guides/onboarding/OnboardingManagerZaredoZaded.h"
 
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "guides/Presenter.h"
 #include "startup/UI_ZaredoZadedReferences.h"
 #include "tutorials/TutorialStatusId.h"

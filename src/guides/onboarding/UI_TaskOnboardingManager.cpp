@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "data/GameData.h"
 #include "data/catalogs/TagUtils.h"
+#include "data/players/UserInformation.h"
 #include "engine/ui/Button.h"
 #include "progression/TaskFactory.h"
 

@@ -1,5 +1,6 @@
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
+#include "data/bags/ObjectsBag.h"
 #include "offline/Answers.h"
 #include "offline/LocalMultiuser.h"
 #include "offline/OfflineUser.h"

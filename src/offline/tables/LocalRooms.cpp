@@ -1,4 +1,6 @@
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
+#include "data/rooms/RoomInformation.h"
 #include "offline/InstanceIdGenerator.h"
 #include "offline/tables/LocalCatalog.h"
 

@@ -1,5 +1,6 @@
 #include "outside/games/MinigameManager.h"
 
+#include "data/ConfigWithClient.h"
 #include "data/GameData.h"
 
 int MinigameManager::GetEnergyFromGameId(MINIGAMES_TYPE type) {

@@ -1,6 +1,7 @@
 #include "outside/games/UI_GameRoomRankingCard.h"
 
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/ui/Label.h"
 
 ENGINE_COMPONENT(UI_GameRoomRankingCard);

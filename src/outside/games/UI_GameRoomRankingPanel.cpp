@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "data/GameData.h"
+#include "data/rooms/RoomInformation.h"
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Load2DObject.h"
 #include "data/GameData.h"
+#include "data/catalogs/ComponentCatalogItem.h"
 #include "engine/ui/Label.h"
 
 ENGINE_COMPONENT(UI_MinigamesItemController);

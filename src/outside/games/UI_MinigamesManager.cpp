@@ -7,6 +7,8 @@
 #include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/RewardType.h"
+#include "data/catalogs/ComponentCatalogItem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"

@@ -7,6 +7,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "business/AdNetworkManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"

@@ -8,6 +8,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
+#include "data/SeasonalManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/render/VirtualCamera.h"

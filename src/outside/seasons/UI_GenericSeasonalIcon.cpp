@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/SeasonalManager.h"
+#include "data/bags/ComponentBagItem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "rooms/scene/CurrentRoom.h"

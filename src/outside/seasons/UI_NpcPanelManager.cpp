@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
+#include "data/catalogs/DropSystemEventCatalogItem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "protocol/dropSystem/Drops.h"

@@ -2,7 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_GenericObjectPool.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractCardController.h"
-#include "data/bags/BagItems.h"
+#include "data/bags/ZarvelTrackBagItem.h"
 
 class Load2DObject;
 class UI_ZarvelTrackColStkTexController;

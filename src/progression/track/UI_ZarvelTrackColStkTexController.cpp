@@ -2,6 +2,11 @@
 
 #include "Scripts/Qelm_Framework/Load2DObject.h"
 #include "data/GameData.h"
+#include "data/bags/ZarvelTrackBagItem.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Shape.h"
 

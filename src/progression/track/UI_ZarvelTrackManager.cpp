@@ -6,6 +6,8 @@
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/bags/ZarvelTrackBag.h"
+#include "data/players/UserInformation.h"
 #include "engine/ui/Button.h"
 #include "progression/UI_RewardPanelAuraManager.h"
 #include "progression/track/UI_LeavesEffectManager.h"

@@ -1,6 +1,7 @@
 #include "protocol/avatar/Skin.h"
 
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "protocol/Reading.h"
 
 template<>

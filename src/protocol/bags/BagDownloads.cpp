@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
 #include "protocol/Reading.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #include "protocol/dropSystem/Drops.h"
 
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "protocol/Reading.h"
 #include "protocol/user/Prizes.h"
 

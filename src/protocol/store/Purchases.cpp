@@ -1,6 +1,8 @@
 #include "protocol/store/Purchases.h"
 
 #include "data/GameData.h"
+#include "data/bags/ObjectsBag.h"
+#include "data/catalogs/CraftFormulaCatalogItem.h"
 #include "protocol/Reading.h"
 
 using services::DataObject;

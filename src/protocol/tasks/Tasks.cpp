@@ -1,6 +1,8 @@
 #include "protocol/tasks/Tasks.h"
 
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
+#include "data/players/UserInformation.h"
 #include "protocol/Reading.h"
 
 using services::DataObject;

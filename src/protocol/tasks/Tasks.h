@@ -1,7 +1,7 @@
 #pragma once
 
 #include "data/PrizeBundleData.h"
-#include "data/bags/BagItems.h"
+#include "data/bags/TaskBagItem.h"
 #include "data/players/OnboardingStatus.h"
 #include "protocol/Message.h"
 

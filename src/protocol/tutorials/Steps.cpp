@@ -1,6 +1,7 @@
 #include "protocol/tutorials/Steps.h"
 
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "protocol/Reading.h"
 
 using services::DataObject;

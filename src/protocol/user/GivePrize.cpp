@@ -2,6 +2,7 @@
 
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
+#include "data/players/UserInformation.h"
 #include "protocol/Deliver.h"
 #include "protocol/user/UserStatistics.h"
 

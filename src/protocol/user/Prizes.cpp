@@ -1,6 +1,9 @@
 #include "protocol/user/Prizes.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "protocol/Reading.h"
 
 using services::DataObject;

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "protocol/Reading.h"
 
 ENGINE_COMPONENT(UserStatisticsManager);

@@ -2,6 +2,7 @@
 
 #include "avatars/SnapshotBodyPart.h"
 #include "data/GameData.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
 #include "engine/ui/Picture.h"
 #include "rooms/bag/SnaphotObject.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/Qelm_SnapshotObject.h"
-#include "data/bags/BagItems.h"
+#include "data/bags/ObjectBagItem.h"
 #include "rooms/objects/ObjectPreview.h"
 
 #include <memory>

@@ -1,6 +1,7 @@
 #include "rooms/bag/UI_AbstractBagPaintManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/SurfaceTypeManager.h"
 #include "rooms/bag/UI_BagPanelLayerManager.h"
 
 #include <algorithm>

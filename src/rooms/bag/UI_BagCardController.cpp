@@ -1,6 +1,9 @@
 #include "rooms/bag/UI_BagCardController.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/Label.h"

@@ -1,6 +1,8 @@
 #include "rooms/bag/UI_BagColorManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
 
 #include <algorithm>
 

@@ -1,6 +1,7 @@
 #include "rooms/bag/UI_BagComponentManager.h"
 
 #include "data/GameData.h"
+#include "data/bags/ComponentBagItem.h"
 
 #include <algorithm>
 

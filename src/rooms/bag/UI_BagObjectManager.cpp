@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/bags/ObjectsBag.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "protocol/room/ObjectEdits.h"

@@ -1,6 +1,8 @@
 #include "rooms/bag/UI_BagStickersManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
 
 ENGINE_COMPONENT(UI_BagStickersManager);
 

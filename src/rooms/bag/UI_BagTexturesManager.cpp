@@ -1,6 +1,8 @@
 #include "rooms/bag/UI_BagTexturesManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/SurfaceTypeManager.h"
+#include "data/catalogs/TextureCatalogItem.h"
 
 ENGINE_COMPONENT(UI_BagTexturesManager);
 

@@ -4,7 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
-#include "data/bags/BagItems.h"
+#include "data/bags/ObjectBagItem.h"
 #include "data/rooms/Matrix.h"
 #include "engine/core/Tween.h"
 #include "engine/core/World.h"

@@ -4,6 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/bags/ZarvelTrackBag.h"
+#include "data/catalogs/SurfaceTypeManager.h"
 #include "engine/core/Log.h"
 #include "protocol/room/ObjectEdits.h"
 #include "rooms/objects/ObjectRoomController.h"

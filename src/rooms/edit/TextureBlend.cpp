@@ -2,6 +2,8 @@
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/World.h"
 #include "engine/render/MeshRenderer.h"

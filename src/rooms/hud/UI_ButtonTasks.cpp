@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
 #include "protocol/tasks/Tasks.h"
 #include "rooms/scene/RoomSceneManager.h"
 #include "tutorials/TutorialStatusId.h"

@@ -1,7 +1,9 @@
 #include "rooms/hud/UI_HolderEnergy.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/ConfigWithClient.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/ui/Label.h"
 #include "rooms/hud/StatisticBar.h"
 

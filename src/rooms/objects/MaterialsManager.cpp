@@ -3,6 +3,10 @@
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "engine/render/Material.h"
 
 #include <algorithm>

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "data/GameData.h"
+#include "data/catalogs/SurfaceTypeManager.h"
 #include "engine/render/MeshRenderer.h"
 #include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectRoomController.h"

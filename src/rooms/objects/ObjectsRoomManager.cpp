@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "data/rooms/Matrix.h"
 #include "protocol/room/ObjectEdits.h"
 #include "rooms/objects/ApplyTransforms.h"

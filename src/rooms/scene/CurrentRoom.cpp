@@ -7,6 +7,7 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
+#include "data/bags/ObjectsBag.h"
 #include "data/rooms/Matrix.h"
 #include "engine/render/Camera.h"
 #include "offline/tables/LocalCatalog.h"

@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/UI_EffectButton.h"
 #include "Scripts/Qelm_Framework/UI_RoomMessage.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/core/IsPartOf.h"
 #include "engine/ui/Button.h"
 #include "tutorials/TutorialStatusId.h"

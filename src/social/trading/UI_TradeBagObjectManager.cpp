@@ -1,6 +1,7 @@
 #include "social/trading/UI_TradeBagObjectManager.h"
 
 #include "data/GameData.h"
+#include "data/bags/ObjectsBag.h"
 #include "rooms/bag/UI_BagAnimations.h"
 
 ENGINE_COMPONENT(UI_TradeBagObjectManager);

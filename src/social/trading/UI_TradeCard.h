@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/bags/BagItems.h"
+#include "data/bags/ObjectBagItem.h"
 #include "engine/core/Callback.h"
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"

@@ -8,6 +8,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"

@@ -2,6 +2,10 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
+#include "data/avatars/BodySectionRules.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layout.h"

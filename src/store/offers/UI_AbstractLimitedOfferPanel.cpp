@@ -7,6 +7,8 @@
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "progression/UI_RewardPanelAuraManager.h"

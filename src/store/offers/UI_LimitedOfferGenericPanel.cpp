@@ -1,6 +1,7 @@
 #include "store/offers/UI_LimitedOfferGenericPanel.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
 
 ENGINE_COMPONENT(UI_LimitedOfferGenericPanel);
 

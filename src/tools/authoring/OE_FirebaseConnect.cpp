@@ -4,6 +4,7 @@
 #include "business/FirebaseInitialize.h"
 #include "business/GameSettings.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/core/Log.h"
 
 #include <nlohmann/json.hpp>

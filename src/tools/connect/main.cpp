@@ -10,6 +10,11 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/bags/BodyPartsBagManager.h"
+#include "data/bags/ObjectsBag.h"
+#include "data/bags/TaskBag.h"
+#include "data/bags/ZarvelTrackBag.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
 #include "engine/core/World.h"
 #include "protocol/SmartfoxManager.h"
 #include "protocol/bags/BagDownloads.h"

@@ -2,7 +2,10 @@
 
 #include "data/ConfigWithClient.h"
 #include "data/GameData.h"
+#include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/players/UserInformation.h"
 #include "data/players/UserStatisticInformation.h"
+#include "data/rooms/RoomInformation.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogBodyParts.h"
 #include "offline/tables/LocalCatalogDropSystem.h"

@@ -4,6 +4,7 @@
 #include "avatars/AbstractAvatarController.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
+#include "data/catalogs/ColorCatalogItem.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/ContentPath.h"
 #include "engine/core/Log.h"

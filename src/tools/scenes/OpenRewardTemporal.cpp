@@ -1,5 +1,6 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "data/tutorials/ItemPacks.h"
 #include "engine/core/Fields.h"
 #include "engine/core/Log.h"

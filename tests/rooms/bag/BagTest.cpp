@@ -4,6 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/ComponentBagItem.h"
+#include "data/bags/ObjectsBag.h"
 #include "data/catalogs/TagUtils.h"
 #include "engine/core/ContentPath.h"
 #include "engine/input/Input.h"

@@ -3,6 +3,7 @@
 #include "rooms/scene/Fixture.h"
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/bags/ObjectsBag.h"
 #include "data/rooms/Matrix.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"

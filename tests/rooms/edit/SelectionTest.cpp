@@ -1,5 +1,6 @@
 #include "rooms/edit/Fixture.h"
 
+#include "data/bags/ZarvelTrackBag.h"
 #include "offline/LocalBag.h"
 #include "offline/tables/LocalCatalogZarvelTrack.h"
 

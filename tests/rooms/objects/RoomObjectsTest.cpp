@@ -1,6 +1,7 @@
 #include "rooms/objects/Fixture.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
+#include "data/rooms/RoomInformation.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"

@@ -1,6 +1,7 @@
 #include "startup/Fixture.h"
 
 #include "avatars/AvatarsManager.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/app/Drive.h"
 #include "engine/core/Random.h"
 #include "engine/input/Input.h"

@@ -1,6 +1,7 @@
 #include "business/FirebaseInitialize.h"
 #include "business/GameSettings.h"
 #include "data/GameData.h"
+#include "data/players/UserInformation.h"
 #include "engine/core/World.h"
 #include "offline/tables/LocalCatalog.h"
 #include "services/cloud/LocalCloud.h"

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "data/bags/BagItems.h"
+#include "data/catalogs/ComponentCatalogItem.h"
+
+// The only kind that is counted.
+class ComponentBagItem final : public OwnedItem<ComponentCatalogItem> {
+public:
+    ComponentBagItem(ComponentCatalogItem& row, int amount, std::int64_t timeStamp = 0)
+        : OwnedItem(row, std::to_string(row.idItem), amount, timeStamp) {}
+
+    bool IsItemCountable() const override { return true; }
+};
