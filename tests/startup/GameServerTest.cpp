@@ -256,10 +256,10 @@ TEST_F(GameServer, GuestGetsCoinsForAnAccount) {
 
     Tap("_popUpProviderButtons/_btnFacebook");
     ASSERT_TRUE(PlayUntil([&] { return IsSeen("_popUpRewardPanel"); }));
-    EXPECT_EQ(TextOf("_txtAmountCoins"), "500");
+    EXPECT_EQ(TextOf("_txtAmountCoins"), "100");
     Tap("_btnReward");
     EXPECT_TRUE(IsAt(ZAREDO_ZADED));
-    EXPECT_EQ(GameData::userInformation().coins, 500);
+    EXPECT_EQ(GameData::userInformation().coins, 300);
     EXPECT_FALSE(IsSeen("_connectAccountPanel"));
 }
 

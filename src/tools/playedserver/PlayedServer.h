@@ -1,25 +1,25 @@
 #pragma once
 
+#include "server/WorldServer.h"
 #include "services/gameserver/LoopbackGameServer.h"
 
 #include <atomic>
-#include <map>
 #include <mutex>
 #include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
 
-// A game server on this machine: it takes whoever registers, and everybody owns a few entries of
-// each of the built-in catalogs. One player is there from the start.
-class PlayedServer {
+// A new world on this machine, behind a network that fails when it is told to. One player is there
+// from the start. Time stands still in it, so that nothing comes between a question and its answer.
+class PlayedServer : private WorldLine {
 public:
     static constexpr const char* FirstSignInId = "player";
     static constexpr const char* FirstNick = "Ana";
 
     PlayedServer();
 
-    int port() const { return _network.port(); }
+    int port() const { return _network->port(); }
 
     // In place of letting the next player in: "InvalidVersion", "DatabaseNotReady" ...
     void RefuseNext(std::string errorCode);
@@ -36,25 +36,19 @@ public:
 
 private:
     using Network = services::LoopbackGameServer;
-    using Answers = std::map<std::string, services::DataObject>;
 
-    struct Player {
-        std::string nick;
-        services::DataObject skin; // empty: no figure yet
-    };
+    void Answer(const Network::Request& request);
+    void LetIn(const Network::Request& request);
+    void Fail(Failure failure, const services::Bytes& answer);
 
-    static Answers MakeAnswers();
-    std::map<std::string, Player> FirstPlayer() const;
-    void Answer(Network& network, const Network::Request& request);
-    std::optional<services::DataObject> Find(const Network::Request& request);
-    services::DataObject Enter(const Network::Request& request);
-    static void Fail(Network& network, Failure failure, const services::Bytes& answer);
+    void Send(const std::string& command, const services::DataObject& out,
+              std::optional<int> room) override;
+    void RefuseLogin(int) override { _network->CloseConnection(); }
+    void Close(Reason) override { _network->CloseConnection(); }
 
-    const Answers _answers;
     std::atomic<Failure> _failure = Failure::None;
-    std::map<std::string, Player> _players = FirstPlayer(); // by the digest of their sign-in id
-    Player* _player = nullptr;                              // who has entered last
     std::mutex _refusing;
     std::string _refusal;
-    Network _network; // its thread reads the others
+    WorldServer _world;
+    std::optional<Network> _network; // its thread plays the world
 };
