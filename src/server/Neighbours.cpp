@@ -104,8 +104,9 @@ static void Dance(WorldServer& world) {
         world.rooms(), [](const auto& each) { return each.second->IsDiscoRoom(); });
     if (disco == world.rooms().end()) return;
     WorldRoom& room = *disco->second;
-    static constexpr Tile Floor[] = {{17, 6, 3},  {20, 8, 3},  {23, 6, 3},
-                                     {17, 11, 3}, {20, 13, 3}, {23, 11, 3}};
+    // The first one sings.
+    static constexpr Tile Floor[] = {{16, 9, 5},  {22, 9, 3},  {23, 6, 3},
+                                     {19, 12, 3}, {21, 14, 3}, {23, 11, 3}};
     auto place = std::begin(Floor);
     for (WorldPlayer* neighbour : All(world)) {
         world.Enter(*neighbour, room);
