@@ -26,11 +26,13 @@ static Qelm_SnapshotPose PoseOf(const BodySkinData& part) {
     return {.position = {0, 0.016f, 5}, .rotation = {0, 0, 0}, .sizeFactor = 1.6f};
 }
 
-void SnapshotBodyPart::SetObjectId(BodyPartsCatalogItem& row, int sex) {
+void SnapshotBodyPart::Show(const BodySkinData& part, int sex) {
     Cancel();
-    _bodyPart = std::make_shared<BodySkinData>(row);
+    _bodyPart = std::make_shared<BodySkinData>(part);
     _sexBodyType = sex;
-    const auto& kept = row.GetSnapshotSprite(sex);
+    BodyPartsCatalogItem& row = *part.bodyPartCatalogItem;
+    _isAsItComes = part.IsSame(BodySkinData(row));
+    const auto kept = _isAsItComes ? row.GetSnapshotSprite(sex) : nullptr;
     _loaderAnimation->SetActive(!kept);
     if (kept) return _snapshotObject->SetImage(engine::Sprite::Of(kept));
     _snapshotObject->SetSnapshot(this, PoseOf(*_bodyPart), {this, &SnapshotBodyPart::Receive});
@@ -38,7 +40,8 @@ void SnapshotBodyPart::SetObjectId(BodyPartsCatalogItem& row, int sex) {
 
 void SnapshotBodyPart::Receive(bool succeeded, int, engine::SpriteRef image) {
     _loaderAnimation->SetActive(false);
-    if (succeeded) _bodyPart->bodyPartCatalogItem->SetSnapshotSprite(_sexBodyType, image->texture);
+    if (!succeeded || !_isAsItComes) return;
+    _bodyPart->bodyPartCatalogItem->SetSnapshotSprite(_sexBodyType, image->texture);
 }
 
 void SnapshotBodyPart::Cancel() {

@@ -3,6 +3,7 @@
 #include "data/GameData.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/RectTransform.h"
 
 #include <algorithm>
 
@@ -23,10 +24,31 @@ void UI_CatalogClothesManager::SetTab(int index) {
     _isFirstTab = index == 0;
 }
 
+void UI_CatalogClothesManager::OnCreated() {
+    UI_AbstractCustomizationScroll::OnCreated();
+    _cardSize = container->GetComponentBelow<engine::GridLayout>(true)->cellSize();
+}
+
+// Each body stands in one row with its heads. So few cards share the sheet.
+void UI_CatalogClothesManager::ArrangeCards() {
+    constexpr int Columns = 4, Rows = 2;
+    constexpr float Highest = 1.4f; // of its width
+    auto& grid = *container->GetComponentBelow<engine::GridLayout>();
+    engine::Vec2 size = _cardSize;
+    if (_isFirstTab) {
+        const engine::Vec4 padding = grid.padding();
+        const engine::Vec2 room =
+            grid.object().parent()->GetComponent<engine::RectTransform>()->Size() + grid.spacing() -
+            engine::Vec2(padding.x + padding.z, padding.y + padding.w);
+        size = glm::max(size, room / engine::Vec2(Columns, Rows) - grid.spacing());
+        size.y = std::min(size.y, size.x * Highest);
+    }
+    grid.SetCellSize(size);
+    grid.SetColumns(_isFirstTab ? Columns : 0);
+}
+
 void UI_CatalogClothesManager::OnOpen() {
-    constexpr int BodyWithItsHeads = 4;
-    container->GetComponentBelow<engine::GridLayout>()->SetColumns(_isFirstTab ? BodyWithItsHeads
-                                                                               : 0);
+    ArrangeCards();
     UI_AbstractCustomizationScroll::OnOpen();
     _txtCentralMsg->SetActive(_listObjects.empty());
     const auto worn = std::ranges::find_if(_sections, [this](BODY_SECTION section) {
@@ -51,8 +73,13 @@ UI_CatalogClothesManager::Items UI_CatalogClothesManager::GetListElements() {
     return listed;
 }
 
+// Whoever looks for his own head finds it by its colours.
 void UI_CatalogClothesManager::ShowPicture(UI_CustomizationCard& card) {
-    static_cast<UI_CatalogClothesCardController&>(card).ShowPicture(_avatar->GetSexType());
+    auto& part = static_cast<BodyPartsCatalogItem&>(*card.itemData());
+    const bool isOwnHead = part.bodySection == HEAD && IsWorn(part);
+    static_cast<UI_CatalogClothesCardController&>(card).ShowPicture(
+        isOwnHead ? *_avatar->GetBodySkinDataFromSkin(HEAD) : BodySkinData(part),
+        _avatar->GetSexType());
 }
 
 bool UI_CatalogClothesManager::IsWorn(const AbstractCatalogItem& item) const {
@@ -68,6 +95,11 @@ void UI_CatalogClothesManager::Wear(AbstractCatalogItem& item) {
         _avatar->CleanSection(part.bodySection);
     } else {
         _avatar->SwapSection(part, part.bodyPartMaterial);
+    }
+    if (part.bodySection == HEAD) {
+        for (UI_CustomizationCard& card : cards()) {
+            ShowPicture(card);
+        }
     }
     OnSectionSelected.Invoke(part.bodySection);
 }

@@ -20,6 +20,7 @@ public:
     engine::Event<BODY_SECTION> OnSectionSelected;
 
 protected:
+    void OnCreated() override;
     void OnOpen() override;
     Items GetListElements() override;
     bool IsWorn(const AbstractCatalogItem& item) const override;
@@ -27,7 +28,10 @@ protected:
     void ShowPicture(UI_CustomizationCard& card) override;
 
 private:
+    void ArrangeCards();
+
     engine::Ref<engine::SceneObject> _txtCentralMsg; // while the player owns nothing of the tab
     std::span<const BODY_SECTION> _sections;
     bool _isFirstTab = true;
+    engine::Vec2 _cardSize{0}; // of all other tabs
 };

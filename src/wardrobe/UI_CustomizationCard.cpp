@@ -49,8 +49,8 @@ void UI_CatalogClothesCardController::Fields(engine::FieldList& f) {
     f("catalogImageSnapshot", catalogImageSnapshot);
 }
 
-void UI_CatalogClothesCardController::ShowPicture(int sex) {
-    catalogImageSnapshot->SetObjectId(static_cast<BodyPartsCatalogItem&>(*itemData()), sex);
+void UI_CatalogClothesCardController::ShowPicture(const BodySkinData& part, int sex) {
+    catalogImageSnapshot->Show(part, sex);
 }
 
 void UI_CatalogClothesCardController::OnReturnToPool() {

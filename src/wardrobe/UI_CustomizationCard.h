@@ -3,6 +3,7 @@
 #include "store/UI_CatalogCardController.h"
 
 class SnapshotBodyPart;
+struct BodySkinData;
 
 namespace engine {
 class Label;
@@ -36,7 +37,7 @@ class UI_CatalogClothesCardController : public UI_CustomizationCard {
 public:
     void Fields(engine::FieldList& f) override;
     void OnReturnToPool() override;
-    void ShowPicture(int sex);
+    void ShowPicture(const BodySkinData& part, int sex);
 
 private:
     engine::Ref<SnapshotBodyPart> catalogImageSnapshot;

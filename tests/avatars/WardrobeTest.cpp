@@ -3,14 +3,17 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "avatars/AvatarCustomizationController.h"
+#include "avatars/SnapshotBodyPart.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/players/UserInformation.h"
 #include "engine/app/Drive.h"
+#include "engine/ui/Picture.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Skin.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "support/AnalyticsCapture.h"
+#include "support/Graphics.h"
 #include "support/SilentServer.h"
 #include "support/TestFile.h"
 #include "wardrobe/UI_AvatarCustomizationManager.h"
@@ -168,6 +171,40 @@ TEST_F(Wardrobe, ListsWhatCanBeWornAndClosesWhatIsAboveTheLevel) {
     EXPECT_FALSE(CardOf(*colors, Gold)) << "at the end of the list";
     Tap("_btnWardrobe");
     EXPECT_EQ(colors->GetAmountElements(), GameData::colorBag().GetAmountItems());
+}
+
+TEST_F(Wardrobe, MarksThePlayersHeadInTheColorsThatHeGaveIt) {
+    TestDevice();
+    OpenWardrobe();
+    Step(1);
+    const auto& list = *In<UI_CatalogClothesManager>("_catalogClothesManager");
+    const auto worn = figure()->GetBodySkinDataFromSkin(HEAD);
+    auto& row = *worn->bodyPartCatalogItem;
+    const int sex = figure()->GetSexType();
+    const auto shown = [&] {
+        const auto* picture = CardOf(list, row.idItem)
+                                  ->object()
+                                  .GetComponentBelow<SnapshotBodyPart>()
+                                  ->object()
+                                  .GetComponentBelow<engine::Picture>();
+        return picture->sprite() ? picture->sprite()->texture : nullptr;
+    };
+    Pick<UI_CatalogClothesManager>("_catalogClothesManager", row.idItem);
+    Step(1);
+    const auto asItComes = row.GetSnapshotSprite(sex);
+    ASSERT_TRUE(asItComes);
+    EXPECT_EQ(shown(), asItComes);
+
+    figure()->SetColor(HEAD, 0, Gold);
+    OpenTab(1);
+    OpenTab(0);
+    Step(1);
+    EXPECT_TRUE(shown());
+    EXPECT_NE(shown(), asItComes);
+    EXPECT_EQ(row.GetSnapshotSprite(sex), asItComes);
+
+    Pick<UI_CatalogClothesManager>("_catalogClothesManager", row.idItem);
+    EXPECT_EQ(shown(), asItComes) << "it was put on anew";
 }
 
 TEST_F(Wardrobe, KeepsANewPlayerUntilHeHasAFigure) {

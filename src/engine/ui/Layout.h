@@ -69,6 +69,7 @@ public:
     Vec2 cellSize() const { return _cellSize; }
     void SetCellSize(Vec2 size) { Change(_cellSize, size); }
     Vec2 spacing() const { return _spacing; }
+    Vec4 padding() const { return _padding; }
 
     // Of so many children in that width.
     int Columns(std::size_t count, float width) const;

@@ -44,7 +44,7 @@ void ItemPicture::Load(std::string_view key) {
     const Model model = FindModel(key);
     if (model.furniture) return GetComponent<SnaphotObject>()->SetObjectId(*model.furniture);
     if (model.garment)
-        return GetComponent<SnapshotBodyPart>()->SetObjectId(*model.garment, model.sex);
+        return GetComponent<SnapshotBodyPart>()->Show(BodySkinData(*model.garment), model.sex);
     Load2DObject::Load(key);
 }
 
