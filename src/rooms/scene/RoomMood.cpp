@@ -24,13 +24,13 @@ constexpr std::array Moods{
 
 void RoomMood::Fields(engine::FieldList& f) {
     static_assert(Moods.size() == std::tuple_size_v<decltype(_moods)>);
-    f("daylight", daylight);
+    f("daylight", _daylight);
     for (std::size_t i = 0; i < Moods.size(); ++i)
         f(Moods[i].light, _moods[i]);
 }
 
 void RoomMood::OnCreated() {
-    engine::SceneObject* light = daylight.get();
+    engine::SceneObject* light = _daylight.get();
     const RoomInformation* room = GameData::roomInformation();
     for (std::size_t i = 0; room && i < Moods.size(); ++i) {
         if ((room->*Moods[i].isIn)()) light = _moods[i].get();

@@ -14,6 +14,6 @@ protected:
     void OnCreated() override;
 
 private:
-    engine::Ref<engine::SceneObject> daylight;
+    engine::Ref<engine::SceneObject> _daylight;
     std::array<engine::Ref<engine::SceneObject>, 4> _moods; // in the order of their table
 };
