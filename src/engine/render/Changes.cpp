@@ -154,7 +154,8 @@ std::vector<Rect> Changes::FindStale(const RenderTarget& target) {
     for (Rect& part : parts)
         part = {glm::max(glm::floor(part.min * size) - kMargin, Vec2(0)),
                 glm::min(glm::ceil(part.max * size) + kMargin, size)};
-    _before = std::exchange(_things, {});
+    std::swap(_before, _things);
+    _things.clear();
     _allBefore = std::exchange(_all, {});
     return parts;
 }

@@ -4,6 +4,7 @@
 #include "engine/render/Model.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstring>
 #include <fstream>
@@ -12,6 +13,7 @@
 #include <map>
 #include <stdexcept>
 #include <tiny_gltf.h>
+#include <utility>
 
 namespace engine {
 
@@ -238,15 +240,21 @@ private:
         const auto begin = std::uint32_t(mesh.indices.size());
         const bool indexed = primitive.indices >= 0;
         const Numbers numbers = indexed ? ReadNumbers(primitive.indices, 1) : Numbers{};
-        const std::size_t corners = (indexed ? numbers.count : count) / 3 * 3;
-        for (std::size_t i = 0; i < corners; i += 3) {
-            for (const std::size_t corner : {i, i + 2, i + 1}) {
-                const std::size_t index = indexed ? numbers.Index(corner) : corner;
+        std::vector<std::array<std::uint32_t, 3>> triangles((indexed ? numbers.count : count) / 3);
+        for (std::size_t i = 0; i < triangles.size(); ++i) {
+            for (std::size_t corner = 0; corner < 3; ++corner) {
+                const std::size_t index = indexed ? numbers.Index(i * 3 + corner) : i * 3 + corner;
                 if (index >= count) Fail("has a triangle that names a missing vertex");
-                mesh.indices.push_back(std::uint32_t(first + index));
+                triangles[i][corner] = std::uint32_t(first + index);
             }
+            std::swap(triangles[i][1], triangles[i][2]);
         }
-        mesh.parts.push_back({begin, std::uint32_t(corners)});
+        // Graphics chips remember the last few vertices: who shares one is drawn soon after.
+        std::ranges::stable_sort(triangles, {},
+                                 [](const auto& triangle) { return std::ranges::min(triangle); });
+        for (const auto& triangle : triangles)
+            mesh.indices.insert(mesh.indices.end(), triangle.begin(), triangle.end());
+        mesh.parts.push_back({begin, std::uint32_t(triangles.size() * 3)});
     }
 
     static void MakeNormals(MeshData& mesh, std::size_t first) {

@@ -484,7 +484,6 @@ void SceneRenderer::Smooth(const RenderTarget& from, RenderTarget& to) {
     glBindTexture(GL_TEXTURE_2D, Device::Get().Upload(from.texture()));
     _smooth->Use();
     _smooth->Set("u_picture", 0);
-    _smooth->Set("u_texel", 1.0f / Vec2(from.width(), from.height()));
     glBindVertexArray(_emptyArray);
     glDrawArrays(GL_TRIANGLES, 0, 3);
     glBindVertexArray(0);

@@ -81,13 +81,8 @@ uniform mat4 u_toShadows;
 
 out vec4 v_color;
 out vec4 v_shade; // place in the shadow map, and how much its shade counts
-#ifdef PICTURE
 out vec3 v_uv;
-#endif
-#if defined(BLEND) || defined(OVER)
-out vec3 v_uv2;
-out vec4 v_color2;
-#endif
+out vec4 v_second; // BLEND: place, layer, amount; OVER: colour, layer
 
 void main() {
     vec3 place, normal;
@@ -112,12 +107,12 @@ void main() {
     v_shade.xyz = (u_toShadows * vec4(place + normal * 0.04, 1.0)).xyz;
     // What faces away from the light gets none that could be taken away.
     v_shade.w = rim <= -1.0 ? 0.0 : clamp(0.5 - 2.5 * dot(normal, u_keyDirection), 0.0, 1.0);
-#ifdef PICTURE
     v_uv = vec3(a_uv * i_uv.xy + i_uv.zw, i_values.x);
+#ifdef BLEND
+    v_second = vec4(a_uv * i_uv2.xy + i_uv2.zw, i_values.yz);
 #endif
-#if defined(BLEND) || defined(OVER)
-    v_uv2 = vec3(a_uv * i_uv2.xy + i_uv2.zw, i_values.y);
-    v_color2 = vec4(i_color2.rgb * light, i_values.z);
+#ifdef OVER
+    v_second = vec4(i_color2.rgb * light, i_values.y);
 #endif
 }
 #endif
@@ -136,15 +131,9 @@ uniform float u_shadowEnd;   // of what is used of it
 uniform float u_shadowDepth; // world units from its nearest to its farthest distance
 uniform vec3 u_shade;
 uniform float u_farShade;    // of what is storeys above
-#ifdef PICTURE
 in vec3 v_uv;
-uniform sampler2DArray u_picture;
-#endif
-#if defined(BLEND) || defined(OVER)
-in vec3 v_uv2;
-in vec4 v_color2;
-uniform sampler2DArray u_second;
-#endif
+in vec4 v_second;
+uniform sampler2DArray u_picture, u_second;
 out vec4 color;
 
 // How much of the light is kept away, 0..1: from the mean distance of what is around there and its
@@ -164,14 +153,14 @@ void main() {
 #ifdef PICTURE
     vec4 picture = texture(u_picture, v_uv);
 #ifdef BLEND
-    picture = mix(picture, texture(u_second, v_uv2), v_color2.a);
+    picture = mix(picture, texture(u_second, v_second.xyz), v_second.w);
 #endif
     color *= picture;
 #endif
 #ifdef OVER
-    vec2 inside = step(vec2(0.0), v_uv2.xy) * step(v_uv2.xy, vec2(1.0));
-    vec4 over = texture(u_second, v_uv2) * (v_color2.a * inside.x * inside.y);
-    color.rgb = color.rgb * (1.0 - over.a) + v_color2.rgb * over.rgb;
+    vec2 inside = step(vec2(0.0), v_uv.xy) * step(v_uv.xy, vec2(1.0));
+    vec4 over = texture(u_second, vec3(v_uv.xy, v_second.w)) * (inside.x * inside.y);
+    color.rgb = color.rgb * (1.0 - over.a) + v_second.rgb * over.rgb;
 #endif
 #ifdef CUTOUT
     if (color.a < 0.5) discard;
@@ -240,9 +229,7 @@ void main() {
 // Smooths edges: where brightness jumps, neighbours along the edge are mixed in. A single pixel that
 // differs from all around it is what is left of a line too fine to be drawn, and goes.
 inline constexpr std::string_view kSmoothFragment = R"(
-in vec2 v_uv;
 uniform sampler2D u_picture;
-uniform vec2 u_texel;
 out vec4 color;
 
 vec3 At(int x, int y) { return texelFetch(u_picture, ivec2(x, y), 0).rgb; }
@@ -251,26 +238,30 @@ float Brightness(vec3 color) { return dot(color, vec3(0.30, 0.59, 0.11)); }
 void main() {
     ivec2 here = ivec2(gl_FragCoord.xy);
     ivec2 low = max(here - 1, 0), high = min(here + 1, textureSize(u_picture, 0) - 1);
-    vec3 upLeft = At(low.x, low.y), upRight = At(high.x, low.y);
-    vec3 downLeft = At(low.x, high.y), downRight = At(high.x, high.y);
+    vec3 upLeft = At(low.x, low.y), up = At(here.x, low.y), upRight = At(high.x, low.y);
+    vec3 left = At(low.x, here.y), middle = At(here.x, here.y), right = At(high.x, here.y);
+    vec3 downLeft = At(low.x, high.y), down = At(here.x, high.y), downRight = At(high.x, high.y);
     vec4 corners = vec4(Brightness(upLeft), Brightness(upRight), Brightness(downLeft),
                         Brightness(downRight));
-    vec4 sides = vec4(Brightness(At(low.x, here.y)), Brightness(At(high.x, here.y)),
-                      Brightness(At(here.x, low.y)), Brightness(At(here.x, high.y)));
+    vec4 sides = vec4(Brightness(left), Brightness(right), Brightness(up), Brightness(down));
 
     vec2 along = vec2(corners.z + corners.w - corners.x - corners.y,
                       corners.x + corners.z - corners.y - corners.w);
     float contrast = max(abs(along.x), abs(along.y));
-    along = clamp(along / (min(abs(along.x), abs(along.y)) + 0.06), -4.0, 4.0) * u_texel * 0.3;
+    along = clamp(along * 0.3 / (min(abs(along.x), abs(along.y)) + 0.06), -1.0, 1.0);
     along *= smoothstep(0.06, 0.16, contrast);
-    color = 0.5 * (texture(u_picture, v_uv - along) + texture(u_picture, v_uv + along));
+    // The mean of both points that are so far away along the edge.
+    vec2 aside = abs(along), rest = 1.0 - aside;
+    vec3 diagonal = along.x * along.y > 0.0 ? upLeft + downRight : upRight + downLeft;
+    vec3 mixed = middle * (rest.x * rest.y) + 0.5 * ((left + right) * (aside.x * rest.y) +
+                 (up + down) * (rest.x * aside.y) + diagonal * (aside.x * aside.y));
 
-    float own = Brightness(At(here.x, here.y));
+    float own = Brightness(middle);
     vec4 least = min(corners, sides), most = max(corners, sides);
     float apart = max(min(min(least.x, least.y), min(least.z, least.w)) - own,
                       own - max(max(most.x, most.y), max(most.z, most.w)));
     vec3 around = (upLeft + upRight + downLeft + downRight) * 0.25;
-    color.rgb = mix(color.rgb, around, smoothstep(0.01, 0.05, apart));
+    color = vec4(mix(mixed, around, smoothstep(0.01, 0.05, apart)), 1.0);
 }
 )";
 

@@ -64,15 +64,12 @@ std::vector<ShadowMap::Caster> ShadowMap::FindCasters(const SceneDrawList& list)
         casters.push_back(
             {item.mesh, item.part, {glm::row(place, 0), glm::row(place, 1), glm::row(place, 2)}});
     }
-    std::ranges::stable_sort(casters, {}, [](const Caster& caster) {
-        return std::pair(caster.mesh->id(), caster.part);
-    });
     return casters;
 }
 
 SceneDrawList::Shadows ShadowMap::Update(const SceneDrawList& list, GpuMeshes& meshes,
                                          int pictureSize) {
-    const std::vector<Caster> casters = FindCasters(list);
+    std::vector<Caster> casters = FindCasters(list);
     const float part = pictureSize > 512 ? 1.0f : 0.25f;
     Fingerprint things;
     things.Add(part, list.lighting.key.direction);
@@ -96,6 +93,9 @@ SceneDrawList::Shadows ShadowMap::Update(const SceneDrawList& list, GpuMeshes& m
         shadows.texture = MakeTexture(GL_RGBA16F, kSize / 2);
         _current->frame = MakeFrame(shadows.texture);
     }
+    std::ranges::stable_sort(casters, {}, [](const Caster& caster) {
+        return std::pair(caster.mesh->id(), caster.part);
+    });
     _current->part = part;
     shadows.end = part - 1.0f / kSize;
     Frame(casters, list.lighting.key.direction);
