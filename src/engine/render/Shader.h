@@ -10,7 +10,7 @@ namespace engine {
 // A way to paint a surface: which properties its materials have, and what they do. The kinds are
 // the rows of one table in Shader.cpp.
 struct Shader {
-    // How the second picture meets the first.
+    // How the second picture meets the first: mixed with it, from a place of its own, or over it.
     enum class Second : std::uint8_t { None, Blend, Over };
     enum class Pass : std::uint8_t {
         Solid,       // hides what is behind it; with a colour that lets light through: Transparent
