@@ -139,10 +139,7 @@ engine::Routine IAP_OstrandManager::CreditAtEverySignIn() {
     }
 }
 
-void IAP_OstrandManager::Credit(Unconfirmed& purchase) {
-    const auto giveUp = [this, key = purchase.key] { Raise("PURCHASE_FAIL", key); };
-    purchase.patience.Kill();
-    purchase.patience = engine::CallLater(*this, SecondsOfPatience, {this, giveUp});
+void IAP_OstrandManager::Credit(const Purchase& purchase) {
     Qelm_Multiuser::Instance().Send(OutputCreditPurchase({purchase.id, purchase.key}));
 }
 
@@ -157,7 +154,6 @@ void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& tram
     }
     const auto found = std::ranges::find(_unconfirmed, credit->purchaseId, &Purchase::id);
     if (found == _unconfirmed.end()) return; // answered twice
-    found->patience.Kill();
     if (!isCredited) return Raise("PURCHASE_FAIL", credit->iapItemId);
 
     const bool isRestored = found->isRestored;

@@ -13,10 +13,11 @@ class Qelm_AbstractIncomingTrama;
 // Nobody pays for nothing: the store is asked only after the server has said that it would credit
 // the product, and a payment is confirmed there only after it has been credited. Until then it is
 // brought to the server again at every sign-in, also by later runs; the server credits it once.
+// However long that takes, a payment fails only by the server's word: who reads of a failure pays
+// again.
 class IAP_OstrandManager : public IPurchases, public engine::Trackable {
 public:
-    // Without an answer after this time a purchase isn't credited. One that comes later still
-    // counts.
+    // Without an answer after this time nobody is asked to pay.
     static constexpr float SecondsOfPatience = 10;
 
     void Initialize(const Products& products) override;
@@ -33,7 +34,6 @@ private:
     using Purchase = services::PhoneStore::Purchase;
     struct Unconfirmed : Purchase {
         bool isRestored = false; // it doesn't come from the BuyItem of this run
-        engine::Tween patience = {};
     };
 
     void OnInitialized(const services::Result<services::Done>& result);
@@ -42,7 +42,7 @@ private:
     void OnPurchaseFailed(const std::string& idItem, const std::string& reason);
 
     engine::Routine CreditAtEverySignIn();
-    void Credit(Unconfirmed& purchase);
+    void Credit(const Purchase& purchase);
     void OnCreditPurchase(const Qelm_AbstractIncomingTrama& trama);
     void OnMayBuy(bool wouldBeCredited);
 

@@ -130,7 +130,7 @@ TEST_F(PurchasesTest, AreCreditedAtTheNextSignInWhenTheLineWasLost) {
     server.isReachable = false;
     store->Paid.Invoke({Gold, "p1"});
     Step(IAP_OstrandManager::SecondsOfPatience + 1);
-    EXPECT_THAT(heard, ElementsAre("PURCHASE_FAIL BANK_GOLD_TIER_1"));
+    EXPECT_THAT(heard, IsEmpty()) << "he would pay again";
     EXPECT_THAT(store->confirmed, IsEmpty());
 
     GameData::ReInitialize();
@@ -142,7 +142,7 @@ TEST_F(PurchasesTest, AreCreditedAtTheNextSignInWhenTheLineWasLost) {
     EXPECT_THAT(store->confirmed, ElementsAre("p1"));
 }
 
-TEST_F(PurchasesTest, CountAlsoWhenTheServerAnswersTooLate) {
+TEST_F(PurchasesTest, CountHoweverLateTheServerAnswers) {
     Open();
     Buy();
     server.isReachable = false;
@@ -151,8 +151,7 @@ TEST_F(PurchasesTest, CountAlsoWhenTheServerAnswersTooLate) {
     server.Answer({"p1", Gold});
     server.Answer({"p1", Gold});
     EXPECT_EQ(Coins(), 200);
-    EXPECT_THAT(
-        heard, ElementsAre("PURCHASE_FAIL BANK_GOLD_TIER_1", "PURCHASE_COMPLETE BANK_GOLD_TIER_1"));
+    EXPECT_THAT(heard, ElementsAre("PURCHASE_COMPLETE BANK_GOLD_TIER_1"));
 }
 
 TEST_F(PurchasesTest, WithoutAStoreNoneCanBegin) {

@@ -98,7 +98,6 @@ void UI_BankBundleManager::Close() {
 
 void UI_BankBundleManager::MouseDownElement(const Item& item, Card&) {
     const BankBundleCatalogItem& row = *item->objCat;
-    _bankBundleBagItemSelected = item;
     if (row.iapIntegration) {
         auto& purchases = Qelm_IAP_Manager::Instance();
         if (!purchases.IsInitialized()) return ShowError();
@@ -111,19 +110,16 @@ void UI_BankBundleManager::MouseDownElement(const Item& item, Card&) {
 }
 
 void UI_BankBundleManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    // It may have been asked for in the bank of another scene.
     const auto* bought = trama.As<IncomingBuyBankBundle>();
-    const auto isSilver = [](const BankBundleCatalogItem* row) {
-        return row && row->bundleType == static_cast<int>(TAB_TYPE::SILVER_TAB);
-    };
-    const bool succeeded = bought && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED &&
-                           _bankBundleBagItemSelected &&
-                           isSilver(_bankBundleBagItemSelected->objCat) &&
-                           isSilver(GameData::bankBundleCatalog().GetItem(bought->bankBundleId));
+    const BankBundleCatalogItem* row =
+        bought ? GameData::bankBundleCatalog().GetItem(bought->bankBundleId) : nullptr;
+    const bool succeeded = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED && row &&
+                           row->bundleType == static_cast<int>(TAB_TYPE::SILVER_TAB);
     if (!succeeded) return ShowError();
-    const BankBundleCatalogItem& row = *_bankBundleBagItemSelected->objCat;
-    Qelm_AnalyticsManager::Instance().EventBuyItem(std::to_string(row.idItem), row.namePrefab,
-                                                   engine::EnumName(row.itemType()),
-                                                   static_cast<float>(row.price), CurrencyGold);
+    Qelm_AnalyticsManager::Instance().EventBuyItem(std::to_string(row->idItem), row->namePrefab,
+                                                   engine::EnumName(row->itemType()),
+                                                   static_cast<float>(row->price), CurrencyGold);
     StartRoutine(Celebrate(bought->listUserStatisticInformation));
 }
 
