@@ -16,6 +16,7 @@
 #include <gmock/gmock.h>
 
 #include <csignal>
+#include <fstream>
 
 using services::PhoneStore;
 using testing::ElementsAre;
@@ -194,4 +195,23 @@ TEST_F(PurchasesTest, SurviveAKillBetweenPayingAndCrediting) {
     later.Paid += {this, [](const PhoneStore::Purchase&) { ADD_FAILURE(); }};
     later.Start({}, {});
     Step(0.3f);
+}
+
+TEST_F(PurchasesTest, SurviveDamageToWhatThePhoneHasStored) {
+    const std::filesystem::path file = testing::TempDir() + "damaged-purchases.json";
+    const std::filesystem::path aside = file.string() + ".unreadable";
+    std::filesystem::remove(file);
+    std::filesystem::remove(aside);
+    services::PlayMoneyStore phone(file);
+    phone.Buy(Gold);
+    world.Find("_btnPay")->GetComponent<engine::Button>()->Click();
+    std::ofstream(file) << "[{";
+
+    std::vector<std::string> paid;
+    services::PlayMoneyStore later(file);
+    later.Paid += {this, [&](const PhoneStore::Purchase& each) { paid.push_back(each.key); }};
+    later.Start({}, {});
+    Step(0.3f);
+    EXPECT_THAT(paid, ElementsAre(Gold));
+    EXPECT_TRUE(std::filesystem::exists(aside)) << "for whoever can mend it";
 }

@@ -1,8 +1,8 @@
 #include "services/store/PlayMoneyStore.h"
 
-#include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/scene/SceneFile.h"
+#include "engine/storage/SetAside.h"
 #include "engine/ui/Button.h"
 #include "services/cloud/PrivateFile.h"
 #include "services/signin/NonceGenerator.h"
@@ -16,18 +16,34 @@ namespace services {
 
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE(PhoneStore::Purchase, key, id)
 
+static std::filesystem::path CopyOf(const std::filesystem::path& file) {
+    return file.string() + ".copy";
+}
+
 PlayMoneyStore::PlayMoneyStore(std::filesystem::path file) : _file(std::move(file)) {
-    if (_file.empty() || !std::filesystem::exists(_file)) return;
+    if (_file.empty() || !std::filesystem::exists(_file) || Read(_file)) return;
+    if (engine::SetAside(_file)) {
+        Read(CopyOf(_file));
+        Save();
+    } else {
+        _file.clear(); // what it holds isn't written over
+    }
+}
+
+bool PlayMoneyStore::Read(const std::filesystem::path& file) {
     try {
-        std::ifstream stream(_file);
+        std::ifstream stream(file);
         nlohmann::json::parse(stream).get_to(_unconfirmed);
-    } catch (const nlohmann::json::exception& error) {
-        engine::LogError(_file.string() + ": " + error.what());
+        return true;
+    } catch (const nlohmann::json::exception&) {
+        return false;
     }
 }
 
 void PlayMoneyStore::Save() const {
-    if (!_file.empty()) WritePrivateFile(_file, nlohmann::json(_unconfirmed).dump(1));
+    if (_file.empty()) return;
+    const std::string text = nlohmann::json(_unconfirmed).dump(1);
+    if (!WritePrivateFile(_file, text)) WritePrivateFile(CopyOf(_file), text);
 }
 
 void PlayMoneyStore::Start(std::vector<Product> products, Completion<Done> done) {

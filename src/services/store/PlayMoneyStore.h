@@ -10,7 +10,8 @@ namespace services {
 // The store of a computer: it asks like a phone's, and takes play money.
 class PlayMoneyStore : public PhoneStore {
 public:
-    // Without a file it forgets at its end what has been paid for.
+    // Without a file it forgets at its end what has been paid for. A copy beside it takes the place
+    // of one that is damaged.
     explicit PlayMoneyStore(std::filesystem::path file = {});
 
     void Start(std::vector<Product> products, Completion<Done> done) override;
@@ -22,6 +23,7 @@ private:
     void HandOver();
     void Pay();
     void Cancel();
+    bool Read(const std::filesystem::path& file);
     void Save() const;
 
     std::filesystem::path _file;
