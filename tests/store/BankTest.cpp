@@ -1,16 +1,36 @@
 #include "startup/Fixture.h"
 
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/players/UserInformation.h"
 #include "protocol/Deliver.h"
 #include "protocol/store/Purchases.h"
 
-using Bank = StartUpTest;
+class Bank : public StartUpTest {
+protected:
+    void EnterHub() {
+        Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // nothing to explain
+        Launch();
+        ASSERT_TRUE(StepUntil(ZaredoZadedScreenType::ZAREDO_ZADED, 20));
+    }
+};
+
+TEST_F(Bank, SellsOnceToWhoTapsTwice) {
+    EnterHub();
+    const int before = GameData::userInformation().coins;
+    UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::BANK_PANEL, CurrencySilver);
+    Step(1);
+    const auto& packs = *world.Find("UI_BankBundleManager")->FindBelow("_content");
+    engine::Button& pack = *packs.GetComponentBelow<engine::Button>();
+    pack.Pressed.Invoke();
+    Step(0.1f);
+    pack.Pressed.Invoke();
+    Step(3);
+    EXPECT_EQ(GameData::userInformation().coins, before - 100);
+}
 
 // The player closed the bank and went on before the answer came.
 TEST_F(Bank, CountsUpSilverThatAnotherScenesBankHasSold) {
-    Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // nothing to explain
-    Launch();
-    ASSERT_TRUE(StepUntil(ZaredoZadedScreenType::ZAREDO_ZADED, 20));
+    EnterHub();
     BoughtBundle bought{{}, 7};
     bought.listUserStatisticInformation = {
         {GameData::userInformation().userId, UserStatistic::SILVER_COINS, 4321, 450}};

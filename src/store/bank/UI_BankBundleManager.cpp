@@ -97,6 +97,7 @@ void UI_BankBundleManager::Close() {
 // --- Buying ---
 
 void UI_BankBundleManager::MouseDownElement(const Item& item, Card&) {
+    if (_isCelebrating) return; // the second half of a double tap, mostly
     const BankBundleCatalogItem& row = *item->objCat;
     if (row.iapIntegration) {
         auto& purchases = Qelm_IAP_Manager::Instance();
@@ -139,6 +140,7 @@ void UI_BankBundleManager::CallBackFunctionIAP(const std::string& eventValue, co
 
 // What was paid for in an earlier run comes while the bank is closed.
 engine::Routine UI_BankBundleManager::Celebrate(std::vector<UserStatisticInformation> numbers) {
+    _isCelebrating = true;
     _loadingPanel->SetActive(false);
     AudioManager::Instance().Play(AUDIO_CLIPS::BUY_CREDITS);
     for (const auto& confetti : {_confettyExplosion1, _confettyExplosion2, _confettyExplosion3}) {
@@ -147,6 +149,7 @@ engine::Routine UI_BankBundleManager::Celebrate(std::vector<UserStatisticInforma
     co_await engine::Seconds(2);
     if (isOpen()) CloseFade(0.5f);
     co_await engine::Seconds(0.5f);
+    _isCelebrating = false;
     ShowNumbers(std::move(numbers));
 }
 

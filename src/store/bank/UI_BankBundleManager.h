@@ -56,6 +56,7 @@ private:
     engine::Ref<engine::Button> _buttonTabGold, _buttonTabSilver, _btnClose;
     engine::Ref<UI_BankPanelNoGold> _panelNoGold;
     float _timeFade = 0.5f;
+    bool _isCelebrating = false;
 
     inline static TAB_TYPE _tabTypeSelected = TAB_TYPE::GOLD_TAB;
 };
