@@ -110,9 +110,11 @@ bool EndRequest(WorldServer& world, WorldPlayer& asker, WorldPlayer& asked) {
     return true;
 }
 
+// The newest first, as clients put them.
 void Befriend(WorldServer& world, WorldPlayer& asker, WorldPlayer& asked) {
-    asker.Of<Friends>().friends.push_back(asked.userId);
-    asked.Of<Friends>().friends.push_back(asker.userId);
+    const auto add = [](Ids& ids, const std::string& id) { ids.insert(ids.begin(), id); };
+    add(asker.Of<Friends>().friends, asked.userId);
+    add(asked.Of<Friends>().friends, asker.userId);
     world.Save(asker);
     world.Save(asked);
     TellBoth(world, "friendlistNewFriend", asker, asked);
