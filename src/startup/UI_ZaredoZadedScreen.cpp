@@ -4,14 +4,12 @@
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
-#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarPreview.h"
 #include "business/GameSettings.h"
 #include "data/GameData.h"
-#include "data/bags/TaskBag.h"
 #include "engine/core/Log.h"
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
@@ -111,15 +109,9 @@ bool UI_ZaredoZadedScreen::JumpToOtherRoom() {
     }
 }
 
-// The world's day ends while he plays, and by a clock that may not be his: a new hour is enough.
-static void AskForTodaysTasks() {
-    constexpr std::int64_t Hour = 3'600'000;
-    if (GameData::taskBag().timeRead / Hour == Qelm_TimeUtils::Now() / Hour) return;
-    Qelm_Multiuser::Instance().Send(OutputGetBagTasks());
-}
-
 void UI_ZaredoZadedScreen::OnOpen() {
-    AskForTodaysTasks();
+    // The world's day ends while he plays, and by a clock that isn't his.
+    Qelm_Multiuser::Instance().Send(OutputGetBagTasks());
     ShowScreen();
     StartRoutine(BlendIn());
     PlayMusic();

@@ -22,7 +22,11 @@ void UI_TaskManager::OnStarted() {
     TaskManager::OnTaskUpdate += {this, &UI_TaskManager::OnTaskUpdate};
     _btnClose->Clicked += {this, &UI_TaskManager::Close};
     const auto showNewDay = [this](const Qelm_AbstractIncomingTrama&) {
-        if (isOpen()) ShowTasks();
+        if (!isOpen()) return;
+        if (_listObjects != GetListElements()) return ShowTasks();
+        for (Card& card : cards()) {
+            card.UpdateProps();
+        }
     };
     Qelm_Multiuser::Instance().Suscribe(IncomingGetBagTasks::Id, {this, showNewDay});
 }

@@ -3,10 +3,12 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/TaskBag.h"
+#include "data/catalogs/TaskCatalogItem.h"
 #include "data/players/UserInformation.h"
 #include "data/rooms/RoomInformation.h"
 #include "engine/ui/RectTransform.h"
 #include "protocol/Deliver.h"
+#include "protocol/bags/BagDownloads.h"
 #include "protocol/chooseArea/Rooms.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/tasks/Tasks.h"
@@ -102,19 +104,26 @@ TEST_F(Hub, HoldsThePlayerUntilKeptPrizesAreThere) {
     EXPECT_FALSE(IsSeen("UI_LoaderScreen/container"));
 }
 
-TEST_F(Hub, HasNewTasksOnANewDay) {
-    constexpr double Noon = 1'780'315'200;
-    world.SetUtcNow(Noon);
-    GameData::taskBag().timeRead = std::int64_t(Noon) * 1000;
-    const auto isFirstDoneAfter = [this](double hours) {
-        world.SetUtcNow(Noon + hours * 3600);
+TEST_F(Hub, HasNewTasksAsSoonAsTheServerHas) {
+    struct Server : SilentServer {
+        std::string today = "monday";
+        void Send(const Qelm_AbstractTrama& request) override {
+            if (request.TramaID() != OutputGetBagTasks::Id) return;
+            auto task = std::make_shared<TaskBagItem>(*GameData::taskCatalog().GetItem(4), today);
+            Deliver(IncomingGetBagTasks({{{task}}}));
+        }
+    } server;
+    server.state = Qelm_ConnectionState::CONNECTED;
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
+    const auto visit = [this] {
         world.LoadScene("ZaredoZaded");
         Step(0.1f);
-        return GameData::taskBag().GetItemByIndex(0)->complete;
+        return GameData::taskBag().GetItemByIndex(0);
     };
-    GameData::taskBag().GetItemByIndex(0)->complete = true;
-    EXPECT_TRUE(isFirstDoneAfter(0.5));
-    EXPECT_FALSE(isFirstDoneAfter(24));
+    const auto shown = visit();
+    EXPECT_EQ(visit(), shown) << "the same task, so that its card can stay";
+    server.today = "tuesday";
+    EXPECT_EQ(visit()->idInstance(), "tuesday");
 }
 
 TEST_F(Hub, LeadsNobodyToWhatHeHasJustDone) {

@@ -9,8 +9,6 @@ class TaskBag : public TypedBag<TaskBagItem> {
 public:
     TaskBag() : TypedBag(ItemType::TASK, "TaskBag") {}
 
-    std::int64_t timeRead = 0; // when the server last told them
-
     bool AreAllTasksComplete() const; // also when there is none
     bool AreAllTasksToCollect() const;
     std::shared_ptr<TaskBagItem> GetItemByTaskId(int idTask) const; // by the kind of task

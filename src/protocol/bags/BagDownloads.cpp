@@ -1,6 +1,5 @@
 #include "protocol/bags/BagDownloads.h"
 
-#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "data/GameData.h"
 #include "data/bags/TaskBag.h"
 #include "protocol/Reading.h"
@@ -8,8 +7,17 @@
 #include <algorithm>
 
 void TasksOfTheDay::Apply() const {
-    GameData::taskBag().Initialize(listBagObjects);
-    GameData::taskBag().timeRead = Qelm_TimeUtils::Now();
+    TaskBag& bag = GameData::taskBag();
+    BagItems tasks = listBagObjects;
+    for (auto& task : tasks) {
+        const auto known = bag.GetItemById(task->getIdForHashTable());
+        if (!known) continue;
+        const auto& told = static_cast<const TaskBagItem&>(*task);
+        known->complete |= told.complete;
+        known->rellorable = told.rellorable;
+        task = known; // screens show it
+    }
+    bag.Initialize(std::move(tasks));
 }
 
 namespace {

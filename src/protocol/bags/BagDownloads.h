@@ -13,7 +13,7 @@ struct BagContent {
     BagItems listBagObjects;
 };
 
-// The day's tasks are asked for again on the next day.
+// The day's tasks are asked for again whenever the hub opens.
 struct TasksOfTheDay : BagContent {
     void Apply() const;
 };
