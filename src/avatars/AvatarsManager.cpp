@@ -71,7 +71,7 @@ AbstractAvatarController& AvatarsManager::AddAvatar(AvatarData avatarData,
     const AvatarData& at = added->avatarData();
     _matrix.AddAvatarToTile(at.gridx, at.gridy, at.gridz, idUser);
     _listAvatars.push_back(added);
-    if (idUser == GameData::userInformation().userId) _myAvatarController = added;
+    if (IsPlayer(idUser)) _myAvatarController = added;
     return *added;
 }
 

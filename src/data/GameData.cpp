@@ -180,3 +180,7 @@ void GameData::ReInitialize() {
     registry.formerPlayer = std::move(registry.player);
     ThePlayer();
 }
+
+bool IsPlayer(std::string_view userId) {
+    return userId == GameData::userInformation().userId;
+}

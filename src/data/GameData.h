@@ -6,6 +6,7 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 
 // Who uses what these hold includes it: a new field of a row then rebuilds only its users.
 class AnimationCatalogItem;
@@ -112,3 +113,5 @@ public:
     // player stay valid until the next time, for screens that still show them.
     static void ReInitialize();
 };
+
+bool IsPlayer(std::string_view userId); // who has signed in

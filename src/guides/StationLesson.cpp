@@ -114,13 +114,12 @@ void StationLesson::OnBird(BirdController::STATE state) {
 // --- He gets something ---
 
 bool StationLesson::IsOwnCollection(const Qelm_AbstractIncomingTrama& trama) const {
-    const std::string& player = GameData::userInformation().userId;
     if (const auto* tree = trama.As<IncomingTreeComponentCollection>())
-        return _type == Type::WOOD && tree->treeResult && tree->idUser == player;
+        return _type == Type::WOOD && tree->treeResult && IsPlayer(tree->idUser);
     if (const auto* bubble = trama.As<IncomingBubbleComponentCollection>())
-        return _type == Type::RIVER && bubble->idUser == player;
+        return _type == Type::RIVER && IsPlayer(bubble->idUser);
     const auto* bird = trama.As<IncomingBirdCollectReward>();
-    return bird && _type == Type::BIRD && bird->idUser == player;
+    return bird && _type == Type::BIRD && IsPlayer(bird->idUser);
 }
 
 void StationLesson::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {

@@ -80,7 +80,7 @@ void Self::Send(UI_AvatarAnimationManager& fan, int button) {
 template<class Echo>
 void Self::OnEcho(const Qelm_AbstractIncomingTrama& trama) {
     const auto* echo = trama.As<Echo>();
-    const bool isMine = echo && echo->idUser == GameData::userInformation().userId;
+    const bool isMine = echo && IsPlayer(echo->idUser);
     if (isMine && echo->state() == Qelm_TramaResult::OPERATION_SUCCEED) Complete();
 }
 

@@ -1,7 +1,6 @@
 #include "guides/UI_ZaredoZadedServices.h"
 
 #include "data/GameData.h"
-#include "data/players/UserInformation.h"
 #include "data/rooms/RoomInformation.h"
 #include "guides/TutorialMissionGoStepLeaveZaredoZaded.h"
 
@@ -20,7 +19,7 @@ bool UI_ZaredoZadedServices::IsDone(TutorialMissionStepsId step) const {
 }
 
 static bool IsOwn(const RoomInformation& room) {
-    return room.IsPrivateRoom() && room.userId == GameData::userInformation().userId;
+    return room.IsPrivateRoom() && IsPlayer(room.userId);
 }
 
 std::unique_ptr<TutorialMissionGoAbstractStep>

@@ -4,7 +4,6 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_BirdTimer.h"
 #include "data/GameData.h"
-#include "data/players/UserInformation.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneFile.h"
 #include "outside/BirdController.h"
@@ -89,7 +88,7 @@ void BirdManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* reward = trama.As<IncomingBirdCollectReward>();
     if (!reward || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
     BirdController* bird = GetBirdControllerFromId(reward->idBird);
-    if (!bird || reward->idUser != GameData::userInformation().userId) return;
+    if (!bird || !IsPlayer(reward->idUser)) return;
     bird->SetStateIdle();
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_bird_component_collection",
                                                   {{"idBird", reward->idBird}});

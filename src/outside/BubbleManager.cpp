@@ -5,7 +5,6 @@
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
-#include "data/players/UserInformation.h"
 #include "protocol/outside/Stations.h"
 
 ENGINE_COMPONENT(BubbleManager);
@@ -46,7 +45,7 @@ void BubbleManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     BubbleController* spot = taken ? GetBubbleControllerFromId(taken->idBubble) : nullptr;
     if (!spot) return;
     AddSplash(taken->idBubble, taken->idBubbleInstance);
-    if (taken->idUser != GameData::userInformation().userId) return;
+    if (!IsPlayer(taken->idUser)) return;
     AudioManager::Instance().Play(AUDIO_CLIPS::WATER_SPLASH);
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_bubble_component_collection",
                                                   {{"idBubble", taken->idBubble}});

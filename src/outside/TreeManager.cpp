@@ -5,7 +5,6 @@
 #include "avatars/AbstractAvatarController.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
-#include "data/players/UserInformation.h"
 #include "outside/TreeController.h"
 #include "protocol/outside/Stations.h"
 #include "rooms/scene/CurrentRoom.h"
@@ -67,7 +66,7 @@ void TreeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return UnblockTrees();
     TreeController* tree = GetTreeFromId(reward->idTree);
     if (!tree) return;
-    const bool isMine = reward->idUser == GameData::userInformation().userId;
+    const bool isMine = IsPlayer(reward->idUser);
     if (!isMine) ShakenBy(reward->idUser, *tree);
     if (!reward->treeResult) return ShowNothing(*tree, isMine);
     if (!isMine) return;

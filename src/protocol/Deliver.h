@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/GameData.h"
 #include "protocol/user/GivePrize.h"
 
 #include <concepts>

@@ -55,7 +55,7 @@ void UI_FriendlistCardController::SetUpCard(const Friendship::User& user, CardCa
     _txtUserName->SetPlainText(user->userName);
     _avatarSnapshot->SetAvatar(*user);
     ShowStatus(*user);
-    _btnAddFriend->object().SetActive(user->userId != GameData::userInformation().userId);
+    _btnAddFriend->object().SetActive(!IsPlayer(user->userId));
 }
 
 void UI_FriendlistCardController::OnReturnToPool() {

@@ -28,7 +28,7 @@ void UI_FriendlistNotificationManager::ReceiveTrama(const Qelm_AbstractIncomingT
     if (!change) return;
     const bool isNewFriend = trama.TramaID() == "friendlistNewFriend";
     for (const auto& user : {change->userInformationSend, change->userInformationReceived}) {
-        if (!user || user->userId == GameData::userInformation().userId) continue;
+        if (!user || IsPlayer(user->userId)) continue;
         return ShowNotification(*user, isNewFriend ? "generic.label.newFriend"
                                                    : "generic.label.requestReceived");
     }

@@ -47,7 +47,7 @@ void UI_CatalogPreviewCraftPanel::OnCreated() {
 }
 
 void UI_CatalogPreviewCraftPanel::OnStatisticUpdate(const UserStatisticInformation& change) {
-    const bool isMine = change.userId == GameData::userInformation().userId;
+    const bool isMine = IsPlayer(change.userId);
     if (isMine && change.userStatisticId == UserStatistic::ENERGY && _catalogItemSelected)
         OnSelectObject(*_catalogItemSelected);
 }

@@ -8,7 +8,6 @@
 #include "data/catalogs/StickerCatalogItem.h"
 #include "data/catalogs/TagUtils.h"
 #include "data/catalogs/TextureCatalogItem.h"
-#include "data/players/UserInformation.h"
 #include "data/rooms/Matrix.h"
 #include "engine/core/Tween.h"
 #include "outside/games/UI_MinigamesManager.h"
@@ -69,19 +68,18 @@ const T* Succeeded(const Trama& trama) {
 template<class T, bool (*IsRightPlace)(const TaskBagItem&)>
 bool HasDone(const TaskBagItem& task, const Trama& trama) {
     const T* told = Succeeded<T>(trama);
-    return told && told->idUser == GameData::userInformation().userId && IsRightPlace(task);
+    return told && IsPlayer(told->idUser) && IsRightPlace(task);
 }
 
 // It counts whatever became of the line.
 bool HasTyped(const TaskBagItem&, const Trama& trama) {
     const auto* line = trama.As<IncomingUserOpenChat>();
-    return line && line->idUser == GameData::userInformation().userId && ReadyRoom();
+    return line && IsPlayer(line->idUser) && ReadyRoom();
 }
 
 bool HasLoved(const TaskBagItem&, const Trama& trama) {
     const auto* heart = Succeeded<IncomingRoomHeartModify>(trama);
-    return heart && heart->userId == GameData::userInformation().userId &&
-           heart->flagIncreaseRoomHearts;
+    return heart && IsPlayer(heart->userId) && heart->flagIncreaseRoomHearts;
 }
 
 bool HasBought(const TaskBagItem&, const Trama& trama) {
@@ -236,8 +234,7 @@ public:
 private:
     bool IsRight(const RoomObjectData& object) const {
         if (!_kind.isRight) return true;
-        return object.userId == GameData::userInformation().userId &&
-               object.timeStamp > taskBagItem()->timeStamp() &&
+        return IsPlayer(object.userId) && object.timeStamp > taskBagItem()->timeStamp() &&
                _kind.isRight(*taskBagItem(), object);
     }
 

@@ -7,7 +7,6 @@
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "data/catalogs/StickerCatalogItem.h"
 #include "data/catalogs/TextureCatalogItem.h"
-#include "data/players/UserInformation.h"
 #include "protocol/room/ObjectEdits.h"
 #include "protocol/room/RoomHearts.h"
 #include "rooms/scene/CurrentRoom.h"
@@ -74,7 +73,7 @@ void ExperienceManager::OnPlaced(const RoomObjectData& object) {
 
 // A heart that is taken back counts as well.
 void ExperienceManager::OnHeart(const std::string& userId) {
-    if (userId != GameData::userInformation().userId || CurrentRoom::Instance()->IsMyRoom()) return;
+    if (!IsPlayer(userId) || CurrentRoom::Instance()->IsMyRoom()) return;
     const bool doesTask = TutorialStatusId::CanRunTaskMissions() &&
                           Tasks().GetTaskControllerByTaskType(TaskType::GiveHeart);
     Give({{.experience = 2, .itemType = ItemType::NONE}, "heart"}, doesTask,

@@ -2,7 +2,6 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
-#include "data/players/UserInformation.h"
 
 using User = FriendlistFriendsBag::User;
 using Status = FriendlistUserInformation::FRIEND_STATUS;
@@ -43,7 +42,7 @@ User FriendlistFriendsBag::FindUserByUserName(std::string_view userNameToFind) c
 }
 
 static bool IsOwn(const User& user) {
-    return user && user->userId == GameData::userInformation().userId;
+    return user && IsPlayer(user->userId);
 }
 
 void FriendlistFriendsBag::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {

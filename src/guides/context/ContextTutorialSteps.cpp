@@ -17,7 +17,6 @@
 #include "protocol/room/ObjectEdits.h"
 #include "protocol/room/RoomHearts.h"
 #include "protocol/store/Purchases.h"
-#include "protocol/user/GivePrize.h"
 #include "rooms/hud/UI_ButtonHeart.h"
 #include "rooms/scene/CameraSystem.h"
 #include "rooms/scene/CurrentRoom.h"

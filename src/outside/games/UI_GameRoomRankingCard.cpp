@@ -1,7 +1,6 @@
 #include "outside/games/UI_GameRoomRankingCard.h"
 
 #include "data/GameData.h"
-#include "data/players/UserInformation.h"
 #include "engine/ui/Label.h"
 
 ENGINE_COMPONENT(UI_GameRoomRankingCard);
@@ -19,5 +18,5 @@ void UI_GameRoomRankingCard::SetUpCard(const GameRoomRank& rank, CardCallback ca
     _txtUserName->SetPlainText(rank.player.userName);
     _txtRating->SetText(std::to_string(rank.player.rating));
     _imgCard->SetActive(rank.index % 2 == 0);
-    _imgMine->SetActive(rank.player.userId == GameData::userInformation().userId);
+    _imgMine->SetActive(IsPlayer(rank.player.userId));
 }

@@ -15,10 +15,6 @@ static constexpr std::pair<UserStatistic, int UserInformation::*> Numbers[] = {
     {UserStatistic::HEARTS, &UserInformation::heartsAvailable},
 };
 
-bool IsPlayer(std::string_view userId) {
-    return userId == GameData::userInformation().userId;
-}
-
 void GivePrize(const PrizeBundleData& prize) {
     Deliver(IncomingAddItemsToBag(prize.listBagItems));
     for (const UserStatisticInformation& number : prize.listUserStatisticInformation) {

@@ -2,10 +2,6 @@
 
 #include "data/PrizeBundleData.h"
 
-#include <string_view>
-
-bool IsPlayer(std::string_view userId); // who has signed in
-
 // What the server has granted belongs to the player from here on: the items lie in his bags, the
 // numbers stand in his record. Answers that bring a prize give it by themselves (Deliver.h).
 void GivePrize(const PrizeBundleData& prize);

@@ -82,7 +82,7 @@ void UI_ButtonHeart::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (const auto* hearts = trama.As<IncomingRoomHeartModify>()) {
         ReceiveHearts(*hearts);
     } else if (const auto* status = trama.As<IncomingRoomHeartMyStatus>()) {
-        if (status->userId == GameData::userInformation().userId)
+        if (IsPlayer(status->userId))
             _heartStatus = static_cast<HEART_STATUS>(status->roomHeartsStatus);
     }
 }
@@ -97,7 +97,7 @@ void UI_ButtonHeart::ReceiveHearts(const RoomHearts& hearts) {
     } else {
         UpdateTextHeartsInRoom(hearts.roomHearts);
     }
-    if (hearts.userId == GameData::userInformation().userId) {
+    if (IsPlayer(hearts.userId)) {
         _heartStatus = hearts.flagIncreaseRoomHearts ? HEART_STATUS::HAS_MY_HEART
                                                      : HEART_STATUS::NO_HEART_SENT;
     }

@@ -3,7 +3,6 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
-#include "data/players/UserInformation.h"
 #include "engine/render/ParticleSystem.h"
 #include "protocol/SmartfoxManager.h"
 
@@ -19,7 +18,7 @@ void UI_CountingHolder::OnCreated() {
 
 void UI_CountingHolder::OnStatisticUpdate(const UserStatisticInformation& change) {
     if (change.userStatisticId != _counting.statistic) return;
-    if (change.userId != GameData::userInformation().userId) return;
+    if (!IsPlayer(change.userId)) return;
     Follow(change.userStatisticValue, change.userStatisticVariation);
 }
 

@@ -141,7 +141,7 @@ bool CurrentRoom::Is(bool (RoomInformation::*kind)() const) {
 }
 
 bool CurrentRoom::IsMyRoom() const {
-    return _userId == GameData::userInformation().userId;
+    return IsPlayer(_userId);
 }
 
 // --- Editing ---

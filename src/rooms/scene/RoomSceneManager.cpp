@@ -143,7 +143,7 @@ void RoomSceneManager::AddAvatar(const AvatarData& avatarData) {
     AvatarCustomizationController& skeleton = AvatarSkeletonFactory::Instance().GetSkeleton();
     skeleton.ApplySkin(avatarData.userInformation.skin);
     skeleton.object().SetLocalScale(engine::Vec3(AvatarsManager::AvatarScale));
-    const bool isMyAvatar = avatarData.userInformation.userId == GameData::userInformation().userId;
+    const bool isMyAvatar = IsPlayer(avatarData.userInformation.userId);
     room.avatarsManager()->AddAvatar(avatarData, skeleton, !room.matrix()->IsMatrixZero(),
                                      room.roomData().idRoom, isMyAvatar);
 }
@@ -187,7 +187,7 @@ void RoomSceneManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     } else if (const auto* entered = trama.As<IncomingUserEnterRoom>()) {
         AddAvatar(entered->avatarData);
     } else if (const auto* left = trama.As<IncomingUserLeaveRoom>()) {
-        if (left->idUser == GameData::userInformation().userId) return Leave(true);
+        if (IsPlayer(left->idUser)) return Leave(true);
         const CurrentRoom& room = *CurrentRoom::Instance();
         if (auto* avatars = room.avatarsManager()) avatars->RemoveAvatar(left->idUser);
         if (auto* portraits = room.roomSnapshotAvatarManager()) portraits->Forget(left->idUser);

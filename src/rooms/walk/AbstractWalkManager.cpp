@@ -29,7 +29,7 @@ AbstractWalkManager::GetObjectRoomControllerListUnderRay(const Hits& hits) {
 }
 
 void AbstractWalkManager::OnUserSelected(AbstractAvatarController& avatarController) {
-    if (!canSelectUser || avatarController.userId() == GameData::userInformation().userId) return;
+    if (!canSelectUser || IsPlayer(avatarController.userId())) return;
     UI_SystemManager::Instance().OpenWithParameters(UI_ElementType::FRIEND_PANEL,
                                                     avatarController.userInformation());
 }

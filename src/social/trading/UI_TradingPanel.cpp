@@ -51,10 +51,6 @@ void UI_TradingPanel::OnCurrenRoomReady() {
     if (early && early->isRunning()) OnOpenTradePanel(early);
 }
 
-bool UI_TradingPanel::IsMe(const std::string& userId) {
-    return userId == GameData::userInformation().userId;
-}
-
 // --- Open and closed ---
 
 void UI_TradingPanel::OnOpenTradePanel(const Trade& trade) {
@@ -115,19 +111,20 @@ void UI_TradingPanel::AddItemFromBag(const AbstractBagItem& item) {
 void UI_TradingPanel::OnAddTradeItem(const OfferedItem& added) {
     if (!Shows(added.tradeIdInstance)) return;
     Refresh();
-    if (IsMe(added.userId)) _tradeBagObjectManager->DisableItem(added.bagItem->getIdForHashTable());
+    if (IsPlayer(added.userId))
+        _tradeBagObjectManager->DisableItem(added.bagItem->getIdForHashTable());
 }
 
 void UI_TradingPanel::OnDeleteTradeItem(const WithdrawnItem& removed) {
     if (!Shows(removed.tradeIdInstance)) return;
     Refresh();
-    if (IsMe(removed.userId)) _tradeBagObjectManager->EnableItem(removed.idInstanceObject);
+    if (IsPlayer(removed.userId)) _tradeBagObjectManager->EnableItem(removed.idInstanceObject);
 }
 
 void UI_TradingPanel::OnStepConfirmation(const ConfirmedStep& step) {
     if (!Shows(step.tradeIdInstance)) return;
     Refresh();
-    if (IsMe(step.userId)) _tradeBagObjectManager->CloseWithAnimation();
+    if (IsPlayer(step.userId)) _tradeBagObjectManager->CloseWithAnimation();
 }
 
 void UI_TradingPanel::OnStepRefused() {

@@ -45,7 +45,6 @@ private:
     bool Shows(int tradeIdInstance) const {
         return _tradeController && _tradeController->tradeIdInstance == tradeIdInstance;
     }
-    static bool IsMe(const std::string& userId);
     engine::Routine EndTrade(BagItems received);
 
     engine::Ref<UI_UserTradeSection> _userTradeSection1, _userTradeSection2; // the player's first
