@@ -3,38 +3,65 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "avatars/AbstractAvatarController.h"
 #include "data/GameData.h"
+#include "engine/navigation/NavAgent.h"
 #include "protocol/avatar/Walking.h"
 
 #include <algorithm>
+#include <cmath>
 
 using engine::Vec3;
 
 // Everyone else sees it walk to the same point.
-static void TellServer(const Vec3& point) {
+static void Walk(AbstractAvatarController& avatar, const Vec3& point) {
+    avatar.SetPosition(point);
     Qelm_Multiuser::Instance().Send(
         OutputWalkOutside({GameData::userInformation().userId, point.x, point.y, point.z}));
 }
 
+static bool IsWalking(const engine::SceneObject& avatar) {
+    const auto* feet = avatar.GetComponent<engine::NavAgent>();
+    return feet && feet->hasPath();
+}
+
+static Vec3 Level(const Vec3& way) {
+    return {way.x, 0, way.z};
+}
+
+// Where it stops of itself that comes to the station: nearer it can't get, or need not.
+static Vec3 EdgeTowards(const Vec3& from, const Vec3& station, float reach) {
+    return station + glm::normalize(Level(from - station)) * reach;
+}
+
 // Who would end in another player, as friends do who come to a tree by the same way, comes to a
-// side of it that is free.
+// side of it that is free. Of two who are still on their way one makes room: both know which.
 static Vec3 WithoutCrowding(const AbstractAvatarController& avatar, const Vec3& station,
                             float radius) {
     constexpr float Elbows = 0.9f;
-    const auto at = [&](float degrees, float distance) {
-        const Vec3 way = avatar.object().position() - station;
-        const Vec3 outwards = glm::normalize(Vec3(way.x, 0, way.z)) * distance;
-        return station + engine::RotationFromEuler({0, degrees, 0}) * outwards;
+    const Vec3 here = avatar.object().position();
+    const float height = here.y - station.y;
+    const float reach = std::sqrt(std::max(0.1f, radius * radius - height * height));
+
+    const auto isTakenBy = [&](const engine::SceneObject& other, const Vec3& place) {
+        const auto* who = other.GetComponent<AbstractAvatarController>();
+        if (!who || who == &avatar) return false;
+        Vec3 end = other.position();
+        if (IsWalking(other)) {
+            if (who->userId() > avatar.userId()) return false;
+            const Vec3 goal = other.GetComponent<engine::NavAgent>()->destination();
+            const bool comesHere = glm::length(Level(goal - station)) < 0.1f;
+            end = comesHere ? EdgeTowards(end, station, reach) : goal;
+        }
+        return glm::length(Level(end - place)) < Elbows;
     };
     const auto isFree = [&](const Vec3& place) {
-        const auto& everybody = avatar.object().parent()->children();
-        return std::ranges::none_of(everybody, [&](const auto& other) {
-            const Vec3 apart = other->position() - place;
-            return &*other != &avatar.object() && glm::length(Vec3(apart.x, 0, apart.z)) < Elbows;
-        });
+        return std::ranges::none_of(avatar.object().parent()->children(),
+                                    [&](const auto& other) { return isTakenBy(*other, place); });
     };
-    if (isFree(at(0, radius))) return station;
+    const Vec3 edge = EdgeTowards(here, station, reach);
+    if (isFree(edge)) return station;
     for (const float degrees : {60.0f, -60.0f, 120.0f, -120.0f}) {
-        if (isFree(at(degrees, radius))) return at(degrees, 0.8f * radius);
+        const Vec3 side = engine::RotationFromEuler({0, degrees, 0}) * (0.8f * (edge - station));
+        if (isFree(station + side)) return station + side;
     }
     return station;
 }
@@ -52,10 +79,16 @@ bool AvatarComponentCollectionController::TapStation(AbstractStationController& 
         return false;
     }
     _stationController = &station;
-    const Vec3 goal = WithoutCrowding(_avatarController, destination, station.minDistance());
-    _avatarController.SetPosition(goal);
-    TellServer(goal);
+    if (!GoAside(station)) Walk(_avatarController, destination);
     return true;
+}
+
+bool AvatarComponentCollectionController::GoAside(const AbstractStationController& station) {
+    const Vec3 destination = station.GetDestinationPoint();
+    const Vec3 goal = WithoutCrowding(_avatarController, destination, station.minDistance());
+    _isGoingAside = goal != destination;
+    if (_isGoingAside) Walk(_avatarController, goal);
+    return _isGoingAside;
 }
 
 void AvatarComponentCollectionController::Update() {
@@ -63,10 +96,9 @@ void AvatarComponentCollectionController::Update() {
     if (!station || !IsAvatarInRadius(station->GetDestinationPoint(), station->minDistance())) {
         return;
     }
+    if (_isGoingAside ? IsWalking(_avatarController.object()) : GoAside(*station)) return;
     _stationController = nullptr;
-    const Vec3 here = _avatarController.object().position();
-    _avatarController.SetPosition(here);
-    TellServer(here);
+    Walk(_avatarController, _avatarController.object().position());
     Tap(*station);
 }
 

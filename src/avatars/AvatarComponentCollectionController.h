@@ -17,8 +17,10 @@ public:
     void Update(); // every frame
 
 private:
+    bool GoAside(const AbstractStationController& station); // if it would stand in somebody
     void Tap(AbstractStationController& station);
 
     AbstractAvatarController& _avatarController;
     engine::Ref<AbstractStationController> _stationController; // while it walks there
+    bool _isGoingAside = false;
 };

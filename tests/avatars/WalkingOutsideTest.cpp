@@ -95,6 +95,28 @@ TEST_F(WalkingOutside, FriendsWhoComeTheSameWayStandSideBySide) {
     EXPECT_GT(glm::distance(me.object().position(), first.object().position()), 0.8f);
 }
 
+// Each sees it on a device of his own, where both are on their way: one of them makes room.
+TEST_F(WalkingOutside, OfTwoWhoComeAtOnceOneMakesRoom) {
+    const auto stopOf = [this](const std::string& other) {
+        auto& me = Enter(OfflineUser::Id(), {});
+        auto& friendOfMine = Enter(other, {});
+        friendOfMine.object().SetPosition({-0.5f, 0, 0.5f});
+        auto& tree = world.AddObject("tree").AddComponent<Tree>();
+        tree.object().SetPosition({10, 0, 0});
+        me.avatarComponentCollectionController().TapStation(tree);
+        friendOfMine.SetPosition(Vec3(10, 0, 0));
+        Run(6);
+        EXPECT_EQ(tree.taps, 1);
+        const Vec3 stop = me.object().position();
+        avatars->RemoveAvatar(other);
+        avatars->RemoveAvatar(OfflineUser::Id());
+        return stop;
+    };
+    const Vec3 first = stopOf("~"), second = stopOf("!");
+    EXPECT_NEAR(first.x, 8.5f, 0.1f);
+    EXPECT_GT(glm::distance(first, second), 0.9f);
+}
+
 TEST_F(WalkingOutside, OthersGoWhereTheServerSays) {
     auto& me = Enter(OfflineUser::Id(), {});
     auto& other = Enter("other", {});
