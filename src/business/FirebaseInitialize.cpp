@@ -19,7 +19,8 @@ NAMED_ENUM(StatusName, Available, UnavailableDisabled, UnavailableInvalid, Unavi
 
 // What the running check has to know of.
 struct Check : engine::Trackable {
-    bool firstTime = true;
+    bool mayStart = true; // not while one runs, nor after one that has succeeded
+    int attempts = 0;
     bool ready = false;
     bool useAnalytics = false;
 
@@ -32,6 +33,7 @@ bool HasEnded() {
 }
 
 void Fail(const std::string& why) {
+    check.mayStart = true;
     EventConnectionState::GetEventState(Step)->SetError(ErrorID::CONNECT_FIREBASE_ERROR);
     Qelm_DebugConsole::ErrorLog("FirebaseInitialize:Initialize", why);
 }
@@ -52,20 +54,20 @@ void Check::Completed(const Result<DependencyStatus>& result) {
     ready = true;
 }
 
-engine::Routine Run() {
+engine::Routine Run(int attempt) {
     co_await engine::Seconds(0.1f);
     services::Cloud::Get().CheckAndFixDependencies({&check, &Check::Completed});
     co_await engine::Seconds(FirebaseInitialize::TimeOut);
-    if (!HasEnded()) Fail("no answer");
+    if (attempt == check.attempts && !HasEnded()) Fail("no answer");
 }
 
 } // namespace
 
 void FirebaseInitialize::Initialize(bool useAnalytics) {
-    if (!std::exchange(check.firstTime, false)) return;
+    if (!std::exchange(check.mayStart, false)) return;
     check.useAnalytics = useAnalytics;
     EventConnectionState::PutEventState(Step, {Step});
-    engine::World::Current().StartRoutine(Run());
+    engine::World::Current().StartRoutine(Run(++check.attempts));
 }
 
 bool FirebaseInitialize::IsReady() {
@@ -73,7 +75,7 @@ bool FirebaseInitialize::IsReady() {
 }
 
 void FirebaseInitialize::Forget() {
-    check.firstTime = !(check.ready = false);
+    check.mayStart = !(check.ready = false);
 }
 
 void FirebaseAuthManager::Initialize() {}

@@ -2,8 +2,8 @@
 
 #include <string>
 
-// Starts the cloud services, once per process. The outcome arrives as the start-up step
-// "ConnectFirebase" and stands for the whole process.
+// Starts the cloud services. The outcome arrives as the start-up step "ConnectFirebase". A success
+// stands for the whole process; after a failure they can be started again.
 class FirebaseInitialize {
 public:
     // Without an answer after this time the step has failed.

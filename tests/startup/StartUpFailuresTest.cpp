@@ -27,10 +27,14 @@ TEST_F(StartUpFailures, CloudThatFailsOrNeverAnswersCanBeTriedAgain) {
         EXPECT_EQ(TextOf("_textDescription"), Text("error.label.connectingDatabase"));
         EXPECT_FALSE(IsSeen("UI_LoaderScreen/container"));
 
-        // The outcome stands for the process; the player is told so again instead of being stuck.
+        if (answers) { // that it is still missing
+            Tap("_btnReconnect");
+            EXPECT_TRUE(IsAt(INITIALIZE));
+            ASSERT_TRUE(StepUntil(CONNECTION_LOST, 5));
+            cloud->SetDependencyStatus(services::DependencyStatus::Available);
+        }
         Tap("_btnReconnect");
-        EXPECT_TRUE(IsAt(INITIALIZE) || IsAt(CONNECTION_LOST));
-        ASSERT_TRUE(StepUntil(CONNECTION_LOST, 5));
+        ASSERT_TRUE(StepUntil(ZAREDO_ZADED, 20));
     }
 }
 
