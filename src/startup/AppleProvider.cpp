@@ -33,6 +33,7 @@ void AppleProvider::LoggedIn(const Callback& authFlowCallback, OPERATION_TYPE op
     const AppleCredential& credential = result.value;
     if (!credential.isAppleId) {
         const bool isLink = operationType == OPERATION_TYPE::Link;
+        if (!isLink) Track("login");
         Track(isLink ? "linkProv_failed" : "login_failed");
         TraceAuthFlow(isLink ? "Link provider with Apple on Firebase"
                              : "Sign in with Apple on Firebase");
