@@ -71,6 +71,7 @@ std::string Qelm_Utils::InsertRemainingTimeString(const std::array<std::string, 
 }
 
 std::optional<engine::Color> Qelm_Utils::HexToColor(std::string_view hex) {
+    hex = hex.substr(0, 6);
     unsigned value = 0;
     const auto [end, error] = std::from_chars(hex.data(), hex.data() + hex.size(), value, 16);
     if (hex.size() != 6 || error != std::errc() || end != hex.data() + hex.size()) return {};

@@ -31,7 +31,8 @@ struct Qelm_Utils {
     static std::string InsertRemainingTimeString(const std::array<std::string, 4>& text,
                                                  std::int64_t milliseconds);
 
-    // Six hexadecimal digits, RRGGBB; nothing for any other text.
+    // Of a text that begins with six hexadecimal digits, RRGGBB; what follows, such as an opacity,
+    // does not count.
     static std::optional<engine::Color> HexToColor(std::string_view hex);
 
     // Only the opacity of what the object shows on its canvas, a picture or a text.

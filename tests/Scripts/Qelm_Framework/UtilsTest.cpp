@@ -66,7 +66,9 @@ TEST(Utils, Texts) {
 }
 
 TEST(Utils, Colours) {
-    EXPECT_EQ(Qelm_Utils::HexToColor("FF8000"), (engine::Color{1, 128 / 255.0f, 0, 1}));
+    for (const char* orange : {"FF8000", "ff800040"}) {
+        EXPECT_EQ(Qelm_Utils::HexToColor(orange), (engine::Color{1, 128 / 255.0f, 0, 1}));
+    }
     for (const char* wrong : {"#FF8000", "FF80", "GG8000", "-F8000", ""}) {
         EXPECT_FALSE(Qelm_Utils::HexToColor(wrong)) << wrong;
     }
