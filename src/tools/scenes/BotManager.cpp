@@ -1,6 +1,7 @@
 #include "tools/scenes/BotManager.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "avatars/AbstractAvatarController.h"
 #include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
@@ -58,7 +59,9 @@ void BotManager::OnCreated() {
 void BotManager::ChangeColor(const std::string&) {
     const xml_node color = _document.document_element().child("color");
     auto* row = color ? GameData::colorCatalog().GetItem(color.attribute("id").as_int()) : nullptr;
-    if (row) row->colorString = color.attribute("value").value();
+    if (!row) return;
+    row->colorString = color.attribute("value").value();
+    row->color = Qelm_Utils::HexToColor(row->colorString).value_or(row->color);
 }
 
 void BotManager::OnReady() {
