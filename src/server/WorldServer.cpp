@@ -153,6 +153,10 @@ void WorldServer::Step(std::int64_t now) {
     }
     WorldCommands::RunHooks<&WorldHooks::step>(*this);
     Commit();
+    constexpr std::int64_t TimeToSettle = 2000;
+    if (!isOpen() || _now - _settledAt < TimeToSettle) return;
+    _settledAt = _now;
+    _store->Settle();
 }
 
 // The machine's clock may be set back, or stand behind what is stored: the world's only goes on.

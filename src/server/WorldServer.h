@@ -147,6 +147,7 @@ private:
     std::string _sessionToken;
     std::mt19937 _chance;
     std::int64_t _now = 0, _clock = 0; // the world's, and what was handed in last
+    std::int64_t _settledAt = 0;
     std::int64_t _lastId = 0;
     std::multimap<std::int64_t, std::function<void()>> _later;
 

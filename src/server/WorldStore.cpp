@@ -52,6 +52,7 @@ struct WorldStore::Finalize {
 };
 
 WorldStore::Statement WorldStore::Prepare(const char* text) const {
+    if (_settling.valid()) _settling.wait();
     sqlite3_stmt* statement = nullptr;
     if (sqlite3_prepare_v2(_database, text, -1, &statement, nullptr) != SQLITE_OK) Fail();
     return Statement(statement);
@@ -153,6 +154,7 @@ void WorldStore::Open(bool isNew) {
 }
 
 WorldStore::~WorldStore() {
+    if (_settling.valid()) _settling.wait();
     sqlite3_close(_database);
 }
 
@@ -197,10 +199,19 @@ void WorldStore::Write(const std::vector<Record>& records, bool alone) {
             sqlite3_reset(statement.get());
         }
         Run("COMMIT");
+        _hasSettled = false;
     } catch (...) {
         sqlite3_exec(_database, "ROLLBACK", nullptr, nullptr, nullptr);
         throw;
     }
+}
+
+void WorldStore::Settle() {
+    if (std::exchange(_hasSettled, true)) return;
+    // If it fails, all is still in the log. An old log that stayed there could hide newer pages.
+    _settling = std::async(std::launch::async, [database = _database] {
+        sqlite3_wal_checkpoint_v2(database, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
+    });
 }
 
 void WorldStore::Read(std::string_view kind,

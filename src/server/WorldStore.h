@@ -4,6 +4,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <future>
 #include <memory>
 #include <set>
 #include <stdexcept>
@@ -14,7 +15,8 @@
 
 struct sqlite3;
 
-// The world's file: records by kind and id. What Write has returned from is there after a kill.
+// The world's file: records by kind and id. What Write has returned from is there after a kill: at
+// first in the log beside the file, which nothing protects from damage.
 //
 // It is this program's alone while it is open: whoever plays a world holds all of it in memory, and
 // two would write over each other's. Each record has a sum, so that one whose bytes have changed is
@@ -49,6 +51,10 @@ public:
     // All or nothing. `alone`: whatever else there was is gone.
     void Write(const std::vector<Record>& records, bool alone = false);
 
+    // Brings what has been written out of the log into the file. The disk takes its time for that:
+    // nobody waits, but for whoever needs the file meanwhile.
+    void Settle();
+
     // `take` may throw for what it can't use. That, and what can't be decoded, is logged, left out
     // and stays in the file.
     void Read(std::string_view kind,
@@ -75,5 +81,7 @@ private:
 
     std::filesystem::path _file;
     sqlite3* _database = nullptr;
+    bool _hasSettled = true;
+    std::future<void> _settling;
     std::set<std::pair<std::string, std::string>> _damaged;
 };

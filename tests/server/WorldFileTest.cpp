@@ -76,6 +76,20 @@ TEST_F(WorldFile, BelongsToOneProgramAndMustBeWhole) {
     }
 }
 
+TEST_F(WorldFile, SoonNeedsNoLogBesideIt) {
+    Wait(1);
+    {
+        Visitor ana(*world, "Ana");
+        ana.me().coins = 250;
+    }
+    Wait(2000);
+    EXPECT_FALSE(world->store().IsEmpty()) << "heard when the disk has done it";
+    const auto alone = folder / "alone.sqlite"; // as after a kill, with a damaged log
+    std::filesystem::copy_file(file, alone);
+    WorldServer other({.file = alone}, now);
+    EXPECT_EQ(Visitor(other, "Ana").me().coins, 250);
+}
+
 TEST_F(WorldFile, WithABadRecordOpensWithEverybodyElse) {
     const auto players = world->players().size(), rooms = world->rooms().size();
     std::string ana, home;
