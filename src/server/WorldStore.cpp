@@ -11,11 +11,16 @@
 #include <memory>
 #include <unistd.h>
 
+namespace fs = std::filesystem;
 using enum WorldStore::Fault::Reason;
 
 namespace {
 
 constexpr int Version = 2; // of the tables
+constexpr const char* Tables =
+    "BEGIN IMMEDIATE; PRAGMA user_version = 2;"
+    "CREATE TABLE records (kind TEXT, id TEXT, content BLOB, sum INTEGER, "
+    "PRIMARY KEY (kind, id)) WITHOUT ROWID; COMMIT";
 
 void Bind(sqlite3_stmt* statement, int index, std::string_view text) {
     sqlite3_bind_text(statement, index, text.data(), int(text.size()), SQLITE_TRANSIENT);
@@ -41,6 +46,14 @@ std::int64_t Sum(std::string_view kind, std::string_view id,
     add(id.data(), id.size());
     if (!content.empty()) add(content.data(), content.size()); // null would begin a new sum
     return std::int64_t(sum);
+}
+
+// Players' e-mail addresses are nobody else's business.
+void MakePrivate(const fs::path& draft) {
+    std::error_code ignored;
+    fs::remove(draft, ignored); // of a program that ended while it wrote
+    const int made = open(draft.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (made >= 0) close(made);
 }
 
 } // namespace
@@ -97,25 +110,34 @@ void WorldStore::Fail(Fault::Reason reason, const std::string& why) const {
 
 // --- Opening ---
 
-WorldStore::WorldStore(const std::filesystem::path& file) : _file(file) {
+WorldStore::WorldStore(const fs::path& file) : _file(file) {
     if (file.empty()) return;
-    // Players' e-mail addresses are nobody else's business.
-    const int made = open(file.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
-    if (made >= 0) close(made);
     try {
-        Open(made >= 0);
+        std::error_code ignored;
+        if (!fs::exists(file, ignored)) Begin();
+        Open();
     } catch (...) {
         sqlite3_close(_database);
-        std::error_code ignored;
-        // The next start would take it for a world that was cut to nothing.
-        if (made >= 0) std::filesystem::remove(file, ignored);
         throw;
     }
 }
 
-void WorldStore::Open(bool isNew) {
+// Under another name until it is whole: what a kill leaves of it would pass for a damaged world.
+void WorldStore::Begin() {
+    const fs::path draft = _file.string() + ".new";
+    MakePrivate(draft);
+    if (sqlite3_open(draft.c_str(), &_database) != SQLITE_OK) Fail();
+    Run(Tables);
+    sqlite3_close(std::exchange(_database, nullptr));
     std::error_code error;
-    if (!isNew && std::filesystem::file_size(_file, error) == 0 && !error) {
+    fs::create_hard_link(draft, _file, error); // never over one that is there by now
+    if (error && !fs::exists(_file, error)) fs::rename(draft, _file, error);
+    fs::remove(draft, error);
+}
+
+void WorldStore::Open() {
+    std::error_code error;
+    if (fs::file_size(_file, error) == 0 && !error) {
         Fail(Damaged, "is damaged: nothing is left of it");
     }
     if (sqlite3_open(_file.c_str(), &_database) != SQLITE_OK) Fail();
@@ -143,13 +165,9 @@ void WorldStore::Open(bool isNew) {
     }
 
     Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
-    static constexpr const char* Begin =
-        "BEGIN IMMEDIATE; PRAGMA user_version = 2;"
-        "CREATE TABLE records (kind TEXT, id TEXT, content BLOB, sum INTEGER, "
-        "PRIMARY KEY (kind, id)) WITHOUT ROWID; COMMIT";
     static constexpr const char* AddSums = "BEGIN IMMEDIATE; PRAGMA user_version = 2;"
                                            "ALTER TABLE records ADD COLUMN sum INTEGER; COMMIT";
-    if (written < Version) Run(written == 0 ? Begin : AddSums);
+    if (written < Version) Run(written == 0 ? Tables : AddSums);
     CheckSums();
 }
 
@@ -231,22 +249,20 @@ void WorldStore::Read(std::string_view kind,
     }
 }
 
-void WorldStore::CopyTo(const std::filesystem::path& copy) {
+void WorldStore::CopyTo(const fs::path& copy) {
     if (!_database) return;
     CheckSums();
     if (!_damaged.empty()) return;
-    const std::filesystem::path draft = copy.string() + ".new";
-    std::error_code error;
-    std::filesystem::remove(draft, error); // of a program that ended while it wrote
-    const int made = open(draft.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
-    if (made >= 0) close(made);
+    const fs::path draft = copy.string() + ".new";
+    MakePrivate(draft);
     const Statement write = Prepare("VACUUM INTO ?");
     Bind(write.get(), 1, draft.string());
     try {
         Step(write);
-        std::filesystem::rename(draft, copy);
+        fs::rename(draft, copy);
     } catch (...) {
-        std::filesystem::remove(draft, error);
+        std::error_code ignored;
+        fs::remove(draft, ignored);
         throw;
     }
 }

@@ -71,7 +71,8 @@ private:
     struct Finalize;
     using Statement = std::unique_ptr<struct sqlite3_stmt, Finalize>;
 
-    void Open(bool isNew);
+    void Begin();
+    void Open();
     void CheckSums();
     Statement Prepare(const char* text) const;
     bool Step(const Statement& statement) const; // false: at the end

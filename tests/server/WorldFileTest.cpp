@@ -76,6 +76,16 @@ TEST_F(WorldFile, BelongsToOneProgramAndMustBeWhole) {
     }
 }
 
+TEST_F(WorldFile, ThatCouldNotBeBegunBeginsLater) {
+    const auto another = folder / "another.sqlite";
+    {
+        const FullDisk full;
+        EXPECT_THROW(WorldStore{another}, WorldStore::Fault);
+    }
+    EXPECT_FALSE(std::filesystem::exists(another)) << "half a world would pass for a damaged one";
+    EXPECT_TRUE(WorldStore(another).IsEmpty());
+}
+
 TEST_F(WorldFile, SoonNeedsNoLogBesideIt) {
     Wait(1);
     {
