@@ -199,7 +199,7 @@ private:
         _deadline.cancel();
         Write(Frame(Envelope::System, Envelope::Login,
                     DataObject{}
-                        .PutInt("id", std::stoi(player->userId))
+                        .PutInt("id", std::int32_t(std::stoll(player->userId))) // may come round
                         .Put("un", {ShortText{player->userName}})
                         .Put("zn", {ShortText{"Home"}})
                         .Put("rs", {std::int16_t(0)})

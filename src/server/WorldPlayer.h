@@ -65,6 +65,9 @@ public:
     bool Owns(ItemType type, int idItem) { return Find(type, idItem) != nullptr; }
     void Remove(const WorldItem& item);
 
+    // Nobody collects so much by playing, and whatever he does stores all of it.
+    bool IsBagFull() const { return items.size() >= 10'000; }
+
     // How he is described: to himself with his purse, to others without. "skin" only where the
     // catalogs that it needs are there.
     enum class For { Himself, Others };

@@ -55,6 +55,25 @@ TEST_F(PlayTest, NobodyGetsWhatHeCannotPay) {
     }
 }
 
+// More than a record can hold would end the world for everybody.
+TEST_F(PlayTest, BagsHaveAnEnd) {
+    Visitor ana(world, "Ana");
+    auto& items = ana.me().items;
+    while (!ana.me().IsBagFull()) {
+        items.push_back(WorldItem(items.front()));
+    }
+    const auto most = items.size();
+    const BankBundleCatalogItem* offer = world.catalogs.bank.Find(
+        [](const BankBundleCatalogItem& row) { return !row.listStructItemData.empty(); });
+    const DataObject purchase =
+        DataObject{}.PutText("purchaseId", "p1").PutText("iapItemId", offer->iapItemId);
+    EXPECT_EQ(ana.Ask("creditPurchase", purchase).GetInt("state"), 2);
+    EXPECT_EQ(ana.Ask("BuyItemFromCatalog", R"({"idItem": 1034, "itemType": 0})").GetInt("state"),
+              2);
+    EXPECT_EQ(items.size(), most);
+    EXPECT_EQ(ana.me().silverCoins, 300);
+}
+
 TEST_F(PlayTest, TheForestGivesAndTakes) {
     Visitor ana(world, "Ana"), bela(world, "Bela");
     ASSERT_EQ(ana.Join("Forest").GetInt("state"), 0);

@@ -62,12 +62,14 @@ const ConfigWithClient& Costs() {
 // Never refused: a refusal names no tree, and the tapped one would stay blocked.
 void ShakeTree(const WorldRequest& r) {
     const int tree = r.in.GetInt("treeId");
-    auto& emptyUntil = r.room->Of<Trees>().emptyUntil[tree];
-    const bool gives = emptyUntil <= r.world.now() && r.player.energy > 0;
+    auto& emptyUntil = r.room->Of<Trees>().emptyUntil;
+    const auto shaken = emptyUntil.find(tree);
+    const bool isFull = shaken == emptyUntil.end() || shaken->second <= r.world.now();
+    const bool gives = isFull && r.player.energy > 0;
     WorldChanges changes(r.world, r.player);
     if (gives) {
         constexpr int Wood = 0;
-        emptyUntil = r.world.now() + 60 * Second;
+        emptyUntil[tree] = r.world.now() + 60 * Second;
         Energy::Spend(r.player, changes, Costs().energyRequiredForComponentCollectionTree);
         changes.Give(ItemType::COMPONENT, Wood, 3);
     }

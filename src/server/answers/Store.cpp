@@ -56,7 +56,9 @@ void Buy(const WorldRequest& r) {
     const AbstractCatalogItem* row = kind || type == ItemType::OBJECT
                                          ? r.world.catalogs.Find(type, r.in.GetInt("idItem"))
                                          : nullptr;
-    if (!row || !row->activeInCatalog || row->GetCurrentPrice() < 0) return r.Refuse();
+    if (!row || !row->activeInCatalog || row->GetCurrentPrice() < 0 || r.player.IsBagFull()) {
+        return r.Refuse();
+    }
     if (kind && (r.player.Owns(type, row->idItem) ||
                  row->level > WorldRules::UnlockedLevel(r.world.catalogs, *kind, r.player.level))) {
         return r.Refuse();
@@ -106,7 +108,7 @@ void Craft(const WorldRequest& r) {
         return r.Refuse();
     }
     const int energy = WorldRules::Configuration().GetEnergyRequiredToCraftItem(*row);
-    if (r.player.energy < energy) return r.Refuse();
+    if (r.player.energy < energy || r.player.IsBagFull()) return r.Refuse();
 
     for (const StructItemData& unit : formula->second.ingredients) {
         if (unit.itemType == ItemType::TAG) continue;
@@ -154,7 +156,9 @@ void Credit(const WorldRequest& r) {
     }
     // Whoever signs in on that phone later must not have it again.
     auto& credited = r.world.Of<Credited>().purchases;
-    const bool isNew = !purchase.empty() && !std::ranges::count(credited, purchase);
+    const bool isKnown = std::ranges::count(credited, purchase) > 0;
+    const bool isNew = !purchase.empty() && !isKnown;
+    if (!isKnown && r.player.IsBagFull()) return r.Refuse();
     WorldChanges changes(r.world, r.player);
     changes.Add(UserStatistic::COINS, isNew ? bundle->amount : 0);
     if (isNew) {

@@ -149,6 +149,7 @@ void TakeBack(const WorldRequest& r) {
 void Complete(const WorldRequest& r, Trade& trade) {
     std::array<std::vector<WorldItem>, 2> given;
     for (std::size_t i = 0; i < 2; ++i) {
+        if (trade.sides[i].player->IsBagFull()) return Cancel(r, trade);
         for (const std::string& instance : trade.sides[i].offered) {
             const WorldItem* item = trade.sides[i].player->FindObject(instance);
             if (!item) return Cancel(r, trade); // it stands in a room meanwhile
