@@ -6,17 +6,13 @@
 #include "data/catalogs/TagUtils.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layout.h"
-#include "engine/ui/RectTransform.h"
 #include "protocol/store/Purchases.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
 #include "store/UI_CatalogTagManager.h"
 
 #include <algorithm>
-#include <cmath>
 
 static constexpr int LiveRows = 9;
-static constexpr float Margin = 8; // for the shadows at both sides
 
 void UI_AbstractCatalog::Fields(engine::FieldList& f) {
     Qelm_UI_ScrollList::Fields(f);
@@ -43,18 +39,8 @@ void UI_AbstractCatalog::Open() {
 }
 
 void UI_AbstractCatalog::OnOpen() {
-    FillTheWidth();
     _maxCards = GetAmountHorizontalElementsOnGridLayout() * LiveRows;
     ShowFromTheTop();
-}
-
-// The cards share what would be left over beside them.
-void UI_AbstractCatalog::FillTheWidth() {
-    auto& grid = *_content->GetComponent<engine::GridLayout>();
-    const auto columns = static_cast<float>(GetAmountHorizontalElementsOnGridLayout());
-    const float width = _content->GetComponent<engine::RectTransform>()->Width() - Margin;
-    const float spacing = grid.spacing().x;
-    grid.SetCellSize({std::floor((width + spacing) / columns - spacing), grid.cellSize().y});
 }
 
 void UI_AbstractCatalog::Close() {

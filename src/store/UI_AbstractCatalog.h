@@ -78,7 +78,6 @@ protected:
     std::vector<int> _tagsSelected;
 
 private:
-    void FillTheWidth();
     void OnTagSelected(const std::vector<int>& tags, int rootTagId);
     void OnBuyItemClick(ItemType type);
 

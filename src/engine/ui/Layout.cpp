@@ -83,7 +83,7 @@ void LinearLayout::Arrange(Children& children, Vec2 size) {
 
 void GridLayout::Fields(FieldList& f) {
     f("cellSize", _cellSize)("spacing", _spacing)("padding", _padding);
-    f("align", _align)("columns", _columns)("rows", _rows);
+    f("align", _align)("columns", _columns)("rows", _rows)("fill", _fill);
 }
 
 int GridLayout::Columns(std::size_t count, float width) const {
@@ -96,21 +96,29 @@ int GridLayout::Columns(std::size_t count, float width) const {
     return std::max(1, static_cast<int>(std::floor(room / step + 0.001f)));
 }
 
+Vec2 GridLayout::CellIn(float width) const {
+    if (!_fill || width <= 0) return _cellSize;
+    const float room = width - SizeOf(_padding).x + _spacing.x;
+    const auto columns = static_cast<float>(Columns(1, width));
+    return {std::floor(room / columns - _spacing.x), _cellSize.y};
+}
+
 Vec2 GridLayout::Measure(Children& children, float width) {
     const int count = static_cast<int>(children.count());
     if (count == 0) return SizeOf(_padding);
     const int columns = Columns(count, width);
-    const Vec2 cells(std::min(columns, count), (count + columns - 1) / columns);
-    return cells * (_cellSize + _spacing) - _spacing + SizeOf(_padding);
+    const Vec2 cells(_fill ? columns : std::min(columns, count), (count + columns - 1) / columns);
+    return cells * (CellIn(width) + _spacing) - _spacing + SizeOf(_padding);
 }
 
 void GridLayout::Arrange(Children& children, Vec2 size) {
     const Vec2 left = size - Measure(children, size.x);
     const Vec2 first = Vec2(_padding.x, _padding.y) + glm::max(left, Vec2(0)) * ShareOf(_align);
+    const Vec2 cellSize = CellIn(size.x);
     const int columns = Columns(children.count(), size.x);
     for (int i = 0; i < static_cast<int>(children.count()); ++i) {
         const Vec2 cell = _rows > 0 ? Vec2(i / _rows, i % _rows) : Vec2(i % columns, i / columns);
-        children.Place(i, first + cell * (_cellSize + _spacing), _cellSize);
+        children.Place(i, first + cell * (cellSize + _spacing), cellSize);
     }
 }
 

@@ -46,6 +46,7 @@ public:
 
     bool vertical() const { return _vertical; }
     float spacing() const { return _spacing; }
+    Vec4 padding() const { return _padding; }
 
 private:
     // `room`: inside the padding; 0: any.
@@ -76,12 +77,15 @@ public:
     void SetColumns(int columns) { Change(_columns, columns); }
 
 private:
+    Vec2 CellIn(float width) const;
+
     Vec2 _cellSize{100};
     Vec2 _spacing{0};
     Vec4 _padding{0};
     Align _align = Align::topLeft;
     int _columns = 0; // 0: as many as there is room for
     int _rows = 0;    // with a number: column by column instead
+    bool _fill = false; // the cells share what would be left over beside them
 };
 
 // What a child asks of the layout that it is in.

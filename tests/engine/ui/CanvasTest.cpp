@@ -70,6 +70,29 @@ TEST(Canvas, SharesARowAsBeforeWhenAChildComesBack) {
     EXPECT_EQ(widths(), Vec2(150, 250));
 }
 
+// What is left over beside the cells goes to them, and a last row that isn't full begins at the
+// left.
+TEST(Canvas, FillsTheRowsOfAGrid) {
+    World world;
+    SceneObject& object = InstantiateText(world, R"(
+        <object><Canvas referenceSize="1280 720"/>
+            <object><RectTransform anchor="topLeft" size="400 300"/>
+                <GridLayout fill="true" cellSize="100 50" spacing="10 10" padding="5 0 5 0"/>
+                <object><RectTransform/></object><object><RectTransform/></object>
+                <object><RectTransform/></object><object><RectTransform/></object></object>
+        </object>)");
+    world.System<Screen>().SetSize({1280, 720}, {Vec2(0), {1280, 720}});
+    world.Step(0.1f);
+    SceneObject& grid = *object.child(0);
+    const auto place = [&](int child) {
+        const Rect seen = *world.System<Interface>().VisiblePart(*grid.child(child));
+        return Vec4(seen.min.x, 720 - seen.max.y, seen.Size());
+    };
+    EXPECT_EQ(place(0), Vec4(5, 0, 123, 50));
+    EXPECT_EQ(place(2), Vec4(271, 0, 123, 50));
+    EXPECT_EQ(place(3), Vec4(5, 60, 123, 50));
+}
+
 TEST(Entrance, EndsAtThePanelsPlaceAlsoWhenItIsClosedOnTheWay) {
     World world;
     SceneObject& canvas = InstantiateText(world, R"(
