@@ -9,7 +9,7 @@ ENGINE_COMPONENT(UI_GameRoomRankingCardPool);
 void UI_GameRoomRankingCard::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractCardController::Fields(f);
     f("_txtPosition", _txtPosition)("_txtUserName", _txtUserName)("_txtRating", _txtRating);
-    f("_imgCard", _imgCard)("_imgMine", _imgMine);
+    f("_imgCard", _imgCard)("_imgMine", _imgMine)("_medal", _medal);
 }
 
 void UI_GameRoomRankingCard::SetUpCard(const GameRoomRank& rank, CardCallback callback) {
@@ -19,4 +19,6 @@ void UI_GameRoomRankingCard::SetUpCard(const GameRoomRank& rank, CardCallback ca
     _txtRating->SetText(std::to_string(rank.player.rating));
     _imgCard->SetActive(rank.index % 2 == 0);
     _imgMine->SetActive(IsPlayer(rank.player.userId));
+    for (int i = 0; auto& medal : _medal)
+        medal->SetActive(i++ == rank.index);
 }

@@ -4,6 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractCardController.h"
 #include "data/outside/DropsAndRankings.h"
 
+#include <vector>
+
 namespace engine {
 class Label;
 }
@@ -23,6 +25,7 @@ private:
     engine::Ref<engine::Label> _txtPosition, _txtUserName, _txtRating;
     engine::Ref<engine::SceneObject> _imgCard; // under every other row
     engine::Ref<engine::SceneObject> _imgMine; // under the player's own
+    std::vector<engine::Ref<engine::SceneObject>> _medal; // of the best, in their order
 };
 
 struct UI_GameRoomRankingCardPool : Qelm_GenericObjectPool<UI_GameRoomRankingCard> {

@@ -10,6 +10,7 @@
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/RectTransform.h"
 #include "protocol/gameRoom/GameRoom.h"
 
 #include <algorithm>
@@ -63,6 +64,13 @@ void UI_GameRoomRankingPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& tra
     ResetPosition();
     ShowObjects();
     ShowOwnRow(ranking->userGameRoomStatistics);
+}
+
+// As many rows as are in sight share their place; fewer are a little higher.
+void UI_GameRoomRankingPanel::OnAddCard(Card& card) {
+    const float place = _content->parent()->GetComponent<engine::RectTransform>()->Height();
+    const std::size_t rows = std::clamp<std::size_t>(_listRankingData.size(), 7, RowsInSight);
+    card.GetComponent<engine::RectTransform>()->SetHeight(place / static_cast<float>(rows));
 }
 
 // Who is among the first sees that in the list.

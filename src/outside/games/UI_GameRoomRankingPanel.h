@@ -29,6 +29,7 @@ protected:
 
     std::vector<GameRoomRank> GetListElements() override { return _listRankingData; }
     Pool& cardPool() override { return *_cardPool; }
+    void OnAddCard(Card& card) override;
 
 private:
     void ShowOwnRow(const std::optional<UserGameRoomStatistics>& own);
