@@ -88,7 +88,8 @@ void UI_ChooseAreaManager::MouseUpElement(const RoomInformation& room, Card&) {
 
 // A few rooms would be lost in the list: they share its place.
 void UI_ChooseAreaManager::OnAddCard(Card& card) {
-    const float place = _content->parent()->GetComponent<engine::RectTransform>()->Height();
-    const float spacing = _content->GetComponent<engine::LinearLayout>()->spacing();
-    card.Fill(place / static_cast<float>(_listObjects.size()) - spacing);
+    const auto& column = *_content->GetComponent<engine::LinearLayout>();
+    const float place = _content->parent()->GetComponent<engine::RectTransform>()->Height() -
+                        column.padding().y - column.padding().w + column.spacing();
+    card.Fill(place / static_cast<float>(_listObjects.size()) - column.spacing());
 }
