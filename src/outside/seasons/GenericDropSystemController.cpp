@@ -4,8 +4,10 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "engine/core/World.h"
 #include "outside/PlayerCollider.h"
 #include "outside/seasons/DropSystemGenericPool.h"
+#include "protocol/SharedWait.h"
 #include "protocol/dropSystem/Drops.h"
 
 #include <utility>
@@ -22,7 +24,7 @@ void GenericDropSystemController::Initialize(const engine::SceneObject& spot,
                                              const DropSystemDropInstanceData& drop,
                                              bool flagSound) {
     _dropItem = drop;
-    _hasSent = false;
+    _waitsUntil = 0;
     _isActive = true;
     object().SetParent(&container);
     object().SetPosition(spot.position());
@@ -36,12 +38,12 @@ void GenericDropSystemController::OnInit(bool flagSound) {
 }
 
 void GenericDropSystemController::Enter(engine::Collider& who) {
-    if (_hasSent || !IsPlayer(who)) return;
+    if (world().time() < _waitsUntil || !IsPlayer(who)) return;
     if (GameData::userInformation().energy < _dropItem.energy) {
         UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
         return;
     }
-    _hasSent = true;
+    _waitsUntil = world().time() + SharedWait::Patience;
     Qelm_Multiuser::Instance().Send(OutputDropSystemCollect({_dropItem}));
 }
 

@@ -31,6 +31,6 @@ private:
     void Enter(engine::Collider& who);
 
     DropSystemDropInstanceData _dropItem;
-    bool _hasSent = false; // the server has been asked
+    double _waitsUntil = 0; // for what the server says
     bool _isActive = false;
 };
