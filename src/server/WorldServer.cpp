@@ -153,7 +153,7 @@ void WorldServer::Step(std::int64_t now) {
     }
     WorldCommands::RunHooks<&WorldHooks::step>(*this);
     Commit();
-    constexpr std::int64_t TimeToSettle = 2000;
+    constexpr std::int64_t TimeToSettle = 5000;
     if (!isOpen() || _now - _settledAt < TimeToSettle) return;
     _settledAt = _now;
     _store->Settle();

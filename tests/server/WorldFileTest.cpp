@@ -92,7 +92,7 @@ TEST_F(WorldFile, SoonNeedsNoLogBesideIt) {
         Visitor ana(*world, "Ana");
         ana.me().coins = 250;
     }
-    Wait(2000);
+    Wait(5000);
     EXPECT_FALSE(world->store().IsEmpty()) << "heard when the disk has done it";
     const auto alone = folder / "alone.sqlite"; // as after a kill, with a damaged log
     std::filesystem::copy_file(file, alone);
