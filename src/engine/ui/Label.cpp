@@ -112,8 +112,12 @@ const Label::Fitted& Label::FitInto(Vec2 room) const {
     _fitted.room = room;
     _fitted.size = std::max(_style.size, 1.0f);
     _fitted.lines = Break(_fitted.size, room, false);
-    if (!_shrink || room.x <= 0 || room.y <= 0) return _fitted;
+    if (_shrink && room.x > 0 && room.y > 0) Shrink(room);
+    if (ShareOf(_align).x == 0.5f) Balance();
+    return _fitted;
+}
 
+void Label::Shrink(Vec2 room) const {
     const float smallest = std::max(1.0f, _minSize > 0 ? _minSize : _style.size / 2);
     while (!Fits(_fitted.lines, _fitted.size, room)) {
         if (_fitted.size <= smallest) {
@@ -123,7 +127,21 @@ const Label::Fitted& Label::FitInto(Vec2 room) const {
         _fitted.size = std::max(smallest, _fitted.size * 0.96f);
         _fitted.lines = Break(_fitted.size, room, false);
     }
-    return _fitted;
+}
+
+// A last word that stands alone looks lost in the middle: as many lines, but of about one length.
+void Label::Balance() const {
+    constexpr std::size_t Most = 5; // more are a text to read, not a message
+    const std::size_t count = _fitted.lines.lines.size();
+    if (count < 2 || count > Most || _fitted.lines.brokeWord || _fitted.lines.wasCut) return;
+    float tooNarrow = 0, width = _fitted.lines.width * _fitted.size;
+    while (width - tooNarrow > 2) {
+        const float tried = (tooNarrow + width) / 2;
+        TextLines lines = Break(_fitted.size, {tried, 0}, false);
+        const bool fits = lines.lines.size() == count && !lines.brokeWord;
+        (fits ? width : tooNarrow) = tried;
+        if (fits) _fitted.lines = std::move(lines);
+    }
 }
 
 Vec2 Label::PreferredSize(float width) const {

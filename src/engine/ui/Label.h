@@ -14,8 +14,8 @@
 namespace engine {
 
 // A text. It wraps at its rectangle's width and may reach beyond its height, unless `shrink` is
-// set: then it gets smaller until it fits, and what still does not fit ends in "…". The usual style
-// is "body".
+// set: then it gets smaller until it fits, and what still does not fit ends in "…". Centred lines
+// are about equally long. The usual style is "body".
 //
 //     <Label style="title" text="Welcome, &lt;b>friend&lt;/b>" align="center"/>
 class Label : public Visual {
@@ -65,6 +65,8 @@ private:
     const Font& FontOf() const;
     TextLines Break(float size, Vec2 room, bool cut) const;
     bool Fits(const TextLines& lines, float size, Vec2 room) const;
+    void Shrink(Vec2 room) const;
+    void Balance() const;
     float HeightOf(std::size_t lines, float size) const;
     void DrawGlyphs(Painter& painter, const Rect& rect, const Fitted& fitted, Vec2 offset,
                     const Color* color, float weight) const;
