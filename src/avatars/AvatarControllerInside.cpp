@@ -7,6 +7,7 @@
 #include "data/rooms/Matrix.h"
 #include "data/rooms/TileManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/core/World.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/room/RoomUsers.h"
 

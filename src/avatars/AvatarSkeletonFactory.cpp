@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Model.h"
 

@@ -1,6 +1,7 @@
 #include "bench/Bench.h"
 #include "bench/Game.h"
 #include "data/GameData.h"
+#include "data/rooms/RoomData.h"
 #include "data/rooms/RoomInformation.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"

@@ -1,8 +1,11 @@
 #include "bench/Bench.h"
 #include "data/GameData.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "data/rooms/Matrix.h"
 #include "data/rooms/Pathfinding.h"
+#include "data/rooms/RoomData.h"
 #include "data/rooms/RoomInformation.h"
+#include "data/rooms/RoomObjectData.h"
 #include "engine/core/World.h"
 #include "offline/tables/LocalCatalog.h"
 

@@ -17,6 +17,7 @@
 #include "data/GameData.h"
 #include "engine/audio/Audio.h"
 #include "engine/core/Tween.h"
+#include "engine/core/World.h"
 #include "protocol/store/Purchases.h"
 #include "protocol/user/GivePrize.h"
 

@@ -7,6 +7,7 @@
 #include "data/players/UserInformation.h"
 #include "engine/animation/Animator.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/World.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"
 #include "protocol/outside/Stations.h"

@@ -8,6 +8,7 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_Tilting.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/core/World.h"
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasTweens.h"

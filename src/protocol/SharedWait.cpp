@@ -1,5 +1,6 @@
 #include "protocol/SharedWait.h"
 
+#include "engine/core/World.h"
 #include "protocol/Commands.h"
 #include "protocol/Deliver.h"
 #include "protocol/SmartfoxManager.h"

@@ -1,5 +1,13 @@
 #include "server/WorldCatalogs.h"
 
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ComponentCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TaskCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "data/rooms/CompleteFrom.h"
 #include "engine/core/ContentPath.h"
 #include "engine/core/Log.h"

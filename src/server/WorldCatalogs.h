@@ -1,21 +1,23 @@
 #pragma once
 
 #include "data/catalogs/AbstractCatalog.h"
-#include "data/catalogs/AnimationCatalogItem.h"
 #include "data/catalogs/BankBundleCatalogItem.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
-#include "data/catalogs/ColorCatalogItem.h"
-#include "data/catalogs/ComponentCatalogItem.h"
-#include "data/catalogs/DropSystemEventCatalogItem.h"
-#include "data/catalogs/EmojiCatalogItem.h"
-#include "data/catalogs/ObjectCatalogItem.h"
-#include "data/catalogs/StickerCatalogItem.h"
-#include "data/catalogs/TaskCatalogItem.h"
-#include "data/catalogs/TextureCatalogItem.h"
-#include "data/catalogs/ZarvelTrackCatalogItem.h"
 #include "data/rooms/RoomData.h"
 
 #include <map>
+
+// Who uses a catalog's rows includes them.
+class AnimationCatalogItem;
+class ColorCatalogItem;
+class ComponentCatalogItem;
+class DropSystemEventCatalogItem;
+class EmojiCatalogItem;
+class ObjectCatalogItem;
+class StickerCatalogItem;
+class TaskCatalogItem;
+class TextureCatalogItem;
+class ZarvelTrackCatalogItem;
 
 // What an object is made of. A component, an object or, of kind TAG, any object that has the tag.
 struct WorldFormula {

@@ -1,5 +1,8 @@
 #include "server/WorldChanges.h"
 
+#include "data/avatars/BodyPartMaterial.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "server/WorldServer.h"
 
 #include <algorithm>

@@ -2,6 +2,7 @@
 
 #include "data/RecordKeys.h"
 #include "data/avatars/BodySkinData.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
 #include "data/players/UserInformation.h"
 #include "engine/core/Log.h"
 #include "server/WorldCatalogs.h"

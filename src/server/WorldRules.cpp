@@ -1,5 +1,6 @@
 #include "server/WorldRules.h"
 
+#include "data/catalogs/ZarvelTrackCatalogItem.h"
 #include "offline/tables/LocalCatalog.h"
 #include "server/WorldCatalogs.h"
 

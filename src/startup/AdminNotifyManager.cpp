@@ -1,5 +1,6 @@
 #include "startup/AdminNotifyManager.h"
 
+#include "engine/core/World.h"
 #include "protocol/user/Reports.h"
 #include "startup/NewZaredoZadedManager.h"
 #include "startup/UI_LostConnectionScreen.h"

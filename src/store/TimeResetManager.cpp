@@ -1,6 +1,7 @@
 #include "store/TimeResetManager.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "engine/core/World.h"
 #include "protocol/tasks/Tasks.h"
 
 #include <algorithm>

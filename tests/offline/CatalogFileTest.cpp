@@ -1,5 +1,13 @@
 #include "offline/Fixture.h"
 
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ComponentCatalogItem.h"
+#include "data/catalogs/CraftFormulaCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
+#include "data/rooms/ObjectLook.h"
+#include "data/rooms/RoomData.h"
 #include "engine/core/ContentPath.h"
 #include "offline/files/CatalogFile.h"
 #include "offline/tables/LocalCatalog.h"

@@ -4,6 +4,7 @@
 #include "data/GameData.h"
 #include "data/players/UserInformation.h"
 #include "engine/core/ContentPath.h"
+#include "engine/core/World.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Label.h"
 #include "protocol/Deliver.h"

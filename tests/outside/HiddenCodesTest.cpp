@@ -1,6 +1,7 @@
 #include "outside/Fixture.h"
 
 #include "business/GameSettings.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
 #include "engine/render/Camera.h"
 #include "offline/tables/LocalCatalog.h"
 #include "rooms/scene/CameraSystem.h"

@@ -2,6 +2,12 @@
 
 #include "data/GameData.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/SurfaceTypeManager.h"
+#include "data/catalogs/TextureCatalogItem.h"
+#include "data/rooms/RoomData.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogBodyParts.h"
 

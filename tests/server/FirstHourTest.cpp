@@ -1,5 +1,7 @@
 // A new player who is alone does everything that the game leads him to.
 #include "data/avatars/BodySkinData.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/World.h"
 #include "server/Visitor.h"
 

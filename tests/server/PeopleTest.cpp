@@ -1,3 +1,4 @@
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/World.h"
 #include "server/Visitor.h"
 

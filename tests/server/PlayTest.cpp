@@ -1,3 +1,4 @@
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "server/Visitor.h"
 #include "server/rooms/RoomContents.h"
 #include "server/rooms/WorldAvatar.h"

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/AUDIO_CLIPS.h"
 #include "Scripts/Qelm_Framework/Qelm_Singleton.h"
+#include "engine/core/Callback.h"
 
 #include <array>
 #include <filesystem>

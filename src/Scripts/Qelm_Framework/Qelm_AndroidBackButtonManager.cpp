@@ -1,5 +1,6 @@
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 
+#include "engine/core/World.h"
 #include "engine/input/Input.h"
 
 ENGINE_COMPONENT(Qelm_AndroidBackButtonManager);

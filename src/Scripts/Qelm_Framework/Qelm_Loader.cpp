@@ -4,6 +4,7 @@
 #include "engine/animation/AnimatorController.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/World.h"
 #include "engine/render/Material.h"
 #include "engine/render/Model.h"
 #include "engine/ui/Sprite.h"

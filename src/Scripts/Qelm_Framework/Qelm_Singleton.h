@@ -3,13 +3,28 @@
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 #include "engine/core/SceneObject.h"
-#include "engine/core/World.h"
 
-#include <cstdlib>
-#include <cxxabi.h>
-
-#include <string>
+#include <memory>
 #include <typeinfo>
+#include <vector>
+
+// What managers share, whatever their class.
+class Qelm_AbstractSingleton : public engine::Component {
+public:
+    virtual void Initialize() {}
+
+    void Fields(engine::FieldList& f) override { f("_dontDestroyOnLoad", _dontDestroyOnLoad); }
+
+protected:
+    static const std::vector<std::unique_ptr<engine::SceneObject>>& SceneRoots();
+    static engine::SceneObject& MakeHost(const std::type_info& manager);
+    void EnsureInitialized();
+
+    bool _dontDestroyOnLoad = true;
+
+private:
+    bool _initialized = false;
+};
 
 // A manager: one instance per class, found in the scene or made on first use, and kept across
 // scenes unless its persist flag is off.
@@ -20,11 +35,11 @@
 // Place managers on active objects: the search does not see others. A second copy, for example that
 // of a scene loaded again, is destroyed with its whole object before it runs.
 template<class T>
-class Qelm_Singleton : public engine::Component {
+class Qelm_Singleton : public Qelm_AbstractSingleton {
 public:
     static T& Instance() {
         if (!Slot()) Slot() = Find();
-        if (!Slot()) Slot() = Make();
+        if (!Slot()) Slot() = &MakeHost(typeid(T)).template AddComponent<T>();
         T& instance = *Slot();
         instance.EnsureInitialized();
         return instance;
@@ -32,10 +47,6 @@ public:
 
     // For who must not make the manager, as code that runs while everything ends.
     static T* InstanceIfAny() { return Slot(); }
-
-    virtual void Initialize() {}
-
-    void Fields(engine::FieldList& f) override { f("_dontDestroyOnLoad", _dontDestroyOnLoad); }
 
 protected:
     // A class with its own OnCreated that does not call this one is registered on first use.
@@ -47,8 +58,6 @@ protected:
         EnsureInitialized();
     }
 
-    bool _dontDestroyOnLoad = true;
-
 private:
     static engine::Ref<T>& Slot() {
         static engine::Ref<T> slot;
@@ -56,26 +65,9 @@ private:
     }
 
     static T* Find() {
-        for (const auto& root : engine::World::Current().roots()) {
+        for (const auto& root : SceneRoots()) {
             if (T* found = root->template GetComponentBelow<T>()) return found;
         }
         return nullptr;
     }
-
-    static T* Make() {
-        int status = 0;
-        char* name = abi::__cxa_demangle(typeid(T).name(), nullptr, nullptr, &status);
-        auto& host = engine::World::Current().AddObject("Instance of " + std::string(name));
-        std::free(name);
-        return &host.template AddComponent<T>();
-    }
-
-    void EnsureInitialized() {
-        if (_initialized) return;
-        _initialized = true;
-        if (_dontDestroyOnLoad) world().KeepAcrossScenes(object());
-        Initialize();
-    }
-
-    bool _initialized = false;
 };

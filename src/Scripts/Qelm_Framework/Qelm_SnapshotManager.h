@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_CameraSnapshot.h"
 #include "Scripts/Qelm_Framework/Qelm_Singleton.h"
+#include "engine/core/Callback.h"
 #include "engine/ui/Sprite.h"
 
 #include <concepts>

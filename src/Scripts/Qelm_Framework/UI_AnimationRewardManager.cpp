@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_RectExtensions.h"
 #include "Scripts/Qelm_Framework/UI_AnimationRewardItemCard.h"
+#include "engine/core/World.h"
 #include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Groups.h"
 #include "engine/ui/RectTransform.h"

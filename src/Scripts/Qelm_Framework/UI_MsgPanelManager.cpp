@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "engine/core/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/ui/Button.h"

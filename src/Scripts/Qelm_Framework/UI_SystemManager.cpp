@@ -1,5 +1,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 
+#include "engine/core/World.h"
+
 ENGINE_COMPONENT(UI_SystemManager);
 
 void UI_SystemManager::OnCreated() {

@@ -8,6 +8,7 @@
 #include "data/bags/ZarvelTrackBagItem.h"
 #include "data/catalogs/AnimationCatalogItem.h"
 #include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/catalogs/EmojiCatalogItem.h"

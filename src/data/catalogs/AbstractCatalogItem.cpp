@@ -2,6 +2,7 @@
 
 #include "data/GameData.h"
 #include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/catalogs/ComponentCatalogItem.h"

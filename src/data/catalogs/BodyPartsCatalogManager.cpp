@@ -1,5 +1,7 @@
 #include "data/catalogs/BodyPartsCatalogManager.h"
 
+#include "data/catalogs/BodyPartsCatalogItem.h"
+
 bool BodyPartsCatalogManager::Initialize(std::vector<BodyPartsCatalogItem> items) {
     for (BodyPartsCatalogItem& item : items) {
         const auto section = static_cast<std::size_t>(item.bodySection);

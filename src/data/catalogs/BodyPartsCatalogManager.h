@@ -1,9 +1,10 @@
 #pragma once
 
 #include "data/catalogs/AbstractCatalog.h"
-#include "data/catalogs/BodyPartsCatalogItem.h"
 
 #include <array>
+
+class BodyPartsCatalogItem;
 
 using BodyPartsCatalog = AbstractCatalog<BodyPartsCatalogItem>;
 

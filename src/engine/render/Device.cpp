@@ -1,6 +1,7 @@
 #include "engine/render/Device.h"
 
 #include "engine/render/GpuTexture.h"
+#include "engine/render/PixelFile.h"
 #include "engine/render/RenderTarget.h"
 
 #include <GLES3/gl3.h>

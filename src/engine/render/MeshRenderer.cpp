@@ -66,11 +66,14 @@ void SetShadowBelow(const SceneObject& object, bool castsShadow) {
         renderer->castsShadow = castsShadow;
 }
 
-void MeshRenderer::AddParts(SceneDrawList& list, const SceneDrawList::Item& common) const {
+void MeshRenderer::AddParts(SceneDrawList& list, std::int32_t firstBone,
+                            std::int32_t shapes) const {
     static const Material plain;
-    SceneDrawList::Item item = common;
-    item.mesh = _mesh.get();
-    item.shadowPlace = _keptShadow.get();
+    SceneDrawList::Item item{.mesh = _mesh.get(),
+                             .place = object().worldMatrix(),
+                             .shadowPlace = _keptShadow.get(),
+                             .firstBone = firstBone,
+                             .shapes = shapes};
     item.castsShadow = castsShadow && (_keptShadow || !IsRestless(item.place));
     for (std::size_t part = 0; part < _mesh->parts().size(); ++part) {
         item.part = std::uint32_t(part);
@@ -83,7 +86,7 @@ void MeshRenderer::AddParts(SceneDrawList& list, const SceneDrawList::Item& comm
 }
 
 void MeshRenderer::Collect(SceneDrawList& list) const {
-    if (_mesh) AddParts(list, {.place = object().worldMatrix()});
+    if (_mesh) AddParts(list);
 }
 
 void MeshRenderer::OnEnabled() {

@@ -1,12 +1,16 @@
 #pragma once
 
 #include "engine/core/Component.h"
-#include "engine/render/SceneDrawList.h"
+#include "engine/render/Material.h"
+#include "engine/render/Mesh.h"
 
+#include <cstdint>
 #include <memory>
 #include <vector>
 
 namespace engine {
+
+struct SceneDrawList;
 
 // Draws a mesh at the place of its object.
 class MeshRenderer : public Component {
@@ -39,7 +43,8 @@ protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    void AddParts(SceneDrawList& list, const SceneDrawList::Item& common) const;
+    // Where its bones and the weights of its shapes begin in the list; -1: it has none.
+    void AddParts(SceneDrawList& list, std::int32_t firstBone = -1, std::int32_t shapes = -1) const;
 
 private:
     bool IsRestless(const Mat4& place) const;

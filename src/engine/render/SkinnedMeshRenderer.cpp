@@ -2,6 +2,7 @@
 
 #include "engine/core/Fields.h"
 #include "engine/core/SceneObject.h"
+#include "engine/render/SceneDrawList.h"
 
 #include <algorithm>
 #include <string>
@@ -84,18 +85,19 @@ Bounds SkinnedMeshRenderer::WorldBounds() const {
 
 void SkinnedMeshRenderer::Collect(SceneDrawList& list) const {
     if (!mesh()) return;
-    SceneDrawList::Item item{.place = object().worldMatrix(), .firstBone = int(list.bones.size())};
+    const auto firstBone = std::int32_t(list.bones.size());
     for (std::size_t i = 0; i < _bones.size(); ++i) {
         list.bones.push_back(BonePlace(i));
     }
-    if (_bones.empty()) list.bones.push_back(item.place);
+    if (_bones.empty()) list.bones.push_back(object().worldMatrix());
+    std::int32_t shapes = -1;
     if (!_shapeWeights.empty()) {
-        item.shapes = int(list.shapeWeights.size());
+        shapes = std::int32_t(list.shapeWeights.size());
         list.shapeWeights.insert(list.shapeWeights.end(), _shapeWeights.begin(),
                                  _shapeWeights.end());
-        list.shapeWeights.resize(std::size_t(item.shapes) + mesh()->shapes().size());
+        list.shapeWeights.resize(std::size_t(shapes) + mesh()->shapes().size());
     }
-    AddParts(list, item);
+    AddParts(list, firstBone, shapes);
 }
 
 } // namespace engine

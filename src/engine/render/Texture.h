@@ -1,12 +1,13 @@
 #pragma once
 
-#include "engine/render/PixelFile.h"
-
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <vector>
 
 namespace engine {
+
+class PixelFile;
 
 // Pixels, top row first. Colour pictures hold premultiplied RGBA.
 struct Image {
@@ -18,8 +19,8 @@ struct Image {
     std::shared_ptr<const PixelFile> file = {}; // in their place, for large ones that never change
 
     int BytesPerPixel() const { return format == Format::Rgba ? 4 : 1; }
-    std::size_t size() const { return file ? file->size() : pixels.size(); }
-    const std::uint8_t* data() const { return file ? file->data() : pixels.data(); }
+    std::size_t size() const;
+    const std::uint8_t* data() const;
 };
 
 // A picture that can be drawn. It is plain data until the renderer first draws it, so that screens

@@ -1,4 +1,5 @@
 #include "engine/assets/Assets.h"
+#include "engine/render/PixelFile.h"
 #include "engine/ui/Sprite.h"
 
 #include <pugixml.hpp>

@@ -3,6 +3,7 @@
 #include "data/bags/ComponentBagItem.h"
 #include "data/bags/ObjectBagItem.h"
 #include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/catalogs/StickerCatalogItem.h"

@@ -2,6 +2,12 @@
 
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "data/ConfigWithClient.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ComponentCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
 #include "data/catalogs/TaskType.h"
 #include "data/rooms/RoomInformation.h"
 

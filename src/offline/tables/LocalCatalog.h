@@ -1,22 +1,30 @@
 #pragma once
 
-#include "data/ConfigWithClient.h"
-#include "data/catalogs/AbstractCatalog.h"
-#include "data/catalogs/AnimationCatalogItem.h"
-#include "data/catalogs/BankBundleCatalogItem.h"
-#include "data/catalogs/ColorCatalogItem.h"
-#include "data/catalogs/ComponentCatalogItem.h"
-#include "data/catalogs/CraftFormulaCatalogItem.h"
-#include "data/catalogs/EmojiCatalogItem.h"
-#include "data/catalogs/ObjectCatalogItem.h"
-#include "data/catalogs/StickerCatalogItem.h"
-#include "data/catalogs/SurfaceTypeManager.h"
-#include "data/catalogs/TaskCatalogItem.h"
-#include "data/catalogs/TextureCatalogItem.h"
-#include "data/rooms/RoomData.h"
-
+#include <optional>
 #include <string_view>
 #include <vector>
+
+// Who asks for rows includes them.
+class AnimationCatalogItem;
+class BankBundleCatalogItem;
+class ColorCatalogItem;
+class ComponentCatalogItem;
+class CraftFormulaCatalogItem;
+class EmojiCatalogItem;
+class ObjectCatalogItem;
+class SecretCodeCatalogItem;
+class StickerCatalogItem;
+class TaskCatalogItem;
+class TextureCatalogItem;
+struct ConfigWithClient;
+struct MaterialStructInstance;
+struct MaterialStructObjCat;
+struct ObjectExtraPropsInstance;
+struct ObjectExtraPropsObjCat;
+struct RoomData;
+struct SurfaceItem;
+template<class Row>
+class AbstractCatalog;
 
 // The catalogs that come with the program: for the offline server, and what every login needs of
 // them. Each call makes its rows anew; they are the caller's.

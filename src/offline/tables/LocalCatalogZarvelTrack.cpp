@@ -1,6 +1,12 @@
 #include "offline/tables/LocalCatalogZarvelTrack.h"
 
 #include "data/ItemRewards.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "engine/core/Log.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogBodyParts.h"

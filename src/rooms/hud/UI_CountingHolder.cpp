@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "engine/core/World.h"
 #include "engine/render/ParticleSystem.h"
 #include "protocol/SmartfoxManager.h"
 

@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioClip.h"
+#include "engine/core/World.h"
 #include "protocol/room/ObjectEdits.h"
 #include "rooms/objects/ExtraPropsManager.h"
 #include "rooms/objects/ObjectsRoomManager.h"

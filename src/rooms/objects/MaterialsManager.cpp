@@ -7,6 +7,7 @@
 #include "data/catalogs/StickerCatalogItem.h"
 #include "data/catalogs/SurfaceTypeManager.h"
 #include "data/catalogs/TextureCatalogItem.h"
+#include "engine/core/World.h"
 #include "engine/render/Material.h"
 
 #include <algorithm>

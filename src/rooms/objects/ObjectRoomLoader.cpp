@@ -3,6 +3,7 @@
 #include "business/GameSettings.h"
 #include "data/rooms/Matrix.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/World.h"
 #include "engine/render/Model.h"
 #include "rooms/edit/TextureBlend.h"
 #include "rooms/objects/ExtraPropsManager.h"

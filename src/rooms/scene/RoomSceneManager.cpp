@@ -13,6 +13,7 @@
 #include "data/GameData.h"
 #include "data/rooms/Matrix.h"
 #include "engine/core/Log.h"
+#include "engine/core/World.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/room/RoomUsers.h"
 #include "rooms/objects/MaterialsManager.h"

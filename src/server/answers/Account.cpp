@@ -1,4 +1,5 @@
 #include "data/RecordKeys.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/Log.h"
 #include "server/Energy.h"
 #include "server/Judgement.h"

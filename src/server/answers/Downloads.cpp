@@ -1,5 +1,7 @@
 // What a client downloads when it starts: the catalogs, which are the same for all, and what the
 // player owns.
+#include "data/catalogs/ComponentCatalogItem.h"
+#include "data/catalogs/DropSystemEventCatalogItem.h"
 #include "server/Seasons.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"

@@ -1,6 +1,8 @@
 // What lies outside for whoever finds it, chests all year, the rest in its season; and the traders
 // who take it.
 #include "data/RecordKeys.h"
+#include "data/catalogs/DropSystemEventCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "data/outside/DropsAndRankings.h"
 #include "server/Seasons.h"
 #include "server/WorldRules.h"

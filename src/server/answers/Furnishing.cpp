@@ -1,5 +1,6 @@
 // What stands in rooms, and how it looks. The client waits for every answer: what can't be done is
 // refused, and the others hear only of what has changed.
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "protocol/room/ObjectEdits.h"
 #include "server/Experience.h"
 #include "server/Neighbours.h"

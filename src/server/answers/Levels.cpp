@@ -1,6 +1,11 @@
 // Experience, levels and what they give; prizes that wait; promotional codes.
 #include "data/ItemRewards.h"
 #include "data/RecordKeys.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
+#include "data/catalogs/TextureCatalogItem.h"
+#include "data/catalogs/ZarvelTrackCatalogItem.h"
 #include "server/Experience.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"

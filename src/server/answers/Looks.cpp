@@ -1,6 +1,7 @@
 // What players wear, and what it costs.
 #include "data/RecordKeys.h"
 #include "data/avatars/BodySkinData.h"
+#include "data/catalogs/BodyPartsCatalogItem.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"
 

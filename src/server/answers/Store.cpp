@@ -1,5 +1,6 @@
 // What coins and money buy, and what is made in the workshop.
 #include "data/RecordKeys.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "server/TypedText.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"

@@ -1,6 +1,9 @@
 // Three tasks a day.
 #include "data/RecordKeys.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
 #include "data/catalogs/TaskType.h"
+#include "data/catalogs/TextureCatalogItem.h"
 #include "server/DailyTask.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"

@@ -1,5 +1,6 @@
 // The game of tiles: whoever stands on a green one when the others fall plays on.
 #include "data/RecordKeys.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "data/outside/DropsAndRankings.h"
 #include "data/rooms/GameRoomParameters.h"
 #include "server/Neighbours.h"

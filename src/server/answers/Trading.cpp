@@ -1,5 +1,6 @@
 // Two players in a room exchange objects of their bags. What they offer stays theirs until both
 // have agreed; then it changes hands at once.
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "server/Pace.h"
 #include "server/TypedText.h"
 #include "server/WorldServer.h"

@@ -1,6 +1,7 @@
 // What the tutorials ask for: the order of their steps, the missions, and what both give.
 #include "data/ItemRewards.h"
 #include "data/RecordKeys.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "data/catalogs/TaskType.h"
 #include "data/tutorials/ItemPacks.h"
 #include "server/WorldRules.h"

@@ -1,5 +1,7 @@
 #include "server/rooms/FurnishedRoom.h"
 
+#include "data/catalogs/BodyPartsCatalogItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/Text.h"
 
 #include <pugixml.hpp>

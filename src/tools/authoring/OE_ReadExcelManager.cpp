@@ -1,6 +1,7 @@
 #include "tools/authoring/OE_ReadExcelManager.h"
 
 #include "data/GameData.h"
+#include "data/catalogs/ComponentCatalogItem.h"
 #include "engine/core/Log.h"
 #include "offline/files/CatalogFile.h"
 #include "offline/tables/LocalCatalog.h"

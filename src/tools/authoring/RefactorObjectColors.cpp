@@ -1,5 +1,7 @@
 #include "tools/authoring/RefactorObjectColors.h"
 
+#include "data/catalogs/ObjectCatalogItem.h"
+#include "data/rooms/ObjectLook.h"
 #include "offline/files/CatalogFile.h"
 #include "offline/tables/LocalCatalog.h"
 

@@ -1,4 +1,5 @@
 // Checks the rooms that every world begins with, and draws their plans: content/rooms.
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/World.h"
 #include "server/rooms/FurnishedRoom.h"
 

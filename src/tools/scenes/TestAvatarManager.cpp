@@ -3,9 +3,12 @@
 #include "data/GameData.h"
 #include "data/bags/BodyPartsBagManager.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
+#include "data/catalogs/ColorCatalogItem.h"
+#include "data/catalogs/StickerCatalogItem.h"
 #include "data/players/UserInformation.h"
 #include "engine/core/Log.h"
 #include "offline/LocalBag.h"
+#include "offline/OfflineUser.h"
 #include "offline/tables/LocalCatalog.h"
 #include "offline/tables/LocalCatalogBodyParts.h"
 #include "tools/scenes/ActionButtons.h"
@@ -77,18 +80,9 @@ private:
         }
     }
     static void MakeUser() {
-        UserInformation user;
+        UserInformation user = OfflineUser::Make();
         user.userId = "1234";
         user.userName = "Mira";
-        user.providerType = ProviderType::EMAIL;
-        user.skin = GetDefaultSkin();
-        user.coins = 4555;
-        user.silverCoins = 666;
-        user.level = 1;
-        user.experience = 100;
-        user.energy = 200;
-        user.heartsAvailable = 3;
-        user.disableTrades = true;
         GameData::SetUserInformation(std::move(user));
     }
 

@@ -1,4 +1,5 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
+#include "engine/core/World.h"
 #include "support/AnalyticsCapture.h"
 #include "support/LogCapture.h"
 

@@ -3,6 +3,7 @@
 #include "engine/assets/Assets.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/core/ContentPath.h"
+#include "engine/core/World.h"
 #include "engine/ui/Interface.h"
 #include "support/LogCapture.h"
 

@@ -6,6 +6,7 @@
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/ContentPath.h"
+#include "engine/core/World.h"
 #include "engine/scene/SceneFile.h"
 #include "support/LogCapture.h"
 

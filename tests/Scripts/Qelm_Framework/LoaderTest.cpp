@@ -1,5 +1,6 @@
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/World.h"
 #include "support/LogCapture.h"
 
 #include <gtest/gtest.h>

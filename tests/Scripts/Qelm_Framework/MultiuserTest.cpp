@@ -1,5 +1,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 
+#include "engine/core/World.h"
+
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 

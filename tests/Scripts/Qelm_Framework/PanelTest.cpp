@@ -1,4 +1,5 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "engine/core/World.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Groups.h"
 #include "support/LogCapture.h"

@@ -1,5 +1,6 @@
 #include "Scripts/Qelm_Framework/Qelm_GenericObjectPool.h"
 #include "Scripts/Qelm_Framework/Qelm_Singleton.h"
+#include "engine/core/World.h"
 
 #include <gtest/gtest.h>
 

@@ -2,6 +2,7 @@
 #include "Scripts/Qelm_Framework/Qelm_SnapshotObject.h"
 #include "Scripts/Qelm_Framework/Qelm_TakeScreenshot.h"
 #include "engine/assets/Assets.h"
+#include "engine/core/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ImageFile.h"
 #include "engine/render/Model.h"

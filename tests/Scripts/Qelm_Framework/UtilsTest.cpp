@@ -1,6 +1,7 @@
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/MeshRenderer.h"

@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/InitLanguages.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/ConfigWithClient.h"
+#include "data/catalogs/ComponentCatalogItem.h"
 #include "engine/core/ContentPath.h"
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"

@@ -2,6 +2,9 @@
 
 #include "Scripts/Qelm_Framework/InitLanguages.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "data/ConfigWithClient.h"
+#include "data/catalogs/AnimationCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
 #include "engine/core/ContentPath.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Label.h"

@@ -1,5 +1,6 @@
 #include "server/rooms/FurnishedRoom.h"
 
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/ContentPath.h"
 #include "engine/core/World.h"
 

@@ -1,6 +1,8 @@
 #include "business/FirebaseInitialize.h"
 #include "business/GameSettings.h"
 #include "data/GameData.h"
+#include "data/catalogs/BankBundleCatalogItem.h"
+#include "data/catalogs/EmojiCatalogItem.h"
 #include "data/players/UserInformation.h"
 #include "engine/core/World.h"
 #include "offline/tables/LocalCatalog.h"

@@ -1,4 +1,5 @@
 #include "data/GameData.h"
+#include "data/catalogs/ComponentCatalogItem.h"
 #include "engine/core/ContentPath.h"
 #include "engine/core/World.h"
 #include "offline/files/CatalogFile.h"
