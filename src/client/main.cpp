@@ -63,6 +63,15 @@ fs::path DefaultStorage() {
     return data ? fs::path(data) / "zaredo" : fs::path(home ? home : ".") / ".local/share/zaredo";
 }
 
+void ReadSize(const std::string& size, engine::Program::Options& program) {
+    int end = 0;
+    if (std::sscanf(size.c_str(), "%dx%d%n", &program.width, &program.height, &end) != 2 ||
+        end != static_cast<int>(size.size()) || program.width < 1 || program.height < 1 ||
+        program.width > 8192 || program.height > 8192) {
+        throw std::runtime_error("--size is WIDTHxHEIGHT, for example 1280x720");
+    }
+}
+
 Arguments Read(int argc, char** argv) {
     Arguments arguments;
     for (int i = 1; i < argc; ++i) {
@@ -77,15 +86,7 @@ Arguments Read(int argc, char** argv) {
         } else if (option == "--headless") {
             arguments.program.headless = true;
         } else if (option == "--size") {
-            int end = 0;
-            const std::string size = value();
-            if (std::sscanf(size.c_str(), "%dx%d%n", &arguments.program.width,
-                            &arguments.program.height, &end) != 2 ||
-                end != static_cast<int>(size.size()) || arguments.program.width < 1 ||
-                arguments.program.height < 1 || arguments.program.width > 8192 ||
-                arguments.program.height > 8192) {
-                throw std::runtime_error("--size is WIDTHxHEIGHT, for example 1280x720");
-            }
+            ReadSize(value(), arguments.program);
         } else if (option == "--notch") {
             arguments.program.notch = std::atoi(value().c_str());
         } else if (option == "--storage") {

@@ -100,6 +100,22 @@ void Straighten(std::vector<Node*>& path, Matrix& matrix) {
     }
 }
 
+// Back from the target over the parents that the search has left.
+std::vector<const Node*> WayTo(Node& target, Matrix& matrix) {
+    std::vector<Node*> path;
+    for (Node* node = &target; node; node = node->parent) {
+        path.push_back(node);
+    }
+    std::ranges::reverse(path);
+    path = WalkAroundCorners(path, matrix);
+    Straighten(path, matrix);
+    for (std::size_t i = 1; i < path.size(); ++i) {
+        path[i]->orientation = Pathfinding::getOrientationFromNodes(
+            path[i - 1]->gridx(), path[i - 1]->gridy(), path[i]->gridx(), path[i]->gridy());
+    }
+    return {path.begin() + 1, path.end()};
+}
+
 } // namespace
 
 int Pathfinding::getOrientationFromNodes(int x0, int y0, int x1, int y1) {
@@ -156,18 +172,6 @@ std::vector<const Node*> Pathfinding::FindPath(int x, int y, int z, int finalX, 
             push(next);
         }
     }
-    if (target->search != search || !target->closed) return {};
-
-    std::vector<Node*> path;
-    for (Node* node = target; node; node = node->parent) {
-        path.push_back(node);
-    }
-    std::ranges::reverse(path);
-    path = WalkAroundCorners(path, matrix);
-    Straighten(path, matrix);
-    for (std::size_t i = 1; i < path.size(); ++i) {
-        path[i]->orientation = getOrientationFromNodes(path[i - 1]->gridx(), path[i - 1]->gridy(),
-                                                       path[i]->gridx(), path[i]->gridy());
-    }
-    return {path.begin() + 1, path.end()};
+    const bool isReached = target->search == search && target->closed;
+    return isReached ? WayTo(*target, matrix) : std::vector<const Node*>();
 }

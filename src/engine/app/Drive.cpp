@@ -107,11 +107,12 @@ void Drive::Read(const std::filesystem::path& file) {
     if (!stream) throw std::runtime_error(file.string() + ": cannot be read");
     std::string text;
     for (int number = 1; std::getline(stream, text); ++number) {
-        Line line{file.string() + ":" + std::to_string(number), std::string(Trim(text)), {}};
+        Line line{file.string() + ":" + std::to_string(number), std::string(Trim(text)), {}, {}};
         if (line.text.empty() || line.text.starts_with('#')) continue;
         for (std::string_view word : Split(line.text, ' ')) {
             if (!word.empty()) line.words.emplace_back(word);
         }
+        line.rest = Trim(std::string_view(line.text).substr(line.words[0].size()));
         if (line.words[0] == "play" && line.words.size() == 2) {
             Read(file.parent_path() / line.words[1]);
         } else {
@@ -142,57 +143,60 @@ bool Drive::Step() {
 }
 
 Drive::Progress Drive::Do(const Line& line) {
-    const std::string& verb = line.words[0];
-    const std::string rest(Trim(std::string_view(line.text).substr(verb.size())));
-    if (verb == "wait") return WaitFor(line, true);
-    if (verb == "gone") return WaitFor(line, false);
-    if (verb == "tap") return Tap(line);
-    if (verb == "drag") return Drag(line);
-    if (verb == "press") return Press(line);
-    if (verb == "move") return Move(line);
-    if (verb == "release") return Release(line);
-    if (verb == "text") return Text(line);
-    if (verb == "tree") return PrintTree(line);
-    if (verb == "type") {
-        if (_frames > 0) return Progress::Done;
-        if (!_world.System<Input>().textPlace()) return Fail(line, "nothing takes text");
-        _world.System<Input>().FeedText(rest);
-        return Progress::Again;
-    }
-    if (verb == "key") {
-        if (_frames > 0) return Progress::Done;
-        std::string name = rest;
-        if (!name.empty()) name[0] = static_cast<char>(name[0] & ~0x20);
-        const auto key = EnumValue<Key>(name);
-        if (!key) return Fail(line, "no such key");
-        _world.System<Input>().FeedKey(*key);
-        return Progress::Again;
-    }
-    if (verb == "wheel") {
-        if (_frames > 0) return Progress::Done;
-        const auto steps = ParseFloat(rest);
-        if (!steps) return Fail(line, "expected a number of steps");
-        _world.System<Input>().FeedWheel(*steps);
-        return Progress::Again;
-    }
-    if (verb == "patience") {
-        const auto seconds = ParseFloat(rest);
-        if (!seconds) return Fail(line, "expected seconds");
-        _patience = *seconds;
-        return Progress::Done;
-    }
-    if (verb == "sleep") {
-        const auto seconds = ParseFloat(rest);
-        if (!seconds) return Fail(line, "expected seconds");
-        return _world.time() - _since >= *seconds ? Progress::Done : Progress::Again;
-    }
-    if (verb == "shot") {
-        if (_frames > 0) return _shot.empty() ? Progress::Done : Progress::Again;
-        if (rest.empty()) return Fail(line, "expected a file");
-        _shot = rest;
-        return Progress::Again;
-    }
-    return Fail(line, "no such step");
+    static const std::map<std::string_view, Progress (Drive::*)(const Line&)> steps = {
+        {"wait", &Drive::Wait},       {"gone", &Drive::Gone},   {"tap", &Drive::Tap},
+        {"drag", &Drive::Drag},       {"press", &Drive::Press}, {"move", &Drive::Move},
+        {"release", &Drive::Release}, {"type", &Drive::Type},   {"key", &Drive::PressKey},
+        {"wheel", &Drive::Wheel},     {"sleep", &Drive::Sleep}, {"text", &Drive::Text},
+        {"tree", &Drive::PrintTree},  {"shot", &Drive::Shoot},  {"patience", &Drive::Patience},
+    };
+    const auto step = steps.find(line.words[0]);
+    return step == steps.end() ? Fail(line, "no such step") : (this->*step->second)(line);
+}
+
+Drive::Progress Drive::Type(const Line& line) {
+    if (_frames > 0) return Progress::Done;
+    if (!_world.System<Input>().textPlace()) return Fail(line, "nothing takes text");
+    _world.System<Input>().FeedText(line.rest);
+    return Progress::Again;
+}
+
+Drive::Progress Drive::PressKey(const Line& line) {
+    if (_frames > 0) return Progress::Done;
+    std::string name = line.rest;
+    if (!name.empty()) name[0] = static_cast<char>(name[0] & ~0x20);
+    const auto key = EnumValue<Key>(name);
+    if (!key) return Fail(line, "no such key");
+    _world.System<Input>().FeedKey(*key);
+    return Progress::Again;
+}
+
+Drive::Progress Drive::Wheel(const Line& line) {
+    if (_frames > 0) return Progress::Done;
+    const auto steps = ParseFloat(line.rest);
+    if (!steps) return Fail(line, "expected a number of steps");
+    _world.System<Input>().FeedWheel(*steps);
+    return Progress::Again;
+}
+
+Drive::Progress Drive::Patience(const Line& line) {
+    const auto seconds = ParseFloat(line.rest);
+    if (!seconds) return Fail(line, "expected seconds");
+    _patience = *seconds;
+    return Progress::Done;
+}
+
+Drive::Progress Drive::Sleep(const Line& line) {
+    const auto seconds = ParseFloat(line.rest);
+    if (!seconds) return Fail(line, "expected seconds");
+    return _world.time() - _since >= *seconds ? Progress::Done : Progress::Again;
+}
+
+Drive::Progress Drive::Shoot(const Line& line) {
+    if (_frames > 0) return _shot.empty() ? Progress::Done : Progress::Again;
+    if (line.rest.empty()) return Fail(line, "expected a file");
+    _shot = line.rest;
+    return Progress::Again;
 }
 
 Drive::Progress Drive::WaitFor(const Line& line, bool visible) {

@@ -54,6 +54,7 @@ private:
         std::string place; // file:number
         std::string text;
         std::vector<std::string> words;
+        std::string rest; // behind the first word
     };
     enum class Progress { Done, Again, Waiting, Failed }; // waiting: its frames don't count yet
     struct Spot {
@@ -64,14 +65,22 @@ private:
     void Read(const std::filesystem::path& file);
 
     Progress Do(const Line& line);
+    Progress Wait(const Line& line) { return WaitFor(line, true); }
+    Progress Gone(const Line& line) { return WaitFor(line, false); }
     Progress WaitFor(const Line& line, bool visible);
     Progress Tap(const Line& line);
     Progress Drag(const Line& line);
     Progress Press(const Line& line);
     Progress Move(const Line& line);
     Progress Release(const Line& line);
+    Progress Type(const Line& line);
+    Progress PressKey(const Line& line);
+    Progress Wheel(const Line& line);
+    Progress Sleep(const Line& line);
     Progress Text(const Line& line);
     Progress PrintTree(const Line& line);
+    Progress Shoot(const Line& line);
+    Progress Patience(const Line& line);
     Progress Fail(const Line& line, const std::string& what);
     Progress FailLater(const Line& line, const std::string& what); // when patience ends
 

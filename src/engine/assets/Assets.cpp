@@ -59,22 +59,7 @@ void Assets::ReadManifest(const fs::path& manifest) {
         std::error_code error;
         for (const auto& file :
              fs::recursive_directory_iterator(FolderOf(manifest, entry), error)) {
-            if (file.path().extension() != extension) continue;
-            std::vector<std::string> keys{file.path().stem().string()};
-            try {
-                if (kind->second.keysIn) keys = kind->second.keysIn(file.path());
-            } catch (const std::exception& broken) {
-                LogError(file.path().string() + ": " + broken.what());
-                continue;
-            }
-            for (std::string& key : keys) {
-                const auto [known, isNew] =
-                    _entries[kind->first].try_emplace(std::move(key), Entry{.file = file.path()});
-                if (!isNew) {
-                    LogError("the " + name + " \"" + known->first + "\" is in " +
-                             known->second.file.string() + " and in " + file.path().string());
-                }
-            }
+            if (file.path().extension() == extension) AddFile(kind->first, file.path());
         }
     }
     // A second key for the same thing.
@@ -85,6 +70,22 @@ void Assets::ReadManifest(const fs::path& manifest) {
             if (found != entries.end())
                 entries[alias.attribute("key").value()].file = found->second.file;
         }
+    }
+}
+
+void Assets::AddFile(std::type_index type, const fs::path& file) {
+    const AssetKind& kind = Kinds().at(type);
+    std::vector<std::string> keys{file.stem().string()};
+    try {
+        if (kind.keysIn) keys = kind.keysIn(file);
+    } catch (const std::exception& broken) {
+        return LogError(file.string() + ": " + broken.what());
+    }
+    for (std::string& key : keys) {
+        const auto [known, isNew] = _entries[type].try_emplace(std::move(key), Entry{.file = file});
+        if (isNew) continue;
+        LogError("the " + kind.name + " \"" + known->first + "\" is in " +
+                 known->second.file.string() + " and in " + file.string());
     }
 }
 

@@ -95,6 +95,7 @@ private:
     using Entries = std::map<std::string, Entry, std::less<>>;
 
     void ReadManifest(const std::filesystem::path& manifest);
+    void AddFile(std::type_index type, const std::filesystem::path& file);
     Entry* Find(std::type_index type, std::string_view key);
     bool Exists(std::type_index type, std::string_view key) const;
     std::vector<std::string> Keys(std::type_index type) const;

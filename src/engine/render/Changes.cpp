@@ -45,6 +45,20 @@ static Rect PlaceOf(const Bounds& bounds, const Mat4& viewProjection) {
     return place;
 }
 
+static Fingerprint LookOf(const SceneDrawList::Item& item, const SceneDrawList& list) {
+    Fingerprint look;
+    look.Add(item.mesh->id(), item.part, item.place);
+    AddMaterial(look, *item.material);
+    if (item.firstBone >= 0) {
+        const auto bones = std::span(list.bones).subspan(std::size_t(item.firstBone));
+        for (const Mat4& bone : bones.first(std::min(item.mesh->boneCount(), bones.size())))
+            look.Add(bone);
+    }
+    for (std::size_t i = 0; item.shapes >= 0 && i < item.mesh->shapes().size(); ++i)
+        look.Add(list.shapeWeights[std::size_t(item.shapes) + i]);
+    return look;
+}
+
 void Changes::Add(const SceneDrawList& list) {
     const Mat4 viewProjection = list.view.projection * list.view.view;
     const auto add = [&](const Fingerprint& look, const Vec3& center, const Vec3& reach) {
@@ -60,17 +74,7 @@ void Changes::Add(const SceneDrawList& list) {
 
     for (const SceneDrawList::Item& item : list.items) {
         if (!item.inView) continue;
-        Fingerprint look;
-        look.Add(item.mesh->id(), item.part, item.place);
-        AddMaterial(look, *item.material);
-        if (item.firstBone >= 0) {
-            const auto bones = std::span(list.bones).subspan(std::size_t(item.firstBone));
-            for (const Mat4& bone : bones.first(std::min(item.mesh->boneCount(), bones.size())))
-                look.Add(bone);
-        }
-        for (std::size_t i = 0; item.shapes >= 0 && i < item.mesh->shapes().size(); ++i)
-            look.Add(list.shapeWeights[std::size_t(item.shapes) + i]);
-        Thing thing{look, PlaceOf(item.bounds, viewProjection)};
+        Thing thing{LookOf(item, list), PlaceOf(item.bounds, viewProjection)};
         if (item.outlined) {
             thing.look.Add(list.outline.color, list.outline.width);
             const float aspect = list.view.projection[1][1] / list.view.projection[0][0];

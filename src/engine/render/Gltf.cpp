@@ -465,27 +465,24 @@ private:
         const std::size_t perKey = values.count / times.count / (smooth ? 3 : 1);
         if (perKey == 0) Fail("has a movement that is cut off");
         if (track.property == Track::Property::ShapeWeights) track.width = std::uint32_t(perKey);
-        const std::size_t items = track.width / std::min<std::size_t>(track.width, values.width);
-
-        for (std::size_t key = 0; key < times.count; ++key) {
-            const std::size_t first = (smooth ? key * 3 + 1 : key) * items;
-            if (track.property == Track::Property::ShapeWeights) {
-                for (std::size_t i = 0; i < items; ++i)
-                    track.values.push_back(values(first + i, 0));
-                continue;
-            }
-            const std::size_t item = smooth ? key * 3 + 1 : key;
-            if (track.property == Track::Property::Rotation) {
-                const Quat q = Mirror(glm::normalize(
-                    Quat(values(item, 3), values(item, 0), values(item, 1), values(item, 2))));
-                track.values.insert(track.values.end(), {q.x, q.y, q.z, q.w});
-            } else {
-                Vec3 v = values.Vector(item);
-                if (track.property == Track::Property::Position) v = Mirror(v);
-                track.values.insert(track.values.end(), {v.x, v.y, v.z});
-            }
-        }
+        for (std::size_t key = 0; key < times.count; ++key)
+            AddKey(track, values, smooth ? key * 3 + 1 : key);
         return true;
+    }
+
+    static void AddKey(Track& track, const Numbers& values, std::size_t item) {
+        if (track.property == Track::Property::ShapeWeights) { // an item for each shape
+            for (std::size_t shape = 0; shape < track.width; ++shape)
+                track.values.push_back(values(item * track.width + shape, 0));
+        } else if (track.property == Track::Property::Rotation) {
+            const Quat q = Mirror(glm::normalize(
+                Quat(values(item, 3), values(item, 0), values(item, 1), values(item, 2))));
+            track.values.insert(track.values.end(), {q.x, q.y, q.z, q.w});
+        } else {
+            Vec3 v = values.Vector(item);
+            if (track.property == Track::Property::Position) v = Mirror(v);
+            track.values.insert(track.values.end(), {v.x, v.y, v.z});
+        }
     }
 
     const tinygltf::Model& _file;

@@ -77,20 +77,7 @@ int KeyValueStore::Open(const std::filesystem::path& file, bool readOnly) {
         result = sqlite3_prepare_v2(_database, "REPLACE INTO settings VALUES (?, ?)", -1, &_write,
                                     nullptr);
     }
-    while (result == SQLITE_OK || result == SQLITE_ROW) {
-        result = sqlite3_step(read);
-        if (result != SQLITE_ROW) break;
-        if (sqlite3_column_type(read, 0) == SQLITE_NULL) continue; // of a damaged page
-        const auto text = [&](int column) {
-            const auto* bytes = reinterpret_cast<const char*>(sqlite3_column_text(read, column));
-            return std::string(bytes ? bytes : "", sqlite3_column_bytes(read, column));
-        };
-        if (sqlite3_column_type(read, 1) == SQLITE_INTEGER) {
-            _values[text(0)] = sqlite3_column_int(read, 1);
-        } else {
-            _values[text(0)] = text(1);
-        }
-    }
+    if (result == SQLITE_OK) result = ReadValues(read);
     sqlite3_finalize(read);
     if (result == SQLITE_DONE && Ask("PRAGMA quick_check(1)") != "ok") result = SQLITE_CORRUPT;
     if (result == SQLITE_DONE) {
@@ -100,6 +87,23 @@ int KeyValueStore::Open(const std::filesystem::path& file, bool readOnly) {
         }
     }
     if (result != SQLITE_DONE || readOnly) Close();
+    return result;
+}
+
+int KeyValueStore::ReadValues(sqlite3_stmt* rows) {
+    const auto text = [&](int column) {
+        const auto* bytes = reinterpret_cast<const char*>(sqlite3_column_text(rows, column));
+        return std::string(bytes ? bytes : "", sqlite3_column_bytes(rows, column));
+    };
+    int result = sqlite3_step(rows);
+    for (; result == SQLITE_ROW; result = sqlite3_step(rows)) {
+        if (sqlite3_column_type(rows, 0) == SQLITE_NULL) continue; // of a damaged page
+        if (sqlite3_column_type(rows, 1) == SQLITE_INTEGER) {
+            _values[text(0)] = sqlite3_column_int(rows, 1);
+        } else {
+            _values[text(0)] = text(1);
+        }
+    }
     return result;
 }
 

@@ -35,6 +35,7 @@ private:
     using Value = std::variant<int, std::string>;
 
     int Open(const std::filesystem::path& file, bool readOnly = false); // a result of SQLite
+    int ReadValues(sqlite3_stmt* rows);                                 // another
     void Close();
     void Set(std::string_view key, Value value);
     std::string Ask(const char* question) const;
