@@ -143,7 +143,7 @@ def checks(t, first, second, count=4):
     t.fill(soft(first, 0.8))
     for i in range(count):
         for j in range(count):
-            slab(t, i * d, j * d, d, d, second if (i + j) % 2 else first, 5, 1.4)
+            slab(t, i * d, j * d, d, d, second if (i + j) % 2 else first, 5, 5.6 / count)
 
 
 def mosaic(t, *colours, count=8, seed=4):
