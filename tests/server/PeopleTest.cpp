@@ -86,6 +86,10 @@ TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
     };
     const int trade = begin();
     EXPECT_EQ(boris.Heard("tradingsNewTradeReceive").GetText("userId"), boris.player->userId);
+    EXPECT_TRUE(
+        boris.Ask("tradingsAskNewTrade", DataObject{}.PutText("userIdToTrade", ana.player->userId))
+            .empty())
+        << "he had asked at the same moment";
     const auto ask = [&](Visitor& who, const char* command, DataObject in) {
         return who.Ask(command, in.PutInt("tradeIdInstance", trade));
     };

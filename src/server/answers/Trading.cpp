@@ -100,7 +100,9 @@ void Begin(const WorldRequest& r) {
     if (!other || other == &r.player || other->room != r.room || r.room->IsGameRoom()) {
         return refuse(Unwilling);
     }
-    if (Find(r.world, r.player) || Find(r.world, *other)) return refuse(Busy);
+    const auto mine = Find(r.world, r.player), theirs = Find(r.world, *other);
+    if (mine && mine == theirs) return; // both asked at once: it has begun
+    if (mine || theirs) return refuse(Busy);
     auto& invitations = r.player.Of<Invitations>();
     if (other->disableTrades || invitations.unwantedUntil[other->userId] > r.world.now() ||
         !invitations.sent[other->userId].Allows(2, LeftAlone, r.world.now())) {
