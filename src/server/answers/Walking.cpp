@@ -166,9 +166,11 @@ static engine::Vec3 FindRoomOutside(const WorldPlayer& player, const WorldRoom& 
 void WorldAvatar::Arrive(WorldServer& world, WorldPlayer& player, WorldRoom& room) {
     const RoomData& geometry = world.catalogs.Room(room.roomType);
     RoomLayout& layout = RoomContents::Of(world, room);
+    const Tile& door = geometry.initialPosition;
+    auto free = layout.FindFreeCell(door, 1); // heads are wider than a cell
+    if (!free) free = layout.FindFreeCell(door);
     auto& avatar = player.Of<WorldAvatar>();
-    avatar = {.cell =
-                  layout.FindFreeCell(geometry.initialPosition).value_or(geometry.initialPosition),
+    avatar = {.cell = free.value_or(door),
               .orientation = geometry.initialOrientation,
               .outside = FindRoomOutside(player, room, geometry.initialPositionOutside)};
     layout.grid.AddAvatarToTile(avatar.cell.gridx, avatar.cell.gridy, avatar.cell.gridz,

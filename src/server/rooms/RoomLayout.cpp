@@ -103,10 +103,16 @@ void RoomLayout::ForgetExperience(const std::string& idInstance) {
 }
 
 // Around the cell, further and further out.
-std::optional<Tile> RoomLayout::FindFreeCell(const Tile& near) const {
-    const auto isFree = [this](int x, int y, int z) {
+std::optional<Tile> RoomLayout::FindFreeCell(const Tile& near, int elbows) const {
+    const auto isFree = [&](int x, int y, int z) {
         const Node* cell = grid.GetNode(x, y, z);
-        return cell && cell->Walkable(grid) && grid.GetAvatar(x, y, z).empty();
+        if (!cell || !cell->Walkable(grid)) return false;
+        for (int besideX = x - elbows; besideX <= x + elbows; ++besideX) {
+            for (int besideY = y - elbows; besideY <= y + elbows; ++besideY) {
+                if (!grid.GetAvatar(besideX, besideY, z).empty()) return false;
+            }
+        }
+        return true;
     };
     for (int away = 0; away < std::max(grid.maxx(), grid.maxy()); ++away) {
         for (int up = 0; up < grid.maxz(); ++up) {

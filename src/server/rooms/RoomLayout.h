@@ -43,8 +43,9 @@ public:
     std::vector<const RoomObjectData*> Paint(const std::string& idInstance,
                                              const std::function<void(Look&)>& paint);
 
-    // The nearest cell where somebody can stand and nobody does; nothing in a room without floor.
-    std::optional<Tile> FindFreeCell(const Tile& near) const;
+    // The nearest cell where somebody can stand and nobody does, nor so many cells around; nothing
+    // in a room without one.
+    std::optional<Tile> FindFreeCell(const Tile& near, int elbows = 0) const;
 
     Matrix grid; // also knows who stands where
 

@@ -3,6 +3,7 @@
 #include "server/rooms/RoomContents.h"
 #include "server/rooms/WorldAvatar.h"
 
+#include <algorithm>
 #include <cmath>
 #include <memory>
 
@@ -76,6 +77,11 @@ TEST_F(VisitingTest, ModeratorsEditEverywhereAndKeepNothing) {
     EXPECT_TRUE(ana.me().FindObject(chair));
     EXPECT_FALSE(ana.Heard("AddItemToBag").empty());
     EXPECT_FALSE(boris.me().FindObject(chair));
+}
+
+TEST_F(VisitingTest, GuestsDontStandInTheirHost) {
+    const Tile host = ana.me().Of<WorldAvatar>().cell, guest = boris.me().Of<WorldAvatar>().cell;
+    EXPECT_GE(std::max(std::abs(host.gridx - guest.gridx), std::abs(host.gridy - guest.gridy)), 2);
 }
 
 TEST_F(VisitingTest, FriendsWhoMeetOutsideDontStandInEachOther) {
