@@ -69,6 +69,16 @@ TEST_F(PeopleTest, FriendshipTakesTwo) {
     EXPECT_EQ(count(ana, "friendlistRequestsSent"), 0u);
     EXPECT_EQ(count(boris, "friendlistRequestsReceived"), 0u);
 
+    const auto canBeMetIn = [&](const char* room) {
+        boris.Join(room);
+        const DataObject friends = ana.Ask("friendlistGetFriendListState");
+        return friends.GetArray("friendlistListFriends")
+                   .GetObject(0)
+                   .GetObject("roomInformation") != nullptr;
+    };
+    EXPECT_TRUE(canBeMetIn("Park"));
+    EXPECT_FALSE(canBeMetIn("miniGameTile")) << "the game has begun";
+
     boris.Ask("deleteAccount");
     EXPECT_FALSE(ana.Heard("friendlistDeleteFriend").empty());
     EXPECT_EQ(count(ana, "friendlistListFriends"), 0u);

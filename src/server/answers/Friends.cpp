@@ -36,11 +36,11 @@ bool Contains(const Ids& ids, const WorldPlayer& player) {
     return std::ranges::count(ids, player.userId) > 0;
 }
 
-// With the room where he can be met.
+// With the room where he can be met: nobody comes into the middle of a game.
 DataObject Tell(const WorldPlayer& player) {
     DataObject out = player.Tell(WorldPlayer::For::Others, true);
     out.PutBool("userOnline", player.isOnline() || Neighbours::IsOne(player));
-    if (player.room) {
+    if (player.room && !player.room->IsGameRoom()) {
         RoomInformation room = *player.room;
         room.roomAmountUsers = int(player.room->people.size());
         out.PutObject("roomInformation", ToTrama(room));
