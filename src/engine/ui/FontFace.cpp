@@ -94,6 +94,31 @@ GlyphImage FontFace::RenderField(std::uint32_t glyph) const {
     return result;
 }
 
+// Smaller: every pixel is the mean of those that it covers.
+static Image Shrink(const FT_Bitmap& bitmap, int newWidth, int newHeight) {
+    const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
+    const auto mean = [&](int left, int right, int top, int bottom, int channel) {
+        int sum = 0;
+        for (int row = top; row < bottom; ++row) {
+            for (int column = left; column < right; ++column)
+                sum += bitmap.buffer[row * bitmap.pitch + column * 4 + channel];
+        }
+        return static_cast<std::uint8_t>(sum / ((bottom - top) * (right - left)));
+    };
+    Image image{newWidth, newHeight, Image::Format::Rgba, {}};
+    for (int y = 0; y < newHeight; ++y) {
+        const int top = y * height / newHeight;
+        const int bottom = std::max(top + 1, (y + 1) * height / newHeight);
+        for (int x = 0; x < newWidth; ++x) {
+            const int left = x * width / newWidth;
+            const int right = std::max(left + 1, (x + 1) * width / newWidth);
+            for (const int channel : {2, 1, 0, 3}) // they come as blue, green, red, opacity
+                image.pixels.push_back(mean(left, right, top, bottom, channel));
+        }
+    }
+    return image;
+}
+
 GlyphImage FontFace::RenderPicture(std::uint32_t glyph, int pixels) const {
     FT_Select_Size(_face, 0);
     if (FT_Load_Glyph(_face, glyph, FT_LOAD_COLOR) != 0) return {};
@@ -102,35 +127,8 @@ GlyphImage FontFace::RenderPicture(std::uint32_t glyph, int pixels) const {
     if (bitmap.pixel_mode != FT_PIXEL_MODE_BGRA || bitmap.width == 0) return {};
 
     const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
-    const int wantedHeight = std::clamp(pixels, 8, height);
-    const int wantedWidth = std::max(1, width * wantedHeight / height);
-    GlyphImage result{{wantedWidth, wantedHeight, Image::Format::Rgba, {}}, {}};
-    result.image.pixels.resize(std::size_t(wantedWidth) * wantedHeight * 4);
-
-    // Every pixel is the mean of those that it covers.
-    std::uint8_t* to = result.image.pixels.data();
-    for (int y = 0; y < wantedHeight; ++y) {
-        const int top = y * height / wantedHeight;
-        const int bottom = std::max(top + 1, (y + 1) * height / wantedHeight);
-        for (int x = 0; x < wantedWidth; ++x, to += 4) {
-            const int left = x * width / wantedWidth;
-            const int right = std::max(left + 1, (x + 1) * width / wantedWidth);
-            int sum[4] = {};
-            for (int row = top; row < bottom; ++row) {
-                const std::uint8_t* from = bitmap.buffer + row * bitmap.pitch + left * 4;
-                for (int column = left; column < right; ++column, from += 4) {
-                    for (int channel = 0; channel < 4; ++channel) {
-                        sum[channel] += from[channel];
-                    }
-                }
-            }
-            const int count = (bottom - top) * (right - left);
-            to[0] = static_cast<std::uint8_t>(sum[2] / count);
-            to[1] = static_cast<std::uint8_t>(sum[1] / count);
-            to[2] = static_cast<std::uint8_t>(sum[0] / count);
-            to[3] = static_cast<std::uint8_t>(sum[3] / count);
-        }
-    }
+    const int newHeight = std::clamp(pixels, 8, height);
+    GlyphImage result{Shrink(bitmap, std::max(1, width * newHeight / height), newHeight), {}};
     const float pixel = 1.0f / std::max<int>(_face->size->metrics.y_ppem, 1);
     result.box.min = {slot->bitmap_left * pixel, (slot->bitmap_top - height) * pixel};
     result.box.max = result.box.min + Vec2(width, height) * pixel;

@@ -351,20 +351,18 @@ private:
     RoomHold _hold;
 };
 
-} // namespace
+bool IsOwnObject(const Trama& trama) {
+    const auto* added = trama.As<IncomingAddObject>();
+    return added && added->roomObjectData && IsPlayer(added->roomObjectData->userId);
+}
+bool IsOwnHeart(const Trama& trama) {
+    const auto* heart = trama.As<IncomingRoomHeartModify>();
+    return heart && IsPlayer(heart->userId) && heart->flagIncreaseRoomHearts;
+}
 
-std::unique_ptr<AbstractContextTutorialStep>
-AbstractContextTutorialStep::GetFactory(ContextTutorialId id) {
+const std::vector<Step::Info>& Steps() {
     using enum ContextTutorialId;
-    const auto isOwnObject = [](const Trama& trama) {
-        const auto* added = trama.As<IncomingAddObject>();
-        return added && added->roomObjectData && IsPlayer(added->roomObjectData->userId);
-    };
-    const auto isOwnHeart = [](const Trama& trama) {
-        const auto* heart = trama.As<IncomingRoomHeartModify>();
-        return heart && IsPlayer(heart->userId) && heart->flagIncreaseRoomHearts;
-    };
-    static const Info steps[] = {
+    static const std::vector<Step::Info> steps = {
         {PLAY_ANIMATION, "contextTutorial.doAnimation", 8, "custom_contextTutorial_playAnimation",
          Guide::SEND_ANIMATION, 0, IncomingUserPlayAnimation::Id, IsOwn<IncomingUserPlayAnimation>},
         {SHOW_EMOJI, "contextTutorial.sendEmoji", 7, "custom_contextTutorial_showEmoji",
@@ -372,7 +370,7 @@ AbstractContextTutorialStep::GetFactory(ContextTutorialId id) {
         {CHAT_MSG, "contextTutorial.sayHi", 19, "custom_contextTutorial_chatMsg", Guide::SEND_CHAT,
          2, IncomingUserOpenChat::Id, IsOwn<IncomingUserOpenChat>},
         {PLACE_AN_ITEM, "contextTutorial.placeItem", 13, "custom_contextTutorial_placeItem",
-         Guide::PLACE_ONE_ITEM, 0, IncomingAddObject::Id, isOwnObject},
+         Guide::PLACE_ONE_ITEM, 0, IncomingAddObject::Id, IsOwnObject},
         {PLACE_STICKER, "contextTutorial.placeSticker", 5, "custom_contextTutorial_placeSticker",
          Guide::CHANGE_STICKER, 1, IncomingChangeStickerObject::Id, IsAtHome},
         {PLACE_TEXTURE, "contextTutorial.changePattern", 4, "custom_contextTutorial_placeTexture",
@@ -390,7 +388,7 @@ AbstractContextTutorialStep::GetFactory(ContextTutorialId id) {
          0.5f,
          {}},
         {LOVE_A_ROOM, "contextTutorial.loveARoom", 20, "custom_contextTutorial_loveRoom",
-         Guide::LOVE_A_ROOM, 3.5f, IncomingRoomHeartModify::Id, isOwnHeart},
+         Guide::LOVE_A_ROOM, 3.5f, IncomingRoomHeartModify::Id, IsOwnHeart},
         {BUY_SOMETHING, "contextTutorial.buySomething", 16, "custom_contextTutorial_buySomething",
          Guide::BUY_SOMETHING, 3, OutputCatalogBuyItem::Id},
         {CRAFT_SOMETHING, "contextTutorial.craftItem", 17, "", Guide::CRAFT_ITEM, 5,
@@ -399,7 +397,7 @@ AbstractContextTutorialStep::GetFactory(ContextTutorialId id) {
         {COLLECT_RIVER, "contextTutorial.craftItem", 26, "", Guide::COLLECT_RIVER, 2.5f, {}},
         {COLLECT_BIRD, "tasks.description.task19", 22, "", Guide::COLLECT_BIRD, 2, {}},
         {RECEIVE_HEART, "contextTutorial.placeSticker", 5, "custom_contextTutorial_receiveHeart",
-         Guide::NONE, 0, IncomingRoomHeartModify::Id, isOwnHeart},
+         Guide::NONE, 0, IncomingRoomHeartModify::Id, IsOwnHeart},
         {COLLECT_RIVER_AND_CRAFT, "contextTutorial.craftItem", 17, "custom_contextTutorial_craft1",
          Guide::CRAFT_ITEM, 5, IncomingCraftItem::Id},
         {COLLECT_BIRD_AND_CRAFT, "contextTutorial.craftAnotherItem", 17,
@@ -407,8 +405,17 @@ AbstractContextTutorialStep::GetFactory(ContextTutorialId id) {
         {ROTATE_AN_ITEM, "contextTutorial.rotateItem", 15, "custom_contextTutorial_rotateItem",
          Guide::ROTATE_ITEM, 1.5f, IncomingRotateObject::Id, IsAtHome},
     };
+    return steps;
+}
+
+} // namespace
+
+std::unique_ptr<AbstractContextTutorialStep>
+AbstractContextTutorialStep::GetFactory(ContextTutorialId id) {
+    using enum ContextTutorialId;
+    const std::vector<Info>& steps = Steps();
     const auto info = std::ranges::find(steps, id, &Info::id);
-    if (info == std::end(steps)) return nullptr;
+    if (info == steps.end()) return nullptr;
     switch (id) {
     case PLAY_ANIMATION:
         return std::make_unique<PlayAnimationStep>(*info);
