@@ -29,6 +29,24 @@ public:
                        player->room ? std::optional(player->room->number) : std::nullopt);
     }
 
+    // Walks, talks or, who has some, moves his furniture.
+    void Act(std::mt19937& random) {
+        const auto cell = [&] {
+            return std::to_string(5 + random() % 12) + "," + std::to_string(3 + random() % 12) +
+                   ",2,0";
+        };
+        const int what = int(random() % 4);
+        if (what == 0 && !furniture.empty()) {
+            Ask("MoveObject",
+                DataObject{}.PutText("idInstance", furniture).PutText("position", cell()));
+        } else if (what == 1) {
+            Ask("UserOpenChat", DataObject{}.PutText("chatMessage", "Hello there"));
+        } else {
+            Ask("WalkAvatars", DataObject{}.PutText("finalPosition", cell()));
+        }
+    }
+
+    std::string furniture; // the instance that a host has placed
     std::size_t heard = 0; // bytes
 
 private:
@@ -66,42 +84,25 @@ BENCH(world) {
         for (int i = 0; i < Players; ++i) {
             guests.push_back(std::make_unique<Guest>(world, i));
         }
-        std::vector<std::string> furniture; // a host's is at his own index
         for (int i = 0; i < Players; ++i) {
+            Guest& guest = *guests[std::size_t(i)];
             const WorldPlayer& host = *guests[std::size_t(i % Rooms)]->player;
-            guests[std::size_t(i)]->Ask(
-                "JoinRoomRequest", DataObject{}.PutText("roomIdInstance", HomeOf(world, host)));
-            if (i >= Rooms) continue;
-            furniture.push_back(host.items.front().idInstance);
-            guests[std::size_t(i)]->Ask(
-                "AddObject", DataObject{}
-                                 .PutText("idInstance", furniture.back())
-                                 .PutObject("object", DataObject{}.PutText("position", "9,5,2,0")));
+            guest.Ask("JoinRoomRequest",
+                      DataObject{}.PutText("roomIdInstance", HomeOf(world, host)));
+            if (guest.player != &host) continue;
+            guest.furniture = host.items.front().idInstance;
+            guest.Ask("AddObject",
+                      DataObject{}
+                          .PutText("idInstance", guest.furniture)
+                          .PutObject("object", DataObject{}.PutText("position", "9,5,2,0")));
         }
 
         std::mt19937 random(1);
-        const auto cell = [&] {
-            return std::to_string(5 + random() % 12) + "," + std::to_string(3 + random() % 12) +
-                   ",2,0";
-        };
         double total = 0, longest = 0;
         for (int step = 0; step < Seconds * StepsPerSecond; ++step) {
             const double seconds = bench::SecondsOf([&] {
-                for (int i = step % StepsPerSecond; i < Players; i += StepsPerSecond) {
-                    Guest& guest = *guests[std::size_t(i)];
-                    const int what = int(random() % 4);
-                    if (what == 0 && i < Rooms) {
-                        guest.Ask("MoveObject",
-                                  DataObject{}
-                                      .PutText("idInstance", furniture[std::size_t(i)])
-                                      .PutText("position", cell()));
-                    } else if (what == 1) {
-                        guest.Ask("UserOpenChat",
-                                  DataObject{}.PutText("chatMessage", "Hello there"));
-                    } else {
-                        guest.Ask("WalkAvatars", DataObject{}.PutText("finalPosition", cell()));
-                    }
-                }
+                for (int i = step % StepsPerSecond; i < Players; i += StepsPerSecond)
+                    guests[std::size_t(i)]->Act(random);
                 world.Step(now += 1000 / StepsPerSecond);
             });
             total += seconds;
