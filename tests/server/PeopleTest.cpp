@@ -162,7 +162,7 @@ TEST_F(PeopleTest, WhoeverWalksAwayIsLeftAlone) {
         asked += !ana.Heard("friendlistAddFriendReceived").empty();
         boris.Ask("friendlistCancelRequest", About(ana));
     }
-    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(asked, 3);
 }
 
 TEST_F(PeopleTest, NobodyReadsWhatHurts) {

@@ -132,8 +132,8 @@ void Ask(const WorldRequest& r) {
     if (Neighbours::IsOne(other) || EndRequest(r.world, other, r.player)) {
         return Befriend(r.world, r.player, other);
     }
-    // Each is shown to him, with a sound.
-    if (!r.player.Of<Questions>().asked[other.userId].Allows(1, 60'000, r.world.now())) return;
+    // Each is shown to him, with a sound. Yet people do change their minds.
+    if (!r.player.Of<Questions>().asked[other.userId].Allows(3, 60'000, r.world.now())) return;
     mine.sent.push_back(other.userId);
     other.Of<Friends>().received.push_back(r.player.userId);
     r.world.Save(other);
