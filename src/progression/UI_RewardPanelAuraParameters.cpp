@@ -96,7 +96,7 @@ std::string AmountText(const Look& look, const std::vector<UserStatisticInformat
     if (!isGold && look.type != RewardType::SILVER) return text;
     const UserStatistic coins = isGold ? UserStatistic::COINS : UserStatistic::SILVER_COINS;
     const int variation = UserStatisticInformation::GetVariationById(coins, changes);
-    return Qelm_Format(text, {std::to_string(variation)});
+    return Qelm_Format(text, {Qelm_Utils::GetNumberWithGroups(variation)});
 }
 
 } // namespace
