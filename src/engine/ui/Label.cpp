@@ -131,7 +131,7 @@ void Label::Shrink(Vec2 room) const {
 
 // A last word that stands alone looks lost in the middle: as many lines, but of about one length.
 void Label::Balance() const {
-    constexpr std::size_t Most = 5; // more are a text to read, not a message
+    constexpr std::size_t Most = 8; // more are a text to read, not a message
     const std::size_t count = _fitted.lines.lines.size();
     if (count < 2 || count > Most || _fitted.lines.brokeWord || _fitted.lines.wasCut) return;
     float tooNarrow = 0, width = _fitted.lines.width * _fitted.size;
