@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/Callback.h"
-#include "engine/ui/Layout.h"
+#include "engine/ui/Align.h"
 #include "engine/ui/Markup.h"
 #include "engine/ui/PointerEvents.h"
 #include "engine/ui/Styles.h"

@@ -14,11 +14,6 @@ ENGINE_COMPONENT(GridLayout);
 ENGINE_COMPONENT(LayoutItem);
 ENGINE_COMPONENT(ContentFit);
 
-Vec2 ShareOf(Align align) {
-    const int index = static_cast<int>(align);
-    return Vec2(index % 3, index / 3) * 0.5f;
-}
-
 static Vec2 SizeOf(Vec4 padding) {
     return {padding.x + padding.z, padding.y + padding.w};
 }

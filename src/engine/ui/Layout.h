@@ -1,17 +1,13 @@
 #pragma once
 
-#include "engine/core/Enum.h"
 #include "engine/core/Math.h"
+#include "engine/ui/Align.h"
 #include "engine/ui/CanvasPart.h"
 
 #include <cstddef>
 #include <vector>
 
 namespace engine {
-
-// How the contents lie in a rectangle that is larger.
-NAMED_ENUM(Align, topLeft, top, topRight, left, center, right, bottomLeft, bottom, bottomRight);
-Vec2 ShareOf(Align align); // 0 at the left and at the top, 1 at the right and at the bottom
 
 // Base of what places the children of its object. Children that are switched off take no room.
 class Layout : public CanvasPart {
