@@ -4,11 +4,27 @@
 #include "data/rooms/Matrix.h"
 #include "engine/assets/Assets.h"
 #include "engine/core/World.h"
+#include "engine/render/GroundShade.h"
+#include "engine/render/MeshRenderer.h"
 #include "engine/render/Model.h"
 #include "rooms/edit/TextureBlend.h"
 #include "rooms/objects/ExtraPropsManager.h"
 #include "rooms/objects/MaterialsManager.h"
 #include "rooms/objects/ObjectRoomController.h"
+
+#include <algorithm>
+
+// A small thing hides the shadow that it throws: without another at its foot it would seem to
+// float.
+static void Ground(engine::SceneObject& thing) {
+    constexpr float Flat = 0.08f, Small = 0.6f;
+    const engine::Bounds bounds = engine::BoundsBelow(thing);
+    const engine::Vec3 size = bounds.Size();
+    const float width = std::max(size.x, size.z);
+    const bool stands = bounds.min.y - thing.position().y < Flat;
+    if (stands && size.y > Flat && std::max(width, size.y) < Small)
+        thing.AddComponent<engine::GroundShade>().radius = 0.5f * width + 0.07f;
+}
 
 void ObjectRoomLoader::Initialice(ObjectRoomController& controller) {
     _objectRoomController = &controller;
@@ -57,5 +73,6 @@ void ObjectRoomLoader::TakeModel(engine::SceneObject& model) {
     _objectRoomController->SetReady();
     _objectRoomController->AddCollider();
     TextureBlend::AddTo(*_objectRoomController);
+    if (!_objectRoomController->roomObjectData().objCat->IsWallObject()) Ground(object());
     if (_extraProperties) _extraProperties->SetReady();
 }
