@@ -6,7 +6,6 @@
 #include "data/bags/TaskBag.h"
 #include "engine/ui/Button.h"
 #include "protocol/bags/BagDownloads.h"
-#include "protocol/tasks/Tasks.h"
 
 ENGINE_COMPONENT(UI_TaskManager);
 ENGINE_COMPONENT(UI_TaskCardPool);
@@ -29,11 +28,7 @@ void UI_TaskManager::OnStarted() {
             card.UpdateProps();
         }
     };
-    const auto showRefused = [this](const Qelm_AbstractIncomingTrama& answer) {
-        if (isOpen() && answer.state() != Qelm_TramaResult::OPERATION_SUCCEED) ShowTasks();
-    };
     Qelm_Multiuser::Instance().Suscribe(IncomingGetBagTasks::Id, {this, showNewDay});
-    Qelm_Multiuser::Instance().Suscribe(IncomingTaskRellorable::Id, {this, showRefused});
 }
 
 void UI_TaskManager::Open() {

@@ -71,9 +71,6 @@ TEST_F(DropsTest, ThePlayerPicksOneUpByWalkingIntoIt) {
     WalkInto(lying);
     WalkInto(lying);
     EXPECT_EQ(Asked(OutputDropSystemCollect::Id), 1);
-    Step(10);
-    WalkInto(lying);
-    EXPECT_EQ(Asked(OutputDropSystemCollect::Id), 2) << "no answer came";
     EXPECT_TRUE(lying.IsActive());
     TakePicture("drop_chest");
 

@@ -12,7 +12,6 @@
 #include "protocol/room/ObjectEdits.h"
 #include "protocol/room/RoomHearts.h"
 #include "protocol/store/Purchases.h"
-#include "protocol/tasks/Tasks.h"
 #include "protocol/trading/Trading.h"
 #include "protocol/tutorials/Steps.h"
 #include "protocol/user/GetUserInformation.h"
@@ -53,7 +52,7 @@ using Awaited =
         OutputFriendListGetFriendsState, OutputGameRoomGetRankings, OutputDropSystemGetRankings,
         OutputDropSystemNpcReward, OutputAskForNewTrade, OutputBirdGetStatus, OutputBirdFlyOut,
         OutputTreeComponentCollection, OutputOnMiniGameComplete, OutputComponentCollectionTutorial,
-        OutputContextTutorialStepComplete, OutputOnboardingStepComplete, OutputTasksRellorable>;
+        OutputContextTutorialStepComplete, OutputOnboardingStepComplete>;
 
 TEST_F(SharedWaits, EndEveryRequestThatASilentServerGets) {
     std::set<std::string_view> refused;

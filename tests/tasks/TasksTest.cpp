@@ -3,8 +3,6 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/TaskBag.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Groups.h"
-#include "progression/UI_TaskCardController.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"
 #include "protocol/room/ObjectEdits.h"
@@ -157,13 +155,4 @@ TEST_F(TasksTest, AreExchangedWhereTheyStand) {
     EXPECT_EQ(text(2), third);
     EXPECT_EQ(GameData::taskBag().GetItemByIndex(1)->objCat->idItem, 0);
     EXPECT_FALSE(IsShown("_txtComeTomorrow"));
-
-    // One that the server refuses to exchange comes back.
-    engine::SceneObject& card = *list.children()[2];
-    card.GetComponent<UI_TaskCardController>()->FadeOut(0.1f);
-    Step(1);
-    ASSERT_EQ(card.GetComponent<engine::OpacityGroup>()->opacity(), 0);
-    Deliver(IncomingTaskRellorable::Failed());
-    Step(1);
-    EXPECT_EQ(card.GetComponent<engine::OpacityGroup>()->opacity(), 1);
 }

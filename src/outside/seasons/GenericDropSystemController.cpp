@@ -4,10 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
-#include "engine/core/World.h"
 #include "outside/PlayerCollider.h"
 #include "outside/seasons/DropSystemGenericPool.h"
-#include "protocol/SharedWait.h"
 #include "protocol/dropSystem/Drops.h"
 
 #include <utility>
@@ -24,7 +22,7 @@ void GenericDropSystemController::Initialize(const engine::SceneObject& spot,
                                              const DropSystemDropInstanceData& drop,
                                              bool flagSound) {
     _dropItem = drop;
-    _waitsUntil = 0;
+    _hasSent = false;
     _isActive = true;
     object().SetParent(&container);
     object().SetPosition(spot.position());
@@ -38,12 +36,12 @@ void GenericDropSystemController::OnInit(bool flagSound) {
 }
 
 void GenericDropSystemController::Enter(engine::Collider& who) {
-    if (world().time() < _waitsUntil || !IsPlayer(who)) return;
+    if (_hasSent || !IsPlayer(who)) return;
     if (GameData::userInformation().energy < _dropItem.energy) {
         UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
         return;
     }
-    _waitsUntil = world().time() + SharedWait::Patience;
+    _hasSent = true;
     Qelm_Multiuser::Instance().Send(OutputDropSystemCollect({_dropItem}));
 }
 

@@ -31,6 +31,6 @@ private:
     void Enter(engine::Collider& who);
 
     DropSystemDropInstanceData _dropItem;
-    double _waitsUntil = 0; // for what the server says
+    bool _hasSent = false; // the server has been asked
     bool _isActive = false;
 };

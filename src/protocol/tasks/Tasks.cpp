@@ -74,7 +74,7 @@ void CollectedMission::Apply() const {
 // A task that cannot be read replaces none.
 static void OnTaskRellorable(const GameServerEvent& event) {
     const DataObject& in = *event.params;
-    if (!Succeeded<IncomingTaskRellorable, Rule::Map>(in)) return;
+    if (!Succeeded<IncomingTaskRellorable, Rule::Drop>(in)) return;
     const DataObject* task = in.GetObject("task");
     auto item = task ? TaskBagItemFromTrama(*task) : nullptr;
     if (!item)
@@ -96,10 +96,7 @@ static void OnTutorialMissionComplete(const GameServerEvent& event) {
 
 static const bool registered = Commands::Add({
     {.name = "TaskComplete", .read = Read<IncomingTaskComplete, Rule::Drop>},
-    {.name = "TaskRellorable",
-     .read = OnTaskRellorable,
-     .refuse = Refuse<IncomingTaskRellorable>,
-     .refused = Command::Refused::Unanswered},
+    {.name = "TaskRellorable", .read = OnTaskRellorable},
     {.name = "TaskResetRellorable", .read = Read<IncomingTaskResetRellorable, Rule::Drop>},
     {.name = "SetTimeReset", .read = Read<IncomingSetTimeReset, Rule::None>},
     {.name = "TutorialMissionToCollect",
