@@ -23,24 +23,7 @@ void UI_FriendlistManager::OnOpen() {
     _loader->SetActive(true);
     CleanViewportOfSnaphots();
     ResetPosition();
-    StopRoutine(_asking);
-    _asking = StartRoutine(AskWhereTheyAre());
-}
-
-engine::Routine UI_FriendlistManager::AskWhereTheyAre() {
-    while (isOpen()) {
-        Qelm_Multiuser::Instance().Send(OutputFriendListGetFriendsState());
-        co_await engine::Seconds(5);
-    }
-}
-
-// What the cards say of somebody, and where they stand.
-static bool LooksTheSame(const Friendship::User& a, const Friendship::User& b) {
-    const auto room = [](const Friendship::User& user) {
-        return user->roomInformation ? user->roomInformation->roomIdInstance : std::string();
-    };
-    return a->userId == b->userId && a->friendStatus == b->friendStatus &&
-           a->userOnline == b->userOnline && room(a) == room(b);
+    Qelm_Multiuser::Instance().Send(OutputFriendListGetFriendsState());
 }
 
 void UI_FriendlistManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
@@ -49,20 +32,12 @@ void UI_FriendlistManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama)
     if (now->state() == Qelm_TramaResult::OPERATION_SUCCEED)
         GameData::friendsBag().Initialize(now->listFriends);
     if (!isOpen()) return;
-    if (_loader->activeSelf()) {
-        _loader->SetActive(false);
-        ShowObjects(0);
-    } else if (!std::ranges::equal(_listObjects, GetListElements(), LooksTheSame)) {
-        ShowInPlace(); // else a finger may rest on a card
-    }
+    _loader->SetActive(false);
+    ShowObjects(0);
 }
 
 void UI_FriendlistManager::OnFriendsChanged(const Friendship::User&) {
-    if (isOpen()) ShowInPlace();
-}
-
-void UI_FriendlistManager::ShowInPlace() {
-    ShowObjects(std::min(_index, static_cast<int>(_listObjects.size()) - _maxCards));
+    if (isOpen()) ShowObjects(std::min(_index, static_cast<int>(_listObjects.size()) - _maxCards));
 }
 
 void UI_FriendlistManager::ShowObjects(int firstIndex) {

@@ -4,8 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
 #include "social/UI_FriendlistCardController.h"
 
-// Who wants to be a friend, who is one, online ones first, and who has been asked. The server tells
-// by itself who joins or leaves them; where they are it is asked, again and again while it is open.
+// Who wants to be a friend, who is one, online ones first, and who has been asked. It asks the
+// server where they are whenever it opens, and follows every change meanwhile.
 class UI_FriendlistManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_FriendlistCardController>,
       public IReceiveTrama {
@@ -24,11 +24,8 @@ protected:
     Pool& cardPool() override { return *_friendlistPool; }
 
 private:
-    engine::Routine AskWhereTheyAre();
     void OnFriendsChanged(const Friendship::User&);
-    void ShowInPlace();
 
     engine::Ref<UI_FriendlistCardPool> _friendlistPool;
     engine::Ref<engine::SceneObject> _loader, _txtCentralMsg;
-    engine::RoutineHandle _asking;
 };

@@ -18,7 +18,6 @@ public:
 
     std::vector<std::string> requests; // "COMMAND SENDER>RECEIVER"
     std::vector<User> players;         // who can be found, by the exact name
-    BagItems friends;                  // where they are now; empty: where they were
 
     void Send(const Qelm_AbstractTrama& trama) override {
         const std::string command(trama.TramaID());
@@ -44,8 +43,7 @@ public:
         } else if (const auto* report = dynamic_cast<const OutputReportUser*>(&trama)) {
             requests.push_back(command + " " + report->userName + ">" + report->userNameToReport);
         } else if (command == OutputFriendListGetFriendsState::Id) {
-            Deliver(IncomingFriendListGetFriendsState(
-                {friends.empty() ? GameData::friendsBag().items() : friends}));
+            Deliver(IncomingFriendListGetFriendsState({GameData::friendsBag().items()}));
         } else {
             LocalMultiuser::Instance().Send(trama);
         }

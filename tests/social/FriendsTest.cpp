@@ -134,16 +134,6 @@ TEST_F(FriendsTest, TheListShowsWhereEachIsAndWhatCanBeDone) {
                             "E: Request sent _btnCancel"));
 }
 
-TEST_F(FriendsTest, TheOpenListFollowsThemWhereTheyGo) {
-    GameData::friendsBag().Initialize({Online("C", "room"), Player("B")});
-    OpenDrawer("tabFriends");
-    server.friends = {Online("C", "Forest_1"), Online("B")};
-    Step(6);
-    EXPECT_THAT(CardsOf("UI_FriendlistManager"),
-                ElementsAre("B: Zaredo Zaded no _btnGo _btnDelete", //
-                            "C: Forest - 1 _btnGo _btnDelete"));
-}
-
 TEST_F(FriendsTest, WhatEndsAFriendshipIsAskedTwice) {
     GameData::friendsBag().Initialize({Player("B")});
     GameData::friendsRequestsReceivedBag().Initialize({Player("A"), Player("C")});
