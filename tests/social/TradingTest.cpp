@@ -158,6 +158,7 @@ TEST_F(TradingTest, TwoPlayersExchangeWhatTheyOffer) {
     Step(1);
     ASSERT_TRUE(IsOpen());
     EXPECT_EQ(TextOf("_userTradeSection2/_txtName"), "Eve");
+    EXPECT_EQ(TextOf("_userTradeSection2/_txtEmpty"), "EMPTY");
 
     Offer(0);
     Offer(1);

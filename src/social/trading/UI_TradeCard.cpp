@@ -1,6 +1,9 @@
 #include "social/trading/UI_TradeCard.h"
 
+#include "Scripts/Qelm_Framework/Qelm_Language.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "rooms/bag/SnaphotObject.h"
 
 ENGINE_COMPONENT(UI_TradeCard);
@@ -14,7 +17,8 @@ void UI_TradeCard::OnCreated() {
 }
 
 void UI_TradeCard::SetItem(std::shared_ptr<ObjectBagItem> item, bool canDelete) {
-    _txtEmpty->SetActive(!item);
+    _txtEmpty->object().SetActive(!item);
+    _txtEmpty->SetText(Qelm_Utils::UpperCase(Qelm_Language::GetTextByKey("label.empty")));
     _imgDeleteItem->SetActive(item && canDelete);
     if (item == _objBag) return;
     _objBag = std::move(item);

@@ -6,6 +6,9 @@
 #include "engine/core/Fields.h"
 
 class AutoLoadSnapshotObjBag;
+namespace engine {
+class Label;
+}
 
 // A place for one object on a player's side of a trade.
 class UI_TradeCard : public engine::Component {
@@ -24,6 +27,7 @@ private:
     void OnClick();
 
     engine::Ref<AutoLoadSnapshotObjBag> _snapshotObject;
-    engine::Ref<engine::SceneObject> _txtEmpty, _imgDeleteItem;
+    engine::Ref<engine::Label> _txtEmpty;
+    engine::Ref<engine::SceneObject> _imgDeleteItem;
     std::shared_ptr<ObjectBagItem> _objBag;
 };
