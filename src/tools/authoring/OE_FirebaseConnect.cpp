@@ -31,6 +31,8 @@ engine::Routine OE_FirebaseConnect::Connect() {
 void OE_FirebaseConnect::OnLogin(const Result<User>& result) {
     _hasEnded = true;
     if (!result.isOk()) return LogError("Invalid Credentials: " + result.error.message);
+    Log("User Email:" + result.value.email);
+    Log("UserId:" + result.value.userId);
     UserInformation user;
     user.userId = result.value.userId;
     user.userName = GameSettings::Instance().GameSettingsData().toolsNick;

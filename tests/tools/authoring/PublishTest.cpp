@@ -162,6 +162,8 @@ TEST_F(Publishing, BeginsWithTheAccountOfTheSettings) {
     world.StartRoutine(connection.Connect());
     Step(1);
     EXPECT_TRUE(connection.ready());
+    EXPECT_TRUE(log.Has("tools@example.org"));
+    EXPECT_FALSE(log.Has("secret"));
     const UserInformation& user = GameData::userInformation();
     EXPECT_EQ(user.userName, "Tools");
     EXPECT_EQ(user.userId, services::Cloud::Get().authentication().CurrentUser().userId);
