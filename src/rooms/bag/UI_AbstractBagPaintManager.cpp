@@ -39,11 +39,11 @@ BagItems UI_AbstractBagPaintManager::GetListElements() {
     const bool isSelected = selection && selection->GetObjectSelected();
     const Layers layers = isSelected ? selection->GetLayersSelected(itemType()) : Layers();
     BagItems shown;
-    std::ranges::copy_if(Owned(), std::back_inserter(shown), [&](const BagItem& item) {
-        return !isSelected || Fits(item->getObjCat()->idItem, layers);
-    });
-    std::ranges::stable_partition(
-        shown, [this](const BagItem& item) { return IsEmptyPaint(item->getObjCat()->idItem); });
+    for (const BagItem& item : Owned()) {
+        const int idItem = item->getObjCat()->idItem;
+        if (isSelected && !Fits(idItem, layers)) continue;
+        shown.insert(ComesFirst(idItem, isSelected) ? shown.begin() : shown.end(), item);
+    }
     return shown;
 }
 

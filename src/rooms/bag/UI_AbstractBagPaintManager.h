@@ -28,7 +28,7 @@ protected:
     virtual bool Fits(int idItem, const Layers& layers) const;
     virtual const BagItems& Owned() const = 0;
     virtual const std::vector<int>& TakenBy(const SurfaceItem& surface) const = 0;
-    virtual bool IsEmptyPaint(int /*idItem*/) const { return false; } // comes first
+    virtual bool ComesFirst(int /*idItem*/, bool /*isObjectSelected*/) const { return false; }
 
     bool Takes(const SelectedObjectEditableLayerState& layer, int idItem) const;
 

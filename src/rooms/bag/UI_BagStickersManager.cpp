@@ -14,6 +14,6 @@ const std::vector<int>& UI_BagStickersManager::TakenBy(const SurfaceItem& surfac
     return surface.stickers;
 }
 
-bool UI_BagStickersManager::IsEmptyPaint(int idItem) const {
+bool UI_BagStickersManager::ComesFirst(int idItem, bool) const {
     return StickerCatalogItem::IsEmptyStickerID(idItem);
 }

@@ -10,5 +10,5 @@ public:
 protected:
     const BagItems& Owned() const override;
     const std::vector<int>& TakenBy(const SurfaceItem& surface) const override;
-    bool IsEmptyPaint(int idItem) const override;
+    bool ComesFirst(int idItem, bool isObjectSelected) const override;
 };

@@ -14,6 +14,6 @@ const std::vector<int>& UI_BagTexturesManager::TakenBy(const SurfaceItem& surfac
     return surface.textures;
 }
 
-bool UI_BagTexturesManager::IsEmptyPaint(int idItem) const {
-    return TextureCatalogItem::IsEmptyTextureID(idItem);
+bool UI_BagTexturesManager::ComesFirst(int idItem, bool isObjectSelected) const {
+    return isObjectSelected && TextureCatalogItem::IsEmptyTextureID(idItem);
 }

@@ -173,6 +173,9 @@ TEST_F(BagTest, OpenItMeansBuilding) {
 TEST_F(BagTest, PaintsGoWhereThePlayerHasChosen) {
     Enter(0);
     UI_BagManager& bag = Open();
+    UI_AbstractBagManager& textures = Show(bag, ItemType::TEXTURE);
+    EXPECT_EQ(textures.GetCardByIndex(5)->itemData()->getObjCat()->nameItem, "Bare wall")
+        << "where it lies in the bag";
     ObjectRoomController& chair = Put("Chair_j", Tile(9, 5, 2));
     Select(chair);
     const auto& looks = chair.roomObjectData().materialInstance;
@@ -195,7 +198,6 @@ TEST_F(BagTest, PaintsGoWhereThePlayerHasChosen) {
         return bag.GetTabManager().GetTabByIndex(int(tab))->GetComponent<Button>()->interactable();
     };
     EXPECT_FALSE(canOpen(ItemType::TEXTURE)) << "chairs take none";
-    UI_AbstractBagManager& textures = *bag.GetBag(ItemType::TEXTURE);
     Select(*room().objectsRoomManager()->GetObjectsSameType(ObjectTypes::WALL).front());
     EXPECT_TRUE(canOpen(ItemType::TEXTURE));
     Show(bag, ItemType::TEXTURE);
