@@ -69,15 +69,17 @@ void ObjectRoomController::SetReady() {
 
 // --- Look ---
 
-bool ObjectRoomController::VerifyMaterials(
-    const std::vector<MaterialStructInstance>& materials) const {
+bool ObjectRoomController::VerifyMaterials(const std::vector<MaterialStructInstance>& materials,
+                                           std::string_view method) const {
     if (materials.size() == _roomObjectData.objCat->materialStruct.size()) return true;
     LogError("VerifyMaterials", "different amount parts", LogName());
+    LogError(method, "Verify Materials Failed", LogName());
     return false;
 }
 
 void ObjectRoomController::ApplyMaterial(const std::vector<MaterialStructInstance>& materials) {
-    if (!VerifyMaterials(materials) || !VerifyMaterials(_roomObjectData.materialInstance)) return;
+    if (!VerifyMaterials(materials, "ApplyMaterial")) return;
+    if (!VerifyMaterials(_roomObjectData.materialInstance, "ApplyMaterial")) return;
     for (std::size_t i = 0; i < materials.size(); ++i) {
         _roomObjectData.materialInstance[i].UpdateMaterialValues(materials[i]);
         ApplyMaterialToPart(static_cast<int>(i), false);
@@ -95,7 +97,8 @@ void ObjectRoomController::ApplyInvalidMaterial() {
 }
 
 void ObjectRoomController::ApplyMaterialToPart(int index, bool flagInvalidMaterial) {
-    if (!_flagReady || !VerifyMaterials(_roomObjectData.materialInstance)) return;
+    if (!_flagReady) return;
+    if (!VerifyMaterials(_roomObjectData.materialInstance, "ApplyMaterialToPart")) return;
     if (!IsPart(index, "ApplyMaterialToPart")) return;
     _objectMaterialLoaderManager->ApplyMaterialToPart(index, flagInvalidMaterial);
 }

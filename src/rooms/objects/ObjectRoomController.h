@@ -73,7 +73,8 @@ protected:
     void OnDestroyed() override { _objectMaterialLoaderManager.reset(); }
 
 private:
-    bool VerifyMaterials(const std::vector<MaterialStructInstance>& materials) const;
+    bool VerifyMaterials(const std::vector<MaterialStructInstance>& materials,
+                         std::string_view method) const; // that needs them
     void ApplyMaterialToPart(int index, bool flagInvalidMaterial);
     bool IsPart(int index, std::string_view method) const;
     bool MayPaint(int index, const AbstractCatalogItem* paint, std::string_view method,

@@ -116,6 +116,12 @@ TEST_F(RoomObjects, StayAsTheyAreWhenTheServerRefuses) {
     EXPECT_EQ(table.roomObjectData().materialInstance, look);
     EXPECT_FALSE(room->GetObject("Table_c"));
     EXPECT_THAT(changes, IsEmpty());
+
+    log.lines.clear();
+    table.ApplyMaterial({look.begin(), look.end() - 1});
+    EXPECT_EQ(table.roomObjectData().materialInstance, look);
+    EXPECT_THAT(log.lines, ElementsAre(testing::HasSubstr("different amount parts"),
+                                       testing::HasSubstr("Verify Materials Failed")));
 }
 
 // The server has the last word, but nobody loses his cells over it.
