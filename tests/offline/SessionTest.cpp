@@ -141,6 +141,7 @@ TEST_F(OfflineSession, StartsWithEverythingThatTheGameAsksFor) {
     EXPECT_THAT(GetListObjectsToBuyFromSkin(*GameData::userInformation().skin), testing::IsEmpty());
     EXPECT_EQ(GameData::componentBag().GetItemById(22)->amount(), 90);
     EXPECT_EQ(GameData::taskBag().GetAmountItems(), 2) << "one is of a kind that is gone";
+    EXPECT_EQ(GameData::taskBag().GetItemByIndex(0)->objCat->idItem, 14) << "the last comes first";
     EXPECT_EQ(GameData::tutorialMissionsBag().GetItemByIndex(7)->objCat->idItem, 108);
     EXPECT_EQ(GameData::emojiBag().GetAmountItems(), 7);
     EXPECT_TRUE(GameData::zarvelTrackBag().GetElementByLevel(1)->IsComplete());

@@ -122,6 +122,13 @@ static BagItems BagColorsInOrder() {
     return colors;
 }
 
+// The bag has the last one first, as with any server.
+static BagItems TasksInOrder() {
+    BagItems tasks = LocalBag::GetBagTasks();
+    std::ranges::reverse(tasks);
+    return tasks;
+}
+
 static BagItems Track() {
     return LocalBag::GetBagZarvelTrack(std::max(1, GameData::userInformation().level));
 }
@@ -160,7 +167,7 @@ static const bool registered = Answers::Add({
     Bag<IncomingGetBagEmoji, LocalBag::GetBagEmoji>,
     Bag<IncomingGetBagAnimations, LocalBag::GetBagAnimations>,
     Bag<IncomingGetBagZarvelTrack, Track>,
-    Bag<IncomingGetBagTasks, LocalBag::GetBagTasks>,
+    Bag<IncomingGetBagTasks, TasksInOrder>,
     Bag<IncomingGetBagTutorialMissions, LocalBag::GetBagTutorialMissions>,
     Bag<IncomingGetBagBankBundle, LocalBag::GetBagBankBundle>,
     Bag<IncomingGetBagBodyParts, LocalBag::GetBagBodyParts>,
