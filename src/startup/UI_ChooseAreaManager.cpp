@@ -56,6 +56,7 @@ void UI_ChooseAreaManager::Search(RoomsSearchType typeSearch, const std::string&
     _loader->SetActive(true);
     _txtNoRoomsFound->object().SetActive(false);
     CleanViewportOfSnaphots();
+    _typeSearched = typeSearch;
     Qelm_Multiuser::Instance().Send(OutputChooseAreaGetMyRooms({typeSearch, userName}));
 }
 
@@ -70,10 +71,12 @@ void UI_ChooseAreaManager::OnKeyboardResult(EnterTextKeyboard::KEYBOARD_RESULT r
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_find_room_by_username");
 }
 
-// Of several answers the last one counts.
+// Of several answers the last one counts. That a list never came ends only the search for it.
 void UI_ChooseAreaManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* rooms = trama.As<IncomingChooseAreaGetRooms>();
     if (!rooms) return;
+    const bool hasCome = rooms->state() == Qelm_TramaResult::OPERATION_SUCCEED;
+    if (!hasCome && (!isSearching() || rooms->searchType != _typeSearched)) return;
     _listRooms = rooms->listRoomInformation;
     if (!isOpen()) return;
     _loader->SetActive(false);

@@ -46,5 +46,6 @@ private:
 
     std::vector<RoomInformation> _listRooms; // as the server sent them last
     RoomsSearchType _typeSearch = RoomsSearchType::MINE;
+    RoomsSearchType _typeSearched = RoomsSearchType::MINE; // last
     std::string _userName;
 };

@@ -158,6 +158,26 @@ TEST_F(Hub, MusicSwitchesAgree) {
     EXPECT_EQ(TextOf("_txtBtnMusic"), Qelm_Language::GetTextByKey("generic.label.musicOn"));
 }
 
+TEST_F(Hub, ARoomListThatNeverComesTouchesNoOther) {
+    SilentServer server;
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
+    auto& chooser = *In<UI_ChooseAreaManager>("UI_ChooseAreaManager");
+    const auto open = [&](RoomsSearchType kind) {
+        chooser.SetSearchType(kind, "");
+        chooser.Open();
+        Step(6);
+    };
+    open(RoomsSearchType::PUBLIC);
+    open(RoomsSearchType::ALL);
+    EXPECT_TRUE(chooser.isSearching()) << "only the first has waited long enough";
+    Deliver(IncomingChooseAreaGetRooms({RoomsSearchType::ALL, {RoomInformation()}}));
+    Step(11);
+    EXPECT_EQ(chooser.GetAmountElements(), 1);
+    open(RoomsSearchType::PUBLIC);
+    Step(5);
+    EXPECT_TRUE(IsSeen("_txtNoRoomsFound"));
+}
+
 TEST_F(Hub, ShowsTheHouseOfARoomThatIsAlone) {
     auto& chooser = *In<UI_ChooseAreaManager>("UI_ChooseAreaManager");
     chooser.Open();

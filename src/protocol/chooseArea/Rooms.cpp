@@ -41,12 +41,19 @@ struct Describe<AddedRoom> {
 };
 DEFINE_RECORD(AddedRoom);
 
+// It names the kind of list: others may be under way.
+static Refusal RefuseList(const Qelm_AbstractTrama& request) {
+    const auto& search = static_cast<const OutputChooseAreaGetMyRooms&>(request);
+    return std::make_unique<IncomingChooseAreaGetRooms>(
+        IncomingChooseAreaGetRooms::Failed(Qelm_TramaResult::OPERATION_ERROR, {search.typeSearch}));
+}
+
 static const bool registered = Commands::Add({
     {.name = "ChooseAreaGetRooms",
      .read = Read<IncomingChooseAreaGetRooms, Rule::None>,
      .awaited = true,
      .matches = "roomsSearchType",
-     .refuse = Refuse<IncomingChooseAreaGetRooms>,
+     .refuse = RefuseList,
      .refused = Command::Refused::Unanswered},
     {.name = "CanAddNewRoom",
      .read = ReadState,
