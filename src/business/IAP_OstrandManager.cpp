@@ -99,19 +99,16 @@ void IAP_OstrandManager::BuyItem(const std::string& idItem) {
 void IAP_OstrandManager::OnMayBuy(bool wouldBeCredited) {
     _askingServer.Kill();
     if (!wouldBeCredited) {
-        return OnPurchaseFailed(_currentItemIdInProccess,
-                                Result<Done>::Failed({{}, "the game server doesn't credit it"}));
+        return OnPurchaseFailed(_currentItemIdInProccess, "the game server doesn't credit it");
     }
     Trace("BuyItem. Purchasing product asychronously:" + _currentItemIdInProccess);
     PhoneStore::Get()->Buy(_currentItemIdInProccess);
 }
 
-void IAP_OstrandManager::OnPurchaseFailed(const std::string& idItem, const Result<Done>& why) {
-    Trace("OnPurchaseFailed, Product: '" + idItem +
-          "', PurchaseFailureReason: " + (why.isCancelled() ? "cancelled" : why.error.message));
+void IAP_OstrandManager::OnPurchaseFailed(const std::string& idItem, const std::string& reason) {
+    Trace("OnPurchaseFailed, Product: '" + idItem + "', PurchaseFailureReason: " + reason);
     _isBuying = false;
-    Raise("PURCHASE_FAIL", std::string(idItem), false,
-          why.isCancelled() ? std::any(PurchaseCancelled()) : std::any());
+    Raise("PURCHASE_FAIL", std::string(idItem));
 }
 
 // --- Crediting ---

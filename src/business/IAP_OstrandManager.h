@@ -39,7 +39,7 @@ private:
     void OnInitialized(const services::Result<services::Done>& result);
     void OnRestored(const services::Result<services::Done>& result);
     void ProcessPurchase(const Purchase& purchase);
-    void OnPurchaseFailed(const std::string& idItem, const services::Result<services::Done>& why);
+    void OnPurchaseFailed(const std::string& idItem, const std::string& reason);
 
     engine::Routine CreditAtEverySignIn();
     void Credit(const Purchase& purchase);

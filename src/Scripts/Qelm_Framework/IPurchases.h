@@ -22,9 +22,6 @@ using CallBackFunctionIAP =
     engine::Callback<void(const std::string& eventValue, const std::string& idItem,
                           bool isRestorePurchase, const std::any& extraParams)>;
 
-// Among the extra parameters of a "PURCHASE_FAIL": the player has changed his mind.
-struct PurchaseCancelled {};
-
 // What sells for money.
 class IPurchases {
 public:

@@ -43,7 +43,7 @@ public:
     virtual void Restore(Completion<Done>) {}
 
     engine::Event<const Purchase&> Paid;
-    engine::Event<const std::string&, const Result<Done>&> Failed; // the key, and why
+    engine::Event<const std::string&, const std::string&> Failed; // the key, and why
 };
 
 } // namespace services

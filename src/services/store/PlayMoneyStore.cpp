@@ -68,9 +68,7 @@ const PhoneStore::Listed* PlayMoneyStore::Find(const std::string& key) const {
 }
 
 void PlayMoneyStore::Buy(const std::string& key) {
-    if (_dialog) {
-        return Failed.Invoke(key, Result<Done>::Failed({{}, "another purchase is under way"}));
-    }
+    if (_dialog) return Failed.Invoke(key, "another purchase is under way");
     _wanted = key;
     engine::World& world = engine::World::Current();
     _dialog = &engine::Instantiate(world, "panels/PlayMoneyStore.xml");
@@ -94,7 +92,7 @@ void PlayMoneyStore::Pay() {
 void PlayMoneyStore::Cancel() {
     _dialog->Destroy();
     _dialog = nullptr;
-    Failed.Invoke(_wanted, Result<Done>::Cancelled());
+    Failed.Invoke(_wanted, "cancelled");
 }
 
 void PlayMoneyStore::Confirm(const std::string& purchaseId) {

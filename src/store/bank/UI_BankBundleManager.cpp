@@ -131,7 +131,6 @@ engine::Routine UI_BankBundleManager::RegisterForPurchases() {
 
 void UI_BankBundleManager::CallBackFunctionIAP(const std::string& eventValue, const std::string&,
                                                bool, const std::any& extraParams) {
-    if (std::any_cast<PurchaseCancelled>(&extraParams)) return _loadingPanel->SetActive(false);
     if (eventValue == "PURCHASE_FAIL") return ShowError();
     const auto* credit = std::any_cast<CreditedPurchase>(&extraParams);
     if (eventValue != "PURCHASE_COMPLETE" || !credit || credit->bundleType != 0) return;

@@ -39,12 +39,8 @@ void UI_AbstractLimitedOfferPanel::OnOpen() {
     _txtPrice->SetText("U$" + offer->priceString);
     Qelm_Language::SetTextByKey(*_txtTitle, "seasonal.snowySavings");
     _contents->Show(*offer);
-    ShowButtons(true);
-}
-
-void UI_AbstractLimitedOfferPanel::ShowButtons(bool shown) {
-    _btnBuy->object().SetActive(shown);
-    _btnClose->object().SetActive(shown);
+    _btnBuy->object().SetActive(true);
+    _btnClose->object().SetActive(true);
 }
 
 void UI_AbstractLimitedOfferPanel::OnUpdate() {
@@ -64,7 +60,8 @@ void UI_AbstractLimitedOfferPanel::OnBuyButtonMouseDown() {
     auto& purchases = Qelm_IAP_Manager::Instance();
     const BankBundleCatalogItem* offer = GetObjCat();
     if (!offer || !purchases.IsInitialized()) return ShowError();
-    ShowButtons(false);
+    _btnBuy->object().SetActive(false);
+    _btnClose->object().SetActive(false);
     purchases.BuyItem(offer->iapItemId);
 }
 
@@ -111,7 +108,6 @@ void UI_AbstractLimitedOfferPanel::CallBackFunctionIAP(const std::string& eventV
                                                        const std::string& idItem, bool,
                                                        const std::any& extraParams) {
     constexpr int Offer = 2;
-    if (std::any_cast<PurchaseCancelled>(&extraParams)) return ShowButtons(true);
     if (eventValue == "PURCHASE_FAIL") return ShowError();
     const auto* credit = std::any_cast<CreditedPurchase>(&extraParams);
     if (eventValue != "PURCHASE_COMPLETE" || !credit || credit->bundleType != Offer) return;

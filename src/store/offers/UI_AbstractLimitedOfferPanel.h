@@ -35,7 +35,6 @@ private:
     void CallBackFunctionIAP(const std::string& eventValue, const std::string& idItem,
                              bool isRestorePurchase, const std::any& extraParams);
     void ShowError();
-    void ShowButtons(bool shown);
 
     engine::Ref<engine::Label> _txtTitle, _txtPrice, _txtTimer;
     engine::Ref<engine::Button> _btnBuy, _btnClose;
