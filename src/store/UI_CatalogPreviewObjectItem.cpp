@@ -18,6 +18,7 @@ namespace {
 
 constexpr float DegreesPerSecond = 1.5f;
 constexpr float GlowSlow = 0.1f, GlowFast = 3; // degrees a frame
+constexpr float SecondsOfCelebration = 1.5f;
 
 // A surface of a model on which paints are shown, by the kind of surface.
 struct Surface {

@@ -25,7 +25,6 @@ public:
     void OnSelectObject(AbstractCatalogItem& item);
     // The wall and the floor on which patterns and stickers are shown from now on.
     void SetColor(int idColor) { _colorIdSelected = idColor; }
-    static constexpr float SecondsOfCelebration = 1.5f;
     void BuyObject(); // it is the player's now: confetti
     void Close();
 

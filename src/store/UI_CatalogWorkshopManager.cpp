@@ -11,7 +11,6 @@
 #include "protocol/store/Purchases.h"
 #include "store/UI_CatalogManager.h"
 #include "store/UI_CatalogPreviewCraftPanel.h"
-#include "store/UI_CatalogPreviewObjectItem.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
 #include "store/UI_CatalogWorkshopComponentsInventoryManager.h"
 #include "store/UI_CatalogWorkshopPanelSelectItem.h"
@@ -112,7 +111,6 @@ void UI_CatalogWorkshopManager::MouseUpElement(AbstractCatalogItem* const& item,
 // --- Making it ---
 
 void UI_CatalogWorkshopManager::Buy(AbstractCatalogItem& item) {
-    _refillOffer.Kill();
     const UI_CatalogPreviewCraftPanel& panel = GetPreviewObjectManager().GetCraftPanel();
     if (!panel.canCraft()) return panel.OpenMissingDetailForCrafting();
     auto& formula = static_cast<CraftFormulaCatalogItem&>(item);
@@ -143,17 +141,14 @@ void UI_CatalogWorkshopManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& t
     if (!isOpen()) return;
     _componentsManager->StartAnimationComponents(*formula);
     GetPreviewObjectManager().UpdatePreviewObject();
-    // The materials fly off, then the new piece is celebrated: nothing lies over it until he has
-    // seen it.
-    constexpr float Flight = UI_CatalogWorkshopComponentsInventoryManager::SecondsOfFlight;
-    engine::CallLater(*this, Flight, {this, &UI_CatalogWorkshopManager::UpdateCards});
-    _refillOffer =
-        engine::CallLater(*this, Flight + UI_CatalogPreviewObjectItem::SecondsOfCelebration,
-                          {this, &UI_CatalogWorkshopManager::ShowRefillRewardedVideoPopUp});
+    StartRoutine(AfterCraft());
 }
 
-void UI_CatalogWorkshopManager::UpdateCards() {
-    if (isOpen()) ShowObjects(_index);
+engine::Routine UI_CatalogWorkshopManager::AfterCraft() {
+    co_await engine::Seconds(UI_CatalogWorkshopComponentsInventoryManager::SecondsOfFlight);
+    if (!isOpen()) co_return;
+    ShowObjects(_index);
+    ShowRefillRewardedVideoPopUp();
 }
 
 // Whoever is running out of energy may watch a video for some more.
@@ -161,7 +156,7 @@ void UI_CatalogWorkshopManager::ShowRefillRewardedVideoPopUp() {
     constexpr int Little = 20, Enough = 70;
     auto* popUp =
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::VIDEO_REWARD_REFILL);
-    if (!isOpen() || !popUp || !Qelm_AdNetworkManager::Instance().IsRewardedVideoReady()) return;
+    if (!popUp || !Qelm_AdNetworkManager::Instance().IsRewardedVideoReady()) return;
     const int energy = GameData::userInformation().energy;
     const bool isLittle = energy <= Little;
     if (!isLittle && (energy > Enough || !_canOfferRefill)) return;

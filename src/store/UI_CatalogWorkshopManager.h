@@ -39,12 +39,11 @@ private:
     void UpdateWhatCanBeCrafted(const Formulas& formulas) const;
     void Promote(Formulas& formulas) const;
     void Craft(const std::vector<std::string>& listIdInstances);
-    void UpdateCards();
+    engine::Routine AfterCraft();
     void ShowRefillRewardedVideoPopUp();
 
     engine::Ref<UI_CatalogManager> _catalogManager;
     engine::Ref<UI_CatalogWorkshopComponentsInventoryManager> _componentsManager;
     engine::Ref<UI_CatalogWorkshopPanelSelectItem> _panelSelectionItems;
-    engine::Tween _refillOffer;                // to come, unless he goes on crafting
     static inline bool _canOfferRefill = true; // while there is still some energy: once
 };
