@@ -5,6 +5,7 @@
 #include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "business/GameSettings.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -30,8 +31,8 @@ void UI_LinkProviderScreen::Fields(engine::FieldList& f) {
 void UI_LinkProviderScreen::OnStarted() {
     BackButtons::Instance().Suscribe(this, BackButtons::LAYER_0);
     Qelm_Multiuser::Instance().Suscribe(this, OutputLinkAccount::Id);
-    _btnGoogle->Clicked += {this, [this] { Link(ProviderType::GOOGLE); }};
-    _btnFacebook->Clicked += {this, [this] { Link(ProviderType::FACEBOOK); }};
+    _btnGoogle->Clicked += {this, &UI_LinkProviderScreen::LinkGoogle};
+    _btnFacebook->Clicked += {this, &UI_LinkProviderScreen::LinkFacebook};
     _btnClose->Clicked += {this, &UI_LinkProviderScreen::GoToZaredoZaded};
     _btnReward->Clicked += {this, &UI_LinkProviderScreen::GoToZaredoZaded};
 }
@@ -50,12 +51,25 @@ void UI_LinkProviderScreen::ShowReward(bool visible) {
 }
 
 void UI_LinkProviderScreen::Link(ProviderType providerType) {
+    constexpr auto Link = AbstractProvider::OPERATION_TYPE::Link;
+    AbstractProvider* provider = ProviderManager::Instance().GetProvider(providerType);
+    if (!provider) return ShowError("error.label.unexpectedError");
     ShowLoader();
     _providerType = providerType;
-    ProviderManager::Instance()
-        .GetProvider(providerType)
-        ->LoginSSO({this, &UI_LinkProviderScreen::OnLinkProviderCallback},
-                   AbstractProvider::OPERATION_TYPE::Link);
+    const AbstractProvider::Callback linked{this, &UI_LinkProviderScreen::OnLinkProviderCallback};
+    if (providerType != ProviderType::EMAIL) return provider->LoginSSO(linked, Link);
+    const GameSettingsSO& settings = GameSettings::Instance().GameSettingsData();
+    provider->LoginWithMailAndPassword(settings.userMail, settings.userMailPassword, linked, Link);
+}
+
+// Accounts of Apple count as Google's.
+static void Report(ProviderType providerType) {
+    using enum ProviderType;
+    auto& analytics = Qelm_AnalyticsManager::Instance();
+    analytics.CustomEvent("custom_connect_link_account");
+    if (providerType == FACEBOOK) analytics.CustomEvent("custom_connect_link_facebook");
+    if (providerType == GOOGLE || providerType == APPLE)
+        analytics.CustomEvent("custom_connect_link_google");
 }
 
 void UI_LinkProviderScreen::OnLinkProviderCallback(const GenericAuthFlowResult& result) {
@@ -65,11 +79,10 @@ void UI_LinkProviderScreen::OnLinkProviderCallback(const GenericAuthFlowResult& 
         return ShowError(isTaken ? "error.label.differentProvider" : "error.label.unexpectedError");
     }
     GameData::userInformation().providerType = _providerType;
-    const std::string provider = ProviderTypeToString(_providerType);
-    Qelm_Multiuser::Instance().Send(OutputLinkAccount({provider, result.Email}));
+    Qelm_Multiuser::Instance().Send(
+        OutputLinkAccount({ProviderTypeToString(_providerType), result.Email}));
     TraceAuthFlow("OnLinkProviderCallback, SUCCEED:" + ShortId(result.UserFirebase.userId));
-    Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_link_account");
-    Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_link_" + provider);
+    Report(_providerType);
 }
 
 void UI_LinkProviderScreen::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {

@@ -25,6 +25,12 @@ public:
     }
     bool CanManageLostConnection() const override { return true; }
 
+    void LinkGoogle() { Link(ProviderType::GOOGLE); }
+    void LinkFacebook() { Link(ProviderType::FACEBOOK); }
+    // Without a button here.
+    void LinkApple() { Link(ProviderType::APPLE); }
+    void LinkWithMail() { Link(ProviderType::EMAIL); } // the account that the settings name
+
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
     bool OnAndroidBackButtonPressed() override;
 

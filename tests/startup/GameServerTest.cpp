@@ -6,9 +6,12 @@
 #include "engine/input/Input.h"
 #include "engine/ui/TextEntry.h"
 #include "services/signin/SignInKits.h"
+#include "startup/UI_LinkProviderScreen.h"
 #include "startup/UI_LostConnectionScreen.h"
+#include "support/AnalyticsCapture.h"
 #include "tools/playedserver/PlayedServer.h"
 
+#include <gmock/gmock.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -261,6 +264,21 @@ TEST_F(GameServer, GuestGetsCoinsForAnAccount) {
     EXPECT_TRUE(IsAt(ZAREDO_ZADED));
     EXPECT_EQ(GameData::userInformation().coins, 300);
     EXPECT_FALSE(IsSeen("_connectAccountPanel"));
+}
+
+TEST_F(GameServer, GuestGetsCoinsForTheMailOfTheSettingsToo) {
+    GameSettingsSO settings = GameSettings::Read();
+    settings.userMail = "bela@example.org";
+    settings.userMailPassword = "secret";
+    GameSettings::Instance().Set(settings);
+    PlayAsNewGuest();
+    cloud->authentication().CreateUserWithEmailAndPassword(settings.userMail, "secret", {});
+    router()->GoScreen(LINK_PROVIDER);
+    AnalyticsCapture analytics;
+    In<UI_LinkProviderScreen>("UI_LinkProviderScreen")->LinkWithMail();
+    ASSERT_TRUE(PlayUntil([&] { return IsSeen("_popUpRewardPanel"); }));
+    EXPECT_EQ(TextOf("_txtAmountCoins"), "100");
+    EXPECT_THAT(analytics.events(), testing::ElementsAre("custom_connect_link_account"));
 }
 
 struct WithoutKits {

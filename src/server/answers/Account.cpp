@@ -221,13 +221,17 @@ void TellStatus(const WorldRequest& r) {
     if (status.GetText("userStatus") == "active") Energy::TellTime(r.world, r.player);
 }
 
+bool IsGuest(const std::string& provider) {
+    static constexpr std::string_view Accounts[] = {"google", "facebook", "apple", "email"};
+    return !std::ranges::count(Accounts, provider);
+}
+
 void LinkAccount(const WorldRequest& r) {
     std::string provider = r.in.GetText("providerType");
     std::ranges::transform(provider, provider.begin(),
                            [](unsigned char c) { return std::tolower(c); });
-    if (provider != "google" && provider != "facebook" && provider != "apple") return r.Refuse();
-    const std::string& before = r.player.providerType;
-    const bool isFirst = before != "google" && before != "facebook" && before != "apple";
+    if (IsGuest(provider)) return r.Refuse();
+    const bool isFirst = IsGuest(r.player.providerType);
     r.player.email = TypedText::OneLine(r.in.GetText("email"));
     r.player.providerType = provider;
     WorldChanges changes(r.world, r.player);
