@@ -125,7 +125,9 @@ std::unique_ptr<KeptWorld> OpenWorld(const fs::path& file, bool playMoney,
     }
     try {
         return std::make_unique<KeptWorld>(
-            WorldServer::Settings{.file = file, .playMoney = playMoney}, now);
+            WorldServer::Settings{
+                .file = file, .playMoney = playMoney, .restsWhileClosed = !program.drive.empty()},
+            now);
     } catch (const WorldStore::Fault& fault) {
         // Who starts the game from an icon reads no terminal.
         if (program.headless) throw;
@@ -139,10 +141,10 @@ std::unique_ptr<KeptWorld> OpenWorld(const fs::path& file, bool playMoney,
 }
 
 void Enter(KeptWorld& kept) {
-    // A driven game runs ahead of the machine's clock, and nobody's time goes back.
+    // A driven world has a date of its own.
     const auto keepTime = [&kept] {
         if (kept.world()->isOpen()) {
-            engine::World::Current().SetUtcNow(double(kept.world()->now()) / 1000);
+            engine::World::Current().SetUtcNow(double(kept.world()->date()) / 1000);
         }
     };
     keepTime();

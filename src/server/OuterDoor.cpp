@@ -321,14 +321,14 @@ std::shared_ptr<const Bytes> OuterDoor::Side::Answer(const std::string& command,
         Frame(Envelope::Extension, Envelope::ExtensionCall, std::move(payload)));
     const WorldCommand* known = WorldCommands::Find(command);
     if (known && known->flags & WorldCommand::ForAll) {
-        catalogs[command] = {SeasonAt(world.now()), bytes};
+        catalogs[command] = {SeasonAt(world.date()), bytes};
     }
     return bytes;
 }
 
 std::shared_ptr<const Bytes> OuterDoor::Side::Kept(const std::string& command) {
     const auto made = catalogs.find(command);
-    const bool isOfNow = made != catalogs.end() && made->second.season == SeasonAt(world.now());
+    const bool isOfNow = made != catalogs.end() && made->second.season == SeasonAt(world.date());
     return isOfNow ? made->second.bytes : nullptr;
 }
 

@@ -25,10 +25,8 @@ void WorldServer::Open(std::int64_t now) {
         while (_sessionToken.size() < 32) {
             _sessionToken += "0123456789abcdef"[random() % 16];
         }
-        if (_now == 0) _now = now; // a new world
-        _clock = _now;
-        KeepTime(now);
-        _clock = _now; // for whoever sets his own clock by the world's
+        if (_clock.now == 0) _clock = WorldClock::At(now); // a new world
+        KeepTime(settings.restsWhileClosed ? _clock.date : now);
         WorldCommands::RunHooks<&WorldHooks::opened>(*this);
         SaveWorld(); // a file that can't be written tells so at once
         Store();
@@ -51,7 +49,9 @@ void WorldServer::Load() {
     _store->Read("world", [this](const std::string& id, DataObject in) {
         if (_store->damaged().contains({"world", id})) return;
         _lastId = in.GetLong("lastId");
-        _now = std::max(_now, in.GetLong("now"));
+        const std::int64_t before = _clock.now;
+        _clock = ReadRecord<WorldClock>(in);
+        _clock.now = std::max(_clock.now, before);
         if (const DataObject* states = in.GetObject("states")) SetStates(*states);
         _sessionToken = in.GetText("sessionToken");
     });
@@ -99,10 +99,9 @@ void WorldServer::Store(bool alone) {
     }
     if (std::exchange(_worldChanged, false) || !records.empty()) {
         records.push_back({"world", "world",
-                           DataObject{}
+                           ToTrama(_clock)
                                .PutText("sessionToken", _sessionToken)
                                .PutLong("lastId", _lastId)
-                               .PutLong("now", _now)
                                .PutObject("states", States())});
     }
     _store->Write(records, alone);
@@ -146,7 +145,7 @@ void WorldServer::Fail(const WorldStore::Fault& fault) {
 void WorldServer::Step(std::int64_t now) {
     if (!isOpen()) return; // nobody is there, and what is remembered was never stored
     KeepTime(now);
-    while (!_later.empty() && _later.begin()->first <= _now) {
+    while (!_later.empty() && _later.begin()->first <= _clock.now) {
         const auto call = std::move(_later.begin()->second);
         _later.erase(_later.begin());
         call();
@@ -154,23 +153,21 @@ void WorldServer::Step(std::int64_t now) {
     WorldCommands::RunHooks<&WorldHooks::step>(*this);
     Commit();
     constexpr std::int64_t TimeToSettle = 5000;
-    if (!isOpen() || _now - _settledAt < TimeToSettle) return;
-    _settledAt = _now;
+    if (!isOpen() || _clock.now - _settledAt < TimeToSettle) return;
+    _settledAt = _clock.now;
     _store->Settle();
 }
 
-// The machine's clock may be set back, or stand behind what is stored: the world's only goes on.
-void WorldServer::KeepTime(std::int64_t now) {
-    const std::int64_t before = _now;
-    _now += std::max<std::int64_t>(0, now - std::exchange(_clock, now));
-    using Rules = WorldRules;
-    if (_now / Rules::Hour != before / Rules::Hour)
-        WorldCommands::RunHooks<&WorldHooks::hour>(*this);
-    if (_now / Rules::Day != before / Rules::Day) WorldCommands::RunHooks<&WorldHooks::day>(*this);
+void WorldServer::KeepTime(std::int64_t machine) {
+    const bool isSetBack = machine < _clock.date;
+    const auto [hour, day] = _clock.Follow(machine);
+    if (hour) WorldCommands::RunHooks<&WorldHooks::hour>(*this);
+    if (day) WorldCommands::RunHooks<&WorldHooks::day>(*this);
+    if (hour || day || isSetBack) SaveWorld();
 }
 
 void WorldServer::After(std::int64_t milliseconds, std::function<void()> call) {
-    _later.emplace(_now + milliseconds, std::move(call));
+    _later.emplace(now() + milliseconds, std::move(call));
 }
 
 int WorldServer::Random(int below) {
@@ -292,7 +289,7 @@ void WorldServer::Receive(WorldLine& line, const std::string& command, const Dat
                                           WorldCommand::Light};
     const WorldCommand* known = WorldCommands::Find(command);
     if (!known) known = &Unknown;
-    if (!(known->flags & WorldCommand::AtStart) && line.player->Of<Judgement>().IsShutOut(_now)) {
+    if (!(known->flags & WorldCommand::AtStart) && line.player->Of<Judgement>().IsShutOut(now())) {
         if (known->flags & WorldCommand::Silent) return;
         known = &Unknown;
     }
@@ -323,7 +320,7 @@ void WorldServer::Leave(WorldLine& line) {
     _lines.erase(&line);
     if (WorldPlayer* player = std::exchange(line.player, nullptr)) {
         player->line = nullptr;
-        player->lastSeen = _now;
+        player->lastSeen = now();
         LeaveRoom(*player);
         Save(*player);
         Commit();

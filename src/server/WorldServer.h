@@ -3,6 +3,7 @@
 #include "server/Keeper.h"
 #include "server/WorldCatalogs.h"
 #include "server/WorldChanges.h"
+#include "server/WorldClock.h"
 #include "server/WorldCommands.h"
 #include "server/WorldPlayer.h"
 #include "server/WorldRoom.h"
@@ -48,13 +49,14 @@ public:
     struct Settings {
         std::filesystem::path file; // empty: the world is gone with the program
         std::uint32_t seed = std::random_device()();
-        bool playMoney = false;     // purchases for money are credited without any
-        int tutorialVersion = 1;    // of new players: 0 leads step by step only
-        std::string minimumVersion; // of the client; empty: any
-        int mostPlayers = 200;      // at once
+        bool playMoney = false;        // purchases for money are credited without any
+        int tutorialVersion = 1;       // of new players: 0 leads step by step only
+        std::string minimumVersion;    // of the client; empty: any
+        int mostPlayers = 200;         // at once
+        bool restsWhileClosed = false; // no time passes until it is opened again
     };
 
-    // `now` is always the time in milliseconds since 1970, UTC.
+    // `now` is always the machine's time in milliseconds since 1970, UTC.
     WorldServer(Settings settings, std::int64_t now) : WorldServer(std::move(settings)) {
         Open(now);
     }
@@ -88,7 +90,9 @@ public:
     void Step(std::int64_t now);
 
     // --- Time and chance ---
-    std::int64_t now() const { return _now; }
+    std::int64_t now() const { return _clock.now; }   // never goes back
+    std::int64_t date() const { return _clock.date; } // the machine's
+    int day() const { return _clock.day(); }          // another number is another day
     // Not stored: whoever waits for it may be gone by then.
     void After(std::int64_t milliseconds, std::function<void()> call);
     int Random(int below); // 0 … below - 1
@@ -140,13 +144,13 @@ private:
     void Fail(const WorldStore::Fault& fault);
     void Answer(WorldLine& line, const WorldCommand& command, const std::string& name,
                 const services::DataObject& in);
-    void KeepTime(std::int64_t now);
+    void KeepTime(std::int64_t machine);
 
     std::optional<WorldStore> _store; // none: closed
     std::optional<WorldStore::Fault> _fault;
     std::string _sessionToken;
     std::mt19937 _chance;
-    std::int64_t _now = 0, _clock = 0; // the world's, and what was handed in last
+    WorldClock _clock;
     std::int64_t _settledAt = 0;
     std::int64_t _lastId = 0;
     std::multimap<std::int64_t, std::function<void()>> _later;

@@ -143,7 +143,7 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
     };
     if (!isOpen()) {
         try {
-            Open(_clock);
+            Open(date());
         } catch (const std::exception& error) {
             engine::LogError(error.what());
             return refuse("DatabaseNotReady");
@@ -163,7 +163,7 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
     if (player) {
         Kick(*player, WorldLine::Reason::Kick); // who signs in again goes on here
         WorldCommands::RunHooks<&WorldHooks::signedIn>(*this, *player);
-        player->lastSeen = _now;
+        player->lastSeen = now();
         Save(*player);
     } else {
         try {

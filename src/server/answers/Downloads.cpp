@@ -42,7 +42,7 @@ void SendBodyParts(const WorldRequest& r) {
 
 // What is collected in a season is active while it lasts; the client drops all else from the bag.
 void SendComponents(const WorldRequest& r) {
-    const auto season = SeasonAt(r.world.now());
+    const auto season = SeasonAt(r.world.date());
     DataArray array;
     for (const ComponentCatalogItem* each : r.world.catalogs.components.rows()) {
         ComponentCatalogItem row = *each;
@@ -53,7 +53,7 @@ void SendComponents(const WorldRequest& r) {
 }
 
 void SendDrops(const WorldRequest& r) {
-    const auto season = SeasonAt(r.world.now());
+    const auto season = SeasonAt(r.world.date());
     DataArray array;
     for (const DropSystemEventCatalogItem* each : r.world.catalogs.drops.rows()) {
         DropSystemEventCatalogItem row = *each;
@@ -96,7 +96,7 @@ void SendBankCatalog(const WorldRequest& r) {
     DataArray array;
     for (const BankBundleCatalogItem* each : bank.rows()) {
         BankBundleCatalogItem row = *each;
-        if (r.world.settings.playMoney) row.timeStampLeft = TimeLeft(row, bank, r.world.now());
+        if (r.world.settings.playMoney) row.timeStampLeft = TimeLeft(row, bank, r.world.date());
         row.activeInCatalog |= row.timeStampLeft > 0;
         array.AddObject(ToTrama(row));
     }
@@ -126,7 +126,7 @@ void SendBankBundles(const WorldRequest& r) {
 
 void SendConfiguration(const WorldRequest& r) {
     ConfigWithClient config = WorldRules::Configuration();
-    config.activeSeasonalEvents = SeasonAt(r.world.now());
+    config.activeSeasonalEvents = SeasonAt(r.world.date());
     r.Answer(DataObject{}.PutObject("configWithClient", ToTrama(config)));
 }
 

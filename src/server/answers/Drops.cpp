@@ -52,7 +52,7 @@ namespace {
 
 bool Runs(const WorldServer& world, int event) {
     return event == int(SeasonalEventId::CHESTS) ||
-           std::ranges::count(SeasonAt(world.now()), SeasonalEventId(event)) > 0;
+           std::ranges::count(SeasonAt(world.date()), SeasonalEventId(event)) > 0;
 }
 
 // By percentage; what is missing to a hundred falls to the last.
@@ -141,7 +141,7 @@ void SendDrops(const WorldRequest& r) {
 // --- Finding ---
 
 bool IsOfThisSeason(const WorldServer& world, const Collected& collected) {
-    return collected.last + 60 * WorldRules::Day > world.now();
+    return std::abs(world.date() - collected.last) < 60 * WorldRules::Day;
 }
 
 int Count(WorldServer& world, WorldPlayer& player, const std::string& name) {
@@ -149,7 +149,7 @@ int Count(WorldServer& world, WorldPlayer& player, const std::string& name) {
     auto event = std::ranges::find(events, name, &Collected::name);
     if (event == events.end()) event = events.insert(events.end(), {.name = name});
     if (!IsOfThisSeason(world, *event)) event->amount = 0;
-    event->last = world.now();
+    event->last = world.date();
     return ++event->amount;
 }
 

@@ -9,7 +9,7 @@
 using services::DataObject;
 
 void Energy::TellTime(WorldServer& world, const WorldPlayer& player) {
-    const std::int64_t left = WorldRules::Hour - world.now() % WorldRules::Hour;
+    const std::int64_t left = WorldRules::Hour - world.date() % WorldRules::Hour;
     world.Send(player, "SetTimeReset", DataObject{}.PutLong("timeReset", left));
 }
 

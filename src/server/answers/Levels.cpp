@@ -204,13 +204,14 @@ void AddExperience(const WorldRequest& r) {
 
 // --- Prizes that wait ---
 
-// The day on which a player registers has gifts enough.
 void ReadyForToday(WorldServer& world, WorldPlayer& player) {
     auto& prizes = player.Of<WaitingPrizes>();
-    const std::int64_t today = world.now() / WorldRules::Day;
-    if (today <= std::max(prizes.lastDay, player.registered / WorldRules::Day)) return;
-    prizes.lastDay = today;
-    prizes.silverForToday = 50;
+    if (std::exchange(prizes.lastDay, world.day()) != world.day()) prizes.silverForToday = 50;
+}
+
+// That day has gifts enough.
+void Registered(WorldServer& world, WorldPlayer& player) {
+    player.Of<WaitingPrizes>().lastDay = world.day();
 }
 
 void TellWhetherPrizesWait(const WorldRequest& r) {
@@ -280,4 +281,4 @@ static const bool registered =
         {"GetSecretCodesStatus", SendCodes, WorldCommand::Light | WorldCommand::AtStart},
         {"secretCode", Redeem},
     }) &&
-    WorldCommands::Add(WorldHooks{.signedIn = ReadyForToday});
+    WorldCommands::Add(WorldHooks{.registered = Registered, .signedIn = ReadyForToday});

@@ -105,13 +105,12 @@ Task MakeTask(WorldServer& world, WorldPlayer& player, const std::vector<Task>& 
     return task;
 }
 
-// Those of a new day come with the first sign-in; until then the old ones count.
+// Those of a new day come when he asks for them; until then the old ones count.
 DailyTasks& TasksOf(WorldServer& world, WorldPlayer& player) {
     auto& daily = player.Of<DailyTasks>();
-    const std::int64_t today = world.now() / WorldRules::Day;
-    if (daily.day == today) return daily;
+    if (daily.day == world.day()) return daily;
     const bool isFirst = daily.day < 0;
-    daily = {.day = today};
+    daily = {.day = world.day()};
     if (isFirst) { // place a chair
         constexpr int Chairs = 6;
         daily.tasks.push_back({.idItem = int(TaskType::PlaceOfKind),

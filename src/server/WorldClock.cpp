@@ -1,0 +1,45 @@
+#include "server/WorldClock.h"
+
+#include "data/RecordKeys.h"
+#include "server/WorldRules.h"
+
+#include <algorithm>
+#include <utility>
+
+template<>
+struct Describe<WorldClock> {
+    static constexpr RecordInfo Info{"WorldClock"};
+    static void Keys(auto& key, auto& r) {
+        key("now", r.now);
+        key("date", r.date);
+        key("hours", r.hours);
+        key("days", r.days);
+    }
+    static void Finish(WorldClock& r) {
+        if (r.hours.empty() || r.days.empty()) r = WorldClock::At(r.now); // of an older world
+    }
+};
+DEFINE_RECORD(WorldClock);
+
+WorldClock WorldClock::At(std::int64_t time) {
+    return {time, time, {int(time / WorldRules::Hour)}, {int(time / WorldRules::Day)}};
+}
+
+static bool Comes(std::vector<int>& known, std::int64_t before, std::int64_t after) {
+    if (std::ranges::count(known, after)) return false;
+    const bool comes = after > before; // else the clock has been set back
+    if (comes) known.clear();
+    known.push_back(int(after));
+    return comes;
+}
+
+WorldClock::News WorldClock::Follow(std::int64_t machine) {
+    const std::int64_t before = std::exchange(date, machine);
+    // What passes at once may be a correction: that brings the world up to the machine's date at
+    // most.
+    constexpr std::int64_t Minute = 60'000;
+    now = std::max(machine, now + std::clamp<std::int64_t>(machine - before, 0, Minute));
+    using Rules = WorldRules;
+    return {Comes(hours, before / Rules::Hour, machine / Rules::Hour),
+            Comes(days, before / Rules::Day, machine / Rules::Day)};
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "data/Record.h"
+
+#include <cstdint>
+#include <vector>
+
+// What time it is in the world. The machine tells it; but machines sleep, some have a wrong clock
+// until they reach a network, and players set theirs ahead to have tomorrow's energy today. So
+// there are two times:
+// - `now` is for stamps, which are compared: it never goes back. A clock that was ahead leaves it
+//   ahead, and it goes on from there.
+// - `date` is the machine's, right or wrong. Seasons follow it, and so do hours and days: each
+// comes
+//   once, however often the clock is set to it.
+struct WorldClock {
+    std::int64_t now = 0, date = 0;
+
+    // Counted since 1970. The first came last; the clock has been set to the others since.
+    std::vector<int> hours, days;
+
+    static WorldClock At(std::int64_t time);
+
+    struct News {
+        bool hour, day; // a new one has come
+    };
+    News Follow(std::int64_t machine);
+
+    int day() const { return days.front(); }
+};
+RECORD(WorldClock);
