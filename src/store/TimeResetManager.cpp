@@ -1,7 +1,7 @@
 #include "store/TimeResetManager.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
-#include "engine/core/World.h"
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "protocol/tasks/Tasks.h"
 
 #include <algorithm>
@@ -16,10 +16,11 @@ void TimeResetManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* reset = trama.As<IncomingSetTimeReset>();
     if (!reset) return;
     _timeToResetTime = std::max<std::int64_t>(0, reset->timeToResetTime);
-    _timeStartMilliseconds = world().time() * 1000;
+    _timeStartMilliseconds = Qelm_TimeUtils::Now();
 }
 
 std::int64_t TimeResetManager::GetTimeSpanToResetTime() const {
-    const double passed = world().time() * 1000 - _timeStartMilliseconds;
-    return _timeToResetTime - static_cast<std::int64_t>(passed);
+    // The clock may have been set back.
+    return _timeToResetTime -
+           std::max<std::int64_t>(0, Qelm_TimeUtils::Now() - _timeStartMilliseconds);
 }

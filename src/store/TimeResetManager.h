@@ -5,7 +5,8 @@
 
 #include <cstdint>
 
-// When the player gets new energy. The server tells it now and then; in between the time runs here.
+// When the player gets new energy. The server tells it now and then; in between the time runs here,
+// also while the device sleeps.
 // It listens from the start of the program on.
 class TimeResetManager final : public Qelm_Singleton<TimeResetManager>, public IReceiveTrama {
 public:
@@ -17,5 +18,5 @@ public:
 
 private:
     std::int64_t _timeToResetTime = 0;
-    double _timeStartMilliseconds = 0;
+    std::int64_t _timeStartMilliseconds = 0;
 };

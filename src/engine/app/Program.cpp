@@ -46,10 +46,12 @@ int Program::Run() {
         }
         std::this_thread::sleep_until(last + frame);
         const auto now = Clock::now();
-        // After a pause (a debugger, a sleeping phone) the game goes on where it was.
+        // After a pause (a debugger, a sleeping phone) the game goes on where it was, on its date.
         const std::chrono::duration<float> passed = now - last;
         last = now;
-        _world->Step(std::min(passed.count(), 0.25f));
+        const float step = std::min(passed.count(), 0.25f);
+        _world->SetUtcNow(World::MachineUtc() - step);
+        _world->Step(step);
     }
     return 0;
 }

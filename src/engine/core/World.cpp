@@ -17,9 +17,12 @@ static World* current = nullptr;
 
 World::World()
     : _scheduler(std::make_unique<Scheduler>()), _tweens(std::make_unique<Tweens>()),
-      _sceneBuilder(BuildSceneOrSign), _previous(std::exchange(current, this)) {
-    _utcStart =
-        std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
+      _sceneBuilder(BuildSceneOrSign), _utcStart(MachineUtc()),
+      _previous(std::exchange(current, this)) {}
+
+double World::MachineUtc() {
+    return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch())
+        .count();
 }
 
 World::~World() {

@@ -46,8 +46,9 @@ public:
     float timeScale = 1; // 0: everything that takes time stands still
     std::uint64_t frame() const { return _frame; }
 
-    // Seconds since 1970 on the machine's clock when the world began, plus game time: tests step
-    // it.
+    // Seconds since 1970: the machine's clock when the world began, plus game time, so that tests
+    // step it. A program that runs in real time keeps to the machine's, which goes on in its sleep.
+    static double MachineUtc();
     double UtcNow() const { return _utcStart + _time; }
     void SetUtcNow(double seconds) { _utcStart = seconds - _time; }
 
@@ -85,9 +86,9 @@ public:
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutine(RoutineHandle routine);
 
-    // What a part of the engine keeps for the whole world (its colliders, its voices ...): made on first
-    // use from the world, gone after the last object, in reverse order.
-    template <class T>
+    // What a part of the engine keeps for the whole world (its colliders, its voices ...): made on
+    // first use from the world, gone after the last object, in reverse order.
+    template<class T>
     T& System() {
         auto& slot = SystemSlot(typeid(T));
         if (!slot) {
