@@ -15,8 +15,9 @@ std::filesystem::path ownFile;
 
 using nlohmann::json;
 
+// Takes it out: what is left at the end is misspelt.
 template<class T>
-void Take(const json& settings, const char* key, T& value) {
+void Take(json& settings, const char* key, T& value) {
     const auto found = settings.find(key);
     if (found == settings.end()) return;
     if constexpr (engine::NamedEnum<T>) {
@@ -26,10 +27,11 @@ void Take(const json& settings, const char* key, T& value) {
     } else {
         found->get_to(value);
     }
+    settings.erase(found);
 }
 
 template<class T>
-void Take(const json& settings, const char* key, std::optional<T>& value) {
+void Take(json& settings, const char* key, std::optional<T>& value) {
     if (settings.contains(key)) Take(settings, key, value.emplace());
 }
 
@@ -39,7 +41,7 @@ bool GameSettingsSO::Read(const std::filesystem::path& file) {
     try {
         std::ifstream stream(file);
         if (!stream) throw std::runtime_error("cannot be read");
-        const json settings = json::parse(stream);
+        json settings = json::parse(stream);
         GameSettingsSO read = *this;
         Take(settings, "useRemoteConfig", read.useRemoteConfig);
         Take(settings, "assetBundle", read.assetBundle);
@@ -69,6 +71,9 @@ bool GameSettingsSO::Read(const std::filesystem::path& file) {
         Take(settings, "termsUrl", read.termsUrl);
         Take(settings, "storeUrl", read.storeUrl);
         Take(settings, "socialMediaUrls", read.socialMediaUrls);
+        if (!settings.empty()) {
+            throw std::runtime_error("there is no setting \"" + settings.begin().key() + "\"");
+        }
         *this = std::move(read);
         return true;
     } catch (const std::exception& error) {

@@ -43,7 +43,8 @@ struct GameSettingsSO {
     std::string termsUrl, storeUrl;
     std::map<std::string, std::string> socialMediaUrls; // by network: "discord", "tiktok" ...
 
-    // A file that is missing or damaged gives one line in the log and changes nothing.
+    // A file that is missing or damaged, or names a setting that there isn't, gives one line in the
+    // log and changes nothing.
     bool Read(const std::filesystem::path& file);
 };
 
