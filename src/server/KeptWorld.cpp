@@ -27,7 +27,7 @@ KeptWorld::KeptWorld(WorldServer::Settings settings, std::int64_t now)
 }
 
 KeptWorld::~KeptWorld() {
-    if (_world->isOpen()) KeepCopy();
+    if (_world->isOpen()) _world->store().KeepCopy();
 }
 
 StorageState KeptWorld::Open(std::int64_t now) {
@@ -54,6 +54,9 @@ static std::size_t DamageTo(const fs::path& file) {
 }
 
 StorageState KeptWorld::Read(std::int64_t now) {
+    std::error_code ignored;
+    const bool isGone = !fs::exists(_file, ignored) && fs::exists(_copy, ignored);
+    if (isGone) _mended = StorageState::Mended; // its store goes on with the copy
     if (DamageTo(_file) > 0) Mend();
     while (!_world->isOpen()) {
         try {
@@ -71,7 +74,7 @@ StorageState KeptWorld::Read(std::int64_t now) {
         _mended = StorageState::Mended;
         _world->Renew();
     }
-    KeepCopy();
+    _world->store().KeepCopy();
     return std::exchange(_mended, StorageState::Kept);
 }
 
@@ -99,12 +102,4 @@ void KeptWorld::BeginAnew() {
         throw Fault(Fault::Locked, _file.string() + " is damaged, and stays");
     }
     _mended = StorageState::Lost;
-}
-
-void KeptWorld::KeepCopy() {
-    try {
-        _world->store().CopyTo(_copy);
-    } catch (const std::exception& error) { // the file itself is whole
-        engine::LogError(_copy.string() + ": " + error.what());
-    }
 }

@@ -10,7 +10,7 @@
 
 // The world inside the game. Its player reads no log: whoever starts the game tells him how it
 // stands with the file. A copy, made whenever the file is known to be whole, takes the place of one
-// that is damaged.
+// that is damaged or gone.
 class KeptWorld {
 public:
     // Throws WorldStore::Fault for a file that another program has open, or that only a newer game
@@ -28,7 +28,6 @@ private:
     services::StorageState Read(std::int64_t now);
     void Mend();
     void BeginAnew();
-    void KeepCopy();
 
     std::filesystem::path _file, _copy;
     std::shared_ptr<WorldServer> _world;

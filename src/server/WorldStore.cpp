@@ -1,6 +1,7 @@
 #include "server/WorldStore.h"
 
 #include "engine/core/Log.h"
+#include "engine/storage/BringBack.h"
 #include "services/gameserver/Codec.h"
 
 #include <sqlite3.h>
@@ -114,7 +115,10 @@ WorldStore::WorldStore(const fs::path& file) : _file(file) {
     if (file.empty()) return;
     try {
         std::error_code ignored;
-        if (!fs::exists(file, ignored)) Begin();
+        if (!fs::exists(file, ignored)) {
+            fs::remove(file.string() + "-wal", ignored); // SQLite would write it into the next one
+            if (!engine::BringBack(file)) Begin();
+        }
         Open();
     } catch (...) {
         sqlite3_close(_database);
@@ -249,20 +253,20 @@ void WorldStore::Read(std::string_view kind,
     }
 }
 
-void WorldStore::CopyTo(const fs::path& copy) {
+void WorldStore::KeepCopy() {
     if (!_database) return;
-    CheckSums();
-    if (!_damaged.empty()) return;
-    const fs::path draft = copy.string() + ".new";
-    MakePrivate(draft);
-    const Statement write = Prepare("VACUUM INTO ?");
-    Bind(write.get(), 1, draft.string());
+    const fs::path copy = _file.string() + ".copy", draft = copy.string() + ".new";
     try {
+        CheckSums();
+        if (!_damaged.empty()) return;
+        MakePrivate(draft);
+        const Statement write = Prepare("VACUUM INTO ?");
+        Bind(write.get(), 1, draft.string());
         Step(write);
         fs::rename(draft, copy);
-    } catch (...) {
+    } catch (const std::exception& error) { // the file itself is whole
+        engine::LogError(copy.string() + ": " + error.what());
         std::error_code ignored;
         fs::remove(draft, ignored);
-        throw;
     }
 }

@@ -36,7 +36,8 @@ public:
         Reason reason;
     };
 
-    // Without a file it keeps nothing. Everything here throws Fault.
+    // Without a file it keeps nothing. One that is gone goes on as its copy, if it has one.
+    // Everything here throws Fault.
     explicit WorldStore(const std::filesystem::path& file);
     ~WorldStore();
     WorldStore(const WorldStore&) = delete;
@@ -64,8 +65,8 @@ public:
     const std::set<std::pair<std::string, std::string>>& damaged() const { return _damaged; }
     bool IsEmpty() const;
 
-    // Replaces the copy when everything is whole.
-    void CopyTo(const std::filesystem::path& copy);
+    // Beside the file, when everything is whole. Throws nothing.
+    void KeepCopy();
 
 private:
     struct Finalize;

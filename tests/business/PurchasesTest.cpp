@@ -10,6 +10,7 @@
 #include "protocol/SmartfoxManager.h"
 #include "protocol/user/UserStatistics.h"
 #include "services/store/PlayMoneyStore.h"
+#include "support/OwnFolder.h"
 #include "support/ScriptedStore.h"
 #include "support/SilentServer.h"
 
@@ -165,8 +166,8 @@ TEST_F(PurchasesTest, WithoutAStoreNoneCanBegin) {
 // The program dies when the player has just paid; the next one brings him the coins.
 TEST_F(PurchasesTest, SurviveAKillBetweenPayingAndCrediting) {
     GTEST_FLAG_SET(death_test_style, "fast");
-    const std::filesystem::path file = testing::TempDir() + "purchases.json";
-    std::filesystem::remove(file);
+    const OwnFolder folder;
+    const std::filesystem::path file = folder / "purchases.json";
     const auto pay = [&] {
         auto phone = std::make_unique<services::PlayMoneyStore>(file);
         auto* playMoney = phone.get();
@@ -198,20 +199,23 @@ TEST_F(PurchasesTest, SurviveAKillBetweenPayingAndCrediting) {
 }
 
 TEST_F(PurchasesTest, SurviveDamageToWhatThePhoneHasStored) {
-    const std::filesystem::path file = testing::TempDir() + "damaged-purchases.json";
-    const std::filesystem::path aside = file.string() + ".unreadable";
-    std::filesystem::remove(file);
-    std::filesystem::remove(aside);
+    const OwnFolder folder;
+    const std::filesystem::path file = folder / "purchases.json";
     services::PlayMoneyStore phone(file);
     phone.Buy(Gold);
     world.Find("_btnPay")->GetComponent<engine::Button>()->Click();
-    std::ofstream(file) << "[{";
 
-    std::vector<std::string> paid;
-    services::PlayMoneyStore later(file);
-    later.Paid += {this, [&](const PhoneStore::Purchase& each) { paid.push_back(each.key); }};
-    later.Start({}, {});
-    Step(0.3f);
-    EXPECT_THAT(paid, ElementsAre(Gold));
-    EXPECT_TRUE(std::filesystem::exists(aside)) << "for whoever can mend it";
+    const auto expectPaid = [&](const char* after) {
+        std::vector<std::string> paid;
+        services::PlayMoneyStore later(file);
+        later.Paid += {this, [&](const PhoneStore::Purchase& each) { paid.push_back(each.key); }};
+        later.Start({}, {});
+        Step(0.3f);
+        EXPECT_THAT(paid, ElementsAre(Gold)) << after;
+    };
+    std::filesystem::remove(file);
+    expectPaid("a cleaning tool");
+    std::ofstream(file) << "[{";
+    expectPaid("damage");
+    EXPECT_TRUE(std::filesystem::exists(file.string() + ".unreadable")) << "for who can mend it";
 }

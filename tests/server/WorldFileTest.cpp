@@ -100,6 +100,19 @@ TEST_F(WorldFile, SoonNeedsNoLogBesideIt) {
     EXPECT_EQ(Visitor(other, "Ana").me().coins, 250);
 }
 
+TEST_F(WorldFile, ThatIsGoneLeavesNothingToTheNextOne) {
+    const std::filesystem::path log = file.string() + "-wal", kept = folder / "log";
+    const auto others = world->players().size();
+    const std::string ana = Visitor(*world, "Ana").me().userId;
+    std::filesystem::copy_file(log, kept); // as a kill leaves it
+    world.reset();
+    std::filesystem::remove(file);
+    std::filesystem::rename(kept, log);
+    Restart();
+    EXPECT_EQ(world->players().size(), others);
+    EXPECT_FALSE(world->FindPlayer(ana));
+}
+
 TEST_F(WorldFile, WithABadRecordOpensWithEverybodyElse) {
     const auto players = world->players().size(), rooms = world->rooms().size();
     std::string ana, home;
@@ -193,6 +206,9 @@ TEST_F(WorldFile, OfAPlayerComesBackAfterDamageAndHeIsTold) {
     };
     const std::string ana = play(StorageState::Kept, 200);
     damage();
+    play(StorageState::Mended, 250);
+
+    std::filesystem::remove(file); // by a cleaning tool
     play(StorageState::Mended, 250);
 
     Store("world", "world", {}); // what all others hang on

@@ -1,6 +1,7 @@
 #include "services/cloud/AccountFile.h"
 
 #include "engine/core/Log.h"
+#include "engine/storage/BringBack.h"
 #include "engine/storage/SetAside.h"
 #include "services/Digest.h"
 #include "services/cloud/PrivateFile.h"
@@ -28,6 +29,7 @@ json AccountFile::ReadWhole(const std::filesystem::path& file) const {
 }
 
 void AccountFile::Read() {
+    const bool wasGone = engine::BringBack(_file);
     std::error_code error;
     const auto kind = std::filesystem::status(_file, error).type();
     _isRead = _file.empty() || kind == std::filesystem::file_type::not_found;
@@ -45,7 +47,7 @@ void AccountFile::Read() {
     content = _isLost ? json::object() : std::move(read);
     _state = StorageState::Kept;
     _isRead = true;
-    if (!isWhole) Save();
+    if (!isWhole || wasGone) Save();
 }
 
 bool AccountFile::Save() {
@@ -66,8 +68,8 @@ void AccountFile::Remove() {
     content = json::object();
     if (_file.empty() || !_isRead) return;
     std::error_code ignored;
+    std::filesystem::remove(_copy, ignored); // first: it would take the place of the file
     std::filesystem::remove(_file, ignored);
-    std::filesystem::remove(_copy, ignored);
 }
 
 StorageState AccountFile::Open() {

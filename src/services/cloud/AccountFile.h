@@ -10,8 +10,8 @@
 namespace services {
 
 // Who is signed in on this device, as JSON. Nothing else leads to a guest's home, so it is written
-// twice, each time with a sum: the copy takes the place of a file that is damaged. One that can't
-// be opened is left alone, and nothing is written until it can.
+// twice, each time with a sum: the copy takes the place of a file that is damaged or gone. One that
+// can't be opened is left alone, and nothing is written until it can.
 class AccountFile {
 public:
     // Whether that is what its owner has written.

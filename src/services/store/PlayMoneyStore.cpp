@@ -2,6 +2,7 @@
 
 #include "engine/core/World.h"
 #include "engine/scene/SceneFile.h"
+#include "engine/storage/BringBack.h"
 #include "engine/storage/SetAside.h"
 #include "engine/ui/Button.h"
 #include "services/cloud/PrivateFile.h"
@@ -21,7 +22,12 @@ static std::filesystem::path CopyOf(const std::filesystem::path& file) {
 }
 
 PlayMoneyStore::PlayMoneyStore(std::filesystem::path file) : _file(std::move(file)) {
-    if (_file.empty() || !std::filesystem::exists(_file) || Read(_file)) return;
+    const bool wasGone = engine::BringBack(_file);
+    if (_file.empty() || !std::filesystem::exists(_file)) return;
+    if (Read(_file)) {
+        if (wasGone) Save(); // with a copy, again
+        return;
+    }
     if (engine::SetAside(_file)) {
         Read(CopyOf(_file));
         Save();

@@ -11,7 +11,7 @@ namespace services {
 class PlayMoneyStore : public PhoneStore {
 public:
     // Without a file it forgets at its end what has been paid for. A copy beside it takes the place
-    // of one that is damaged.
+    // of one that is damaged or gone.
     explicit PlayMoneyStore(std::filesystem::path file = {});
 
     void Start(std::vector<Product> products, Completion<Done> done) override;

@@ -10,7 +10,9 @@ static constexpr const char* Help =
   --address A    where it listens: 0.0.0.0 for everybody who can reach this machine
                  (127.0.0.1: this machine alone)
   --port N       (9933)
-  --file FILE    where the world is kept (world.sqlite)
+  --file FILE    where the world is kept (world.sqlite). To save it, end the server and copy that
+                 file. The server itself keeps FILE.copy, in case the file gets lost: who wants to
+                 begin anew deletes both
   --no-play-money
                  the bank sells no gold; else it takes play money for it
 Nothing is encrypted: whoever listens in on the network, or runs another world that a player visits,
@@ -45,11 +47,13 @@ int main(int argc, char** argv) try {
     using namespace std::chrono;
     WorldServer world(settings,
                       duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+    world.store().KeepCopy();
     OuterDoor door(world, address, port);
     std::printf("The world %s is open at %s:%d. It ends with Ctrl+C.\n", settings.file.c_str(),
                 address.c_str(), door.port());
     std::fflush(stdout);
     door.Run();
+    if (world.isOpen()) world.store().KeepCopy();
 } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

@@ -167,6 +167,13 @@ TEST_F(LocalCloudTest, AGuestOutlivesDamageToHisFile) {
         EXPECT_EQ(cloud.authentication().CurrentUser().userId, guest) << damaged;
     }
 
+    for (int i = 0; i < 2; ++i) { // each time there is a copy again
+        std::filesystem::remove(file);
+        LocalCloud cloud(file);
+        EXPECT_EQ(cloud.OpenStorage(), StorageState::Kept);
+        EXPECT_EQ(cloud.authentication().CurrentUser().userId, guest);
+    }
+
     // A full disk, for a moment.
     LocalCloud cloud(file);
     {
