@@ -5,9 +5,11 @@
 
 #include <unicode/uchar.h>
 #include <unicode/unorm2.h>
+#include <unicode/uscript.h>
+#include <unicode/uspoof.h>
 #include <unicode/utf16.h>
 
-#include <vector>
+#include <algorithm>
 
 namespace {
 
@@ -28,6 +30,14 @@ void Append(std::u16string& text, char32_t character) {
     text += char16_t(character > 0xffff ? U16_TRAIL(character) : character);
 }
 
+std::u16string Text(std::u32string_view characters) {
+    std::u16string text;
+    for (const char32_t character : characters) {
+        Append(text, character);
+    }
+    return text;
+}
+
 bool IsPartOfEmoji(char32_t character) {
     return character == Colored ||
            u_hasBinaryProperty(UChar32(character), UCHAR_EXTENDED_PICTOGRAPHIC) ||
@@ -44,15 +54,58 @@ bool JoinsNeighbours(char32_t before, char32_t character) {
             u_getCombiningClass(UChar32(before)) == Virama);
 }
 
-// In small letters; one that is drawn or composed otherwise, as a wide or a curly one, is the same.
-std::u16string Fold(std::string_view text) {
+std::u16string Normalize(std::u16string_view text, const UNormalizer2* (*form)(UErrorCode*)) {
     UErrorCode error = U_ZERO_ERROR;
-    const std::u16string typed = engine::ToUtf16(text);
-    std::u16string folded(typed.size() * 18 + 1, u'\0'); // the longest that one can become
-    const int size = unorm2_normalize(unorm2_getNFKCCasefoldInstance(&error), typed.data(),
-                                      int(typed.size()), folded.data(), int(folded.size()), &error);
-    folded.resize(U_SUCCESS(error) ? std::size_t(size) : 0);
-    return folded;
+    std::u16string normal(text.size() * 18 + 1, u'\0'); // the longest that one can become
+    const int size = unorm2_normalize(form(&error), text.data(), int(text.size()), normal.data(),
+                                      int(normal.size()), &error);
+    normal.resize(U_SUCCESS(error) ? std::size_t(size) : 0);
+    return normal;
+}
+
+// In small letters; one that is drawn or composed otherwise, as a wide or a curly one, is the same.
+std::u16string Fold(std::u16string_view text) {
+    return Normalize(text, unorm2_getNFKCCasefoldInstance);
+}
+
+// --- Letters that look alike ---
+
+// Accents stand behind them.
+std::u32string Letters(std::string_view text) {
+    return Characters(Normalize(engine::ToUtf16(text), unorm2_getNFKDInstance));
+}
+
+// The Latin letter that one of another alphabet can be taken for; else itself.
+char32_t LatinFor(char32_t letter) {
+    static UErrorCode opened = U_ZERO_ERROR;
+    static const USpoofChecker* const checker = uspoof_open(&opened);
+    UErrorCode error = opened;
+    const UScriptCode alphabet = uscript_getScript(UChar32(letter), &error);
+    if (alphabet == USCRIPT_LATIN || !u_isUAlphabetic(UChar32(letter))) return letter;
+    const std::u16string typed = Text({&letter, 1});
+    char16_t like[32];
+    const int size = uspoof_getSkeleton(checker, 0, typed.data(), int(typed.size()), like,
+                                        int(std::size(like)), &error);
+    if (U_FAILURE(error) || size != 1 || !u_isalpha(like[0])) return letter;
+    return like[0] == 'l' && u_isupper(UChar32(letter)) ? 'I' : like[0];
+}
+
+// Nobody writes a word in two alphabets unless he wants it to be read as another one. There even a
+// letter that only its capital looks like will do.
+std::u32string ReadMixedWords(std::u32string text) {
+    const auto isLatin = [](char32_t letter) { return letter < 0x80 && u_isalpha(letter); };
+    for (auto word = text.begin(); word != text.end();) {
+        const auto end = std::find(word, text.end(), U' ');
+        if (std::any_of(word, end, isLatin)) {
+            std::transform(word, end, word, [&](char32_t letter) {
+                const char32_t like = LatinFor(letter);
+                const char32_t capital = LatinFor(char32_t(u_toupper(UChar32(letter))));
+                return isLatin(like) || !isLatin(capital) ? like : capital;
+            });
+        }
+        word = std::find_if(end, text.end(), [](char32_t letter) { return letter != U' '; });
+    }
+    return text;
 }
 
 } // namespace
@@ -85,16 +138,23 @@ std::string TypedText::OneLine(std::string_view text, std::size_t most) {
 std::string TypedText::Decent(std::string_view text, std::size_t most) {
     static const WordFilter filter;
     const std::string typed = filter.FilterPhrase(OneLine(text, most)).finalPhrase;
-    const auto read = filter.FilterPhrase(engine::ToUtf8(Fold(typed)));
+    const std::u16string likeOthers = Fold(Text(ReadMixedWords(Letters(typed))));
+    const auto read = filter.FilterPhrase(engine::ToUtf8(likeOthers));
     const bool isDisguised = read.status == WordFilter::PHRASE_RESULT_STATUS::DENY;
     return OneLine(isDisguised ? read.finalPhrase : typed, most);
 }
 
 std::string TypedText::KeyOf(std::string_view name) {
     std::u16string key;
-    for (const char32_t character : Characters(Fold(name))) {
+    for (const char32_t character : Characters(Fold(engine::ToUtf16(name)))) {
         const auto code = UChar32(character);
         if (u_isUAlphabetic(code) || u_isdigit(code)) Append(key, character); // vowel signs, too
     }
     return engine::ToUtf8(key);
+}
+
+std::string TypedText::LookOf(std::string_view name) {
+    std::u32string look = Letters(name);
+    std::ranges::transform(look, look.begin(), LatinFor);
+    return KeyOf(engine::ToUtf8(Text(look)));
 }

@@ -16,4 +16,7 @@ struct TypedText {
 
     // Letters and digits: names that differ only otherwise are one.
     static std::string KeyOf(std::string_view name);
+
+    // The same for names that look alike, whatever alphabet they are written in.
+    static std::string LookOf(std::string_view name);
 };

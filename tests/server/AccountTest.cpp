@@ -47,6 +47,32 @@ TEST_F(AccountTest, NicksThatReadAlikeAreOne) {
     }
 }
 
+TEST_F(AccountTest, NobodyBorrowsALookalikesName) {
+    const Visitor others[] = {{*world, "Ana"},
+                              {*world, "BOB"},
+                              {*world, "Ian"},
+                              {*world, "Zo\u00EB"},
+                              {*world, "\u0412\u0430\u0441\u044F"}};
+    for (const char* taken : {
+             "An\u0430",                       // Cyrillic in part
+             "\u0412\u041E\u0412",             // all of it
+             "\u0399an",                       // a Greek I
+             "Zo\u0451",                       // with its dots
+             "\u0432\u0430\u0441\u044F",       // in small letters
+             "fu\u0441k you", "fu\u0441\u043A" // for words that are refused
+         }) {
+        const Visitor other(*world, taken);
+        EXPECT_EQ(other.Heard("RegisterUser").GetText("errorCode"), "DuplicateNick") << taken;
+    }
+    for (const char* free : {
+             "\u0410\u043D\u043D\u0430", "\u0411\u043E\u0431", // Cyrillic
+             "\u039D\u03AF\u03BA\u03BF\u03C2",                 // Greek
+             "An\u00E1", "Zoe", "Torn", "Mia \U0001F98A",      // accents, m and rn, a fox
+         }) {
+        EXPECT_TRUE(Visitor(*world, free).player) << free;
+    }
+}
+
 TEST_F(AccountTest, WhoSignsInAgainGoesOnThere) {
     Visitor phone(*world, "Ana");
     Visitor tablet(*world, "Ana");

@@ -175,7 +175,9 @@ TEST_F(PeopleTest, NobodyReadsWhatHurts) {
     const std::string accents = "\u0300\u0301", family = "\U0001F469\u200D\U0001F467";
     const std::pair<std::string, std::string> lines[] = {
         {"fuck you", "... you"},
-        {"\uFF26\uFF55\uFF43\uFF4B you", "... you"},      // wide letters
+        {"\uFF26\uFF55\uFF43\uFF4B you", "... you"}, // wide letters
+        {"\uFF46u\u0441\u043A you", "... you"},      // letters of another alphabet
+        {"\u0421\u041E\u0421\u041A\u0410 Ana", "\u0421\u041E\u0421\u041A\u0410 Ana"}, // honest ones
         {"f\u200Buc\u00ADk you", "... you"},              // signs that aren't seen
         {"hi\u2028Ana:\u0085give me", "hi Ana: give me"}, // two speakers
         {"\u202Eevil", "evil"},                           // back to front

@@ -34,12 +34,21 @@ static bool IsOlder(std::string_view version, std::string_view minimum) {
     return false;
 }
 
+// Who looks like another could pass for him.
+static bool IsTaken(const WorldServer& world, const std::string& nick) {
+    const std::string key = TypedText::KeyOf(nick), look = TypedText::LookOf(nick);
+    return std::ranges::any_of(world.players(), [&](const auto& each) {
+        const std::string& name = each.second->userName;
+        return TypedText::KeyOf(name) == key || TypedText::LookOf(name) == look;
+    });
+}
+
 static bool IsNickFit(const WorldServer& world, const std::string& nick) {
     constexpr std::size_t Shortest = 3, Longest = 30; // characters
     const auto length =
         std::size_t(std::ranges::count_if(nick, [](char c) { return (c & 0xC0) != 0x80; }));
     return length >= Shortest && length <= Longest && !TypedText::KeyOf(nick).empty() &&
-           TypedText::Decent(nick) == nick && !world.FindPlayerByName(nick);
+           TypedText::Decent(nick) == nick && !IsTaken(world, nick);
 }
 
 // What everybody begins with. Each colour family has one, and what those clothes wear is owned, so
