@@ -23,9 +23,9 @@ class WorldServer;
 //     });
 //
 // It checks everything first, then changes what it must, then tells. What it has changed of the
-// sender, and of his room if it is InRoom, is stored before anything is sent; whatever else it
-// changes it names (WorldServer::Save). One that throws, as reading a value of another type does,
-// counts as refused.
+// sender, and of his room if it is InRoom, is found out and stored before anything is sent;
+// whatever else it changes it names (WorldServer::Save). One that throws, as reading a value of
+// another type does, counts as refused.
 struct WorldRequest {
     WorldServer& world;
     WorldPlayer& player; // who asks, whatever ids the request holds

@@ -97,6 +97,8 @@ void WorldServer::Store(bool alone) {
         records.push_back({"room", room->roomIdInstance,
                            ToTrama<RoomInformation>(*room).PutObject("states", room->States())});
     }
+    // Who is refused, say, has changed nothing; and memory cards wear out.
+    if (!alone) std::erase_if(records, [&](const auto& each) { return _store->Has(each); });
     if (std::exchange(_worldChanged, false) || !records.empty()) {
         records.push_back({"world", "world",
                            ToTrama(_clock)

@@ -2,7 +2,6 @@
 
 #include "engine/core/Log.h"
 #include "engine/storage/BringBack.h"
-#include "services/gameserver/Codec.h"
 
 #include <sqlite3.h>
 #include <zlib.h>
@@ -47,6 +46,15 @@ std::int64_t Sum(std::string_view kind, std::string_view id,
     add(id.data(), id.size());
     if (!content.empty()) add(content.data(), content.size()); // null would begin a new sum
     return std::int64_t(sum);
+}
+
+void Bind(sqlite3_stmt* statement, const WorldStore::Record& record) {
+    Bind(statement, 1, record.kind);
+    Bind(statement, 2, record.id);
+    const services::Bytes& content = record.content;
+    if (content.empty()) return;
+    sqlite3_bind_blob(statement, 3, content.data(), int(content.size()), SQLITE_TRANSIENT);
+    sqlite3_bind_int64(statement, 4, Sum(record.kind, record.id, content));
 }
 
 // Players' e-mail addresses are nobody else's business.
@@ -199,6 +207,19 @@ bool WorldStore::IsEmpty() const {
 
 // --- Records ---
 
+WorldStore::Record::Record(std::string_view kind, std::string id,
+                           const services::DataObject& content)
+    : kind(kind), id(std::move(id)),
+      content(content.empty() ? services::Bytes() : services::EncodeBody(content)) {}
+
+bool WorldStore::Has(const Record& record) const {
+    if (!_database) return false;
+    const Statement find = Prepare("SELECT 1 FROM records "
+                                   "WHERE kind = ? AND id = ? AND content = ? AND sum = ?");
+    Bind(find.get(), record);
+    return Step(find);
+}
+
 void WorldStore::Write(const std::vector<Record>& records, bool alone) {
     if (!_database || records.empty()) return;
     const Statement replace = Prepare("REPLACE INTO records VALUES (?, ?, ?, ?)");
@@ -208,15 +229,7 @@ void WorldStore::Write(const std::vector<Record>& records, bool alone) {
         if (alone) Run("DELETE FROM records");
         for (const Record& record : records) {
             const Statement& statement = record.content.empty() ? remove : replace;
-            const services::Bytes bytes =
-                record.content.empty() ? services::Bytes() : EncodeBody(record.content);
-            Bind(statement.get(), 1, record.kind);
-            Bind(statement.get(), 2, record.id);
-            if (!bytes.empty()) {
-                sqlite3_bind_blob(statement.get(), 3, bytes.data(), int(bytes.size()),
-                                  SQLITE_TRANSIENT);
-                sqlite3_bind_int64(statement.get(), 4, Sum(record.kind, record.id, bytes));
-            }
+            Bind(statement.get(), record);
             Step(statement);
             sqlite3_reset(statement.get());
         }

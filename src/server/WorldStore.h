@@ -1,6 +1,6 @@
 #pragma once
 
-#include "services/gameserver/DataObject.h"
+#include "services/gameserver/Codec.h"
 
 #include <filesystem>
 #include <functional>
@@ -44,10 +44,15 @@ public:
     WorldStore& operator=(const WorldStore&) = delete;
 
     struct Record {
+        Record(std::string_view kind, std::string id, const services::DataObject& content);
+
         std::string_view kind;
         std::string id;
-        services::DataObject content; // empty: it is gone
+        services::Bytes content; // encoded; empty: it is gone
     };
+
+    // Whether it is there as it would be written.
+    bool Has(const Record& record) const;
 
     // All or nothing. `alone`: whatever else there was is gone.
     void Write(const std::vector<Record>& records, bool alone = false);

@@ -113,6 +113,22 @@ TEST_F(WorldFile, ThatIsGoneLeavesNothingToTheNextOne) {
     EXPECT_FALSE(world->FindPlayer(ana));
 }
 
+// It lies on a memory card, and anybody may ask a hundred times a second.
+TEST_F(WorldFile, IsWrittenOnlyWhenSomethingHasChanged) {
+    Visitor ana(*world, "Ana");
+    ana.Join(ana.Home());
+    const auto ask = [&](const char* provider) {
+        const auto size = [&] { return std::filesystem::file_size(file.string() + "-wal"); };
+        const auto before = size();
+        ana.Ask("RotateObject", R"({"idInstance": "none"})");
+        ana.Ask("LinkAccount", DataObject{}.PutText("providerType", provider));
+        return size() - before;
+    };
+    ask("nobody");
+    EXPECT_EQ(ask("nobody"), 0u);
+    EXPECT_GT(ask("google"), 0u);
+}
+
 TEST_F(WorldFile, WithABadRecordOpensWithEverybodyElse) {
     const auto players = world->players().size(), rooms = world->rooms().size();
     std::string ana, home;
