@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 using engine::Vec3;
 
@@ -32,36 +33,38 @@ static Vec3 EdgeTowards(const Vec3& from, const Vec3& station, float reach) {
     return station + glm::normalize(Level(from - station)) * reach;
 }
 
-// Who would end in another player, as friends do who come to a tree by the same way, comes to a
-// side of it that is free. Of two who are still on their way one makes room: both know which.
-static Vec3 WithoutCrowding(const AbstractAvatarController& avatar, const Vec3& station,
-                            float radius) {
-    constexpr float Elbows = 0.9f;
-    const Vec3 here = avatar.object().position();
-    const float height = here.y - station.y;
-    const float reach = std::sqrt(std::max(0.1f, radius * radius - height * height));
+static constexpr float Elbows = 0.9f;
 
-    const auto isTakenBy = [&](const engine::SceneObject& other, const Vec3& place) {
-        const auto* who = other.GetComponent<AbstractAvatarController>();
+// Whether nobody else stands there, or will. Of two who are still on their way one makes room: both
+// know which. Who comes to the same station stops so far from it.
+static bool IsFree(const AbstractAvatarController& avatar, const Vec3& place, const Vec3& station,
+                   float reach) {
+    return std::ranges::none_of(avatar.object().parent()->children(), [&](const auto& other) {
+        const auto* who = other->template GetComponent<AbstractAvatarController>();
         if (!who || who == &avatar) return false;
-        Vec3 end = other.position();
-        if (IsWalking(other)) {
+        Vec3 end = other->position();
+        if (IsWalking(*other)) {
             if (who->userId() > avatar.userId()) return false;
-            const Vec3 goal = other.GetComponent<engine::NavAgent>()->destination();
+            const Vec3 goal = other->template GetComponent<engine::NavAgent>()->destination();
             const bool comesHere = glm::length(Level(goal - station)) < 0.1f;
             end = comesHere ? EdgeTowards(end, station, reach) : goal;
         }
         return glm::length(Level(end - place)) < Elbows;
-    };
-    const auto isFree = [&](const Vec3& place) {
-        return std::ranges::none_of(avatar.object().parent()->children(),
-                                    [&](const auto& other) { return isTakenBy(*other, place); });
-    };
+    });
+}
+
+// Who would end in another player, as friends do who come to a tree by the same way, comes to a
+// side of it that is free.
+static Vec3 WithoutCrowding(const AbstractAvatarController& avatar, const Vec3& station,
+                            float radius) {
+    const Vec3 here = avatar.object().position();
+    const float height = here.y - station.y;
+    const float reach = std::sqrt(std::max(0.1f, radius * radius - height * height));
     const Vec3 edge = EdgeTowards(here, station, reach);
-    if (isFree(edge)) return station;
+    if (IsFree(avatar, edge, station, reach)) return station;
     for (const float degrees : {60.0f, -60.0f, 120.0f, -120.0f}) {
         const Vec3 side = engine::RotationFromEuler({0, degrees, 0}) * (0.8f * (edge - station));
-        if (isFree(station + side)) return station + side;
+        if (IsFree(avatar, station + side, station, reach)) return station + side;
     }
     return station;
 }
@@ -92,14 +95,34 @@ bool AvatarComponentCollectionController::GoAside(const AbstractStationControlle
 }
 
 void AvatarComponentCollectionController::Update() {
+    if (!_avatarController.isMyAvatar()) return;
     AbstractStationController* station = _stationController;
-    if (!station || !IsAvatarInRadius(station->GetDestinationPoint(), station->minDistance())) {
-        return;
-    }
+    if (!station) return MakeRoom();
+    if (!IsAvatarInRadius(station->GetDestinationPoint(), station->minDistance())) return;
     if (_isGoingAside ? IsWalking(_avatarController.object()) : GoAside(*station)) return;
     _stationController = nullptr;
+    _isGoingAside = false;
     Walk(_avatarController, _avatarController.object().position());
     Tap(*station);
+}
+
+void AvatarComponentCollectionController::MakeRoom() {
+    const engine::SceneObject& avatar = _avatarController.object();
+    const bool isWalking = IsWalking(avatar);
+    const bool hasArrived = std::exchange(_isOnItsWay, isWalking) && !isWalking;
+    if (!hasArrived || std::exchange(_isGoingAside, false)) return;
+    const Vec3 here = avatar.position();
+    const auto isFree = [&](const Vec3& place) {
+        return IsFree(_avatarController, place, place, 0);
+    };
+    if (isFree(here)) return;
+    for (const float degrees : {90.0f, -90.0f, 135.0f, -135.0f, 180.0f}) {
+        const Vec3 aside = engine::RotationFromEuler({0, degrees, 0}) * Vec3(0, 0, 1.1f * Elbows);
+        const Vec3 place = here + avatar.rotation() * aside;
+        if (!isFree(place)) continue;
+        _isGoingAside = true;
+        return Walk(_avatarController, place);
+    }
 }
 
 void AvatarComponentCollectionController::Tap(AbstractStationController& station) {

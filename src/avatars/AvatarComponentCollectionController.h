@@ -19,8 +19,9 @@ public:
 private:
     bool GoAside(const AbstractStationController& station); // if it would stand in somebody
     void Tap(AbstractStationController& station);
+    void MakeRoom(); // after any other walk: two may have run for the same thing
 
     AbstractAvatarController& _avatarController;
     engine::Ref<AbstractStationController> _stationController; // while it walks there
-    bool _isGoingAside = false;
+    bool _isGoingAside = false, _isOnItsWay = false;
 };

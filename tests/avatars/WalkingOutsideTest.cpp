@@ -117,6 +117,26 @@ TEST_F(WalkingOutside, OfTwoWhoComeAtOnceOneMakesRoom) {
     EXPECT_GT(glm::distance(first, second), 0.9f);
 }
 
+// A cookie, say.
+TEST_F(WalkingOutside, OfTwoWhoRunForTheSameThingOneMakesRoom) {
+    const Vec3 cookie(5, 0, 0);
+    const auto stopOf = [&](const std::string& other, const Vec3& start) {
+        auto& me = Enter(OfflineUser::Id(), {});
+        auto& friendOfMine = Enter(other, {});
+        friendOfMine.object().SetPosition(start);
+        friendOfMine.SetPosition(cookie);
+        me.SetPosition(cookie);
+        Run(4);
+        const float apart = glm::distance(me.object().position(), cookie);
+        avatars->RemoveAvatar(other);
+        avatars->RemoveAvatar(OfflineUser::Id());
+        return apart;
+    };
+    EXPECT_NEAR(stopOf("~", {-1, 0, 0}), 0, 0.1f) << "the other one will";
+    EXPECT_GT(stopOf("!", {-1, 0, 0}), 0.9f);
+    EXPECT_GT(stopOf("~", {1, 0, 0}), 0.9f) << "who was there first stays";
+}
+
 TEST_F(WalkingOutside, OthersGoWhereTheServerSays) {
     auto& me = Enter(OfflineUser::Id(), {});
     auto& other = Enter("other", {});
