@@ -143,6 +143,16 @@ TEST_F(PlayTest, OnePlayerWinsTheGameOfTilesAlone) {
               8);
 }
 
+TEST_F(PlayTest, NobodyKeepsTheGameOfTilesFromBeginning) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    ana.Join("miniGameTile");
+    for (int i = 0; i < 30; ++i) {
+        boris.Join("miniGameTile"); // leaves it first
+        Wait(Second);
+    }
+    EXPECT_FALSE(ana.Heard("gameRoomTFSafeTiles").empty());
+}
+
 // However the tiles fall: in one game of two it was luck.
 TEST_F(PlayTest, NobodyWinsTheGameOfTilesByStandingStill) {
     Visitor ana(world, "Ana"), bela(world, "Bela");

@@ -107,8 +107,8 @@ DataArray Tell(const TileGame& game, State state) {
 void BeginWith(WorldServer& world, WorldPlayer& player, WorldRoom& room, DataObject& out) {
     auto& game = room.Of<TileGame>();
     game.standing.push_back(player.userId);
-    // Nobody listens for the first two seconds.
-    game.next = std::max(game.next, world.now() + 2 * Second);
+    // Nobody listens for the first two seconds. Who comes later puts nothing off.
+    if (game.standing.size() == 1) game.next = world.now() + 2 * Second;
     const auto online = std::ranges::count_if(
         world.players(), [](const auto& each) { return each.second->isOnline(); });
     if (online < 2 || int(room.people.size()) >= MostPlayers) {
