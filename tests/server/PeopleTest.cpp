@@ -56,6 +56,19 @@ TEST_F(PeopleTest, HeartsAreGivenOnce) {
     EXPECT_EQ(ana.Ask("RoomHeartMyStatus").GetInt("roomHeartStatus"), 2);
 }
 
+TEST_F(PeopleTest, NobodyMakesMoreNoiseThanOthersCanBear) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    ana.Join(ana.Home());
+    boris.Join(ana.Home());
+    const DataObject trade =
+        boris.Ask("tradingsAskNewTrade", DataObject{}.PutText("userIdToTrade", ana.player->userId));
+    ana.heard.clear();
+    for (int i = 0; i < 50; ++i) {
+        boris.Ask("tradingsInternalChat", DataObject(trade).PutText("chatMessage", "Hey!"));
+    }
+    EXPECT_EQ(ana.heard.size(), 5u);
+}
+
 TEST_F(PeopleTest, FriendshipTakesTwo) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
     const auto count = [](Visitor& visitor, const char* list) {

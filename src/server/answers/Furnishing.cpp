@@ -4,6 +4,7 @@
 #include "protocol/room/ObjectEdits.h"
 #include "server/Experience.h"
 #include "server/Neighbours.h"
+#include "server/Noise.h"
 #include "server/WorldServer.h"
 #include "server/rooms/RoomContents.h"
 #include "server/rooms/WorldAvatar.h"
@@ -194,7 +195,8 @@ void ChangeLook(const WorldRequest& r) {
 
 void ChangeState(const WorldRequest& r) {
     const auto change = ReadRecord<ObjectState>(r.in);
-    if (!LayoutOf(r).SetState(change.idInstance, change.typeExtraProp, change.newState)) {
+    if (!Noise::IsBearable(r) ||
+        !LayoutOf(r).SetState(change.idInstance, change.typeExtraProp, change.newState)) {
         return r.Refuse();
     }
     r.All(ToTrama(change));

@@ -1,4 +1,5 @@
 // What players say and do for everybody in the room to see.
+#include "server/Noise.h"
 #include "server/Pace.h"
 #include "server/TypedText.h"
 #include "server/WorldServer.h"
@@ -12,21 +13,16 @@ struct Talk {
     Pace pace;
 };
 
-// Who says too much is not heard.
-bool MaySpeak(const WorldRequest& r) {
-    return r.player.Of<Talk>().pace.Allows(5, 1000, r.world.now());
-}
-
 void Say(const WorldRequest& r) {
     const std::string line = TypedText::Decent(r.in.GetText("chatMessage"), 70);
-    if (line.find_first_not_of(' ') == line.npos || !MaySpeak(r)) return;
+    if (line.find_first_not_of(' ') == line.npos || !Noise::IsBearable(r)) return;
     r.All(DataObject{}.PutText("userId", r.player.userId).PutText("chatMessage", line));
 }
 
 template<const char* key, int first, int last>
 void Show(const WorldRequest& r) {
     const int id = r.in.GetInt(key);
-    if (id < first || id > last || !MaySpeak(r)) return;
+    if (id < first || id > last || !Noise::IsBearable(r)) return;
     r.All(DataObject{}.PutText("userId", r.player.userId).PutInt(key, id));
 }
 
@@ -38,6 +34,10 @@ void Animate(const WorldRequest& r) {
 }
 
 } // namespace
+
+bool Noise::IsBearable(const WorldRequest& r) {
+    return r.player.Of<Talk>().pace.Allows(5, 1000, r.world.now());
+}
 
 static constexpr int Flags = WorldCommand::InRoom | WorldCommand::Silent | WorldCommand::Light;
 static const bool registered = WorldCommands::Add({

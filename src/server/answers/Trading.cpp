@@ -1,6 +1,7 @@
 // Two players in a room exchange objects of their bags. What they offer stays theirs until both
 // have agreed; then it changes hands at once.
 #include "data/catalogs/ObjectCatalogItem.h"
+#include "server/Noise.h"
 #include "server/Pace.h"
 #include "server/TypedText.h"
 #include "server/WorldServer.h"
@@ -201,6 +202,7 @@ void CancelTrade(const WorldRequest& r) {
 
 void Talk(const WorldRequest& r) {
     const auto trade = Find(r);
+    if (!Noise::IsBearable(r)) return;
     const std::string line = TypedText::Decent(r.in.GetText("chatMessage"), 70);
     TellBoth(r, *trade, r.command, Tell(*trade, r.player).PutText("chatMessage", line));
 }
