@@ -56,6 +56,24 @@ TEST_F(PeopleTest, HeartsAreGivenOnce) {
     EXPECT_EQ(ana.Ask("RoomHeartMyStatus").GetInt("roomHeartStatus"), 2);
 }
 
+// The tutorial's hand points at the first home, for whoever is to give a heart there.
+TEST_F(PeopleTest, AFriendsHomeStaysAtTheTopOfTheList) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    const std::string home = boris.Home();
+    boris.Join(home);
+    const auto first = [&] {
+        return ana.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 1})")
+            .GetArray("roomInformation")
+            .GetObject(0)
+            .GetText("roomIdInstance");
+    };
+    ana.Join(home);
+    ana.Ask("RoomHeartModify", R"({"flagIncreaseRoomHearts": true})");
+    EXPECT_EQ(first(), home);
+    ana.me().onboarding.tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS;
+    EXPECT_NE(first(), home);
+}
+
 TEST_F(PeopleTest, NobodyMakesMoreNoiseThanOthersCanBear) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
     ana.Join(ana.Home());

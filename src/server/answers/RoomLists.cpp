@@ -1,4 +1,5 @@
 #include "server/GivenHearts.h"
+#include "server/Tutorial.h"
 #include "server/TypedText.h"
 #include "server/WorldServer.h"
 
@@ -10,8 +11,6 @@ using services::DataObject;
 namespace {
 
 enum class Search { Own, Neighbours, Public, ByName, All };
-
-constexpr std::size_t MostNeighbours = 60;
 
 // How everybody is shown the room now.
 RoomInformation Now(const WorldRoom& room) {
@@ -30,11 +29,13 @@ int PlaceOfPublic(const RoomInformation& room) {
 }
 
 std::vector<RoomInformation> Collect(const WorldServer& world, auto matches, auto order) {
+    constexpr std::size_t Most = 60;
     std::vector<const WorldRoom*> found;
     for (const auto& [id, room] : world.rooms()) {
         if (matches(*room)) found.push_back(room.get());
     }
     std::ranges::stable_sort(found, {}, [&](const WorldRoom* room) { return order(*room); });
+    if (found.size() > Most) found.resize(Most);
     std::vector<RoomInformation> rooms;
     for (const WorldRoom* room : found) {
         rooms.push_back(Now(*room));
@@ -52,7 +53,7 @@ std::vector<RoomInformation> RoomsOf(const WorldServer& world, const std::string
 std::vector<RoomInformation> RoomsOfPeopleCalled(const WorldServer& world, std::string_view name) {
     const std::string key = TypedText::KeyOf(name);
     if (key.empty()) return {};
-    auto rooms = Collect(
+    return Collect(
         world,
         [&](const WorldRoom& room) {
             return room.IsPrivateRoom() &&
@@ -61,34 +62,31 @@ std::vector<RoomInformation> RoomsOfPeopleCalled(const WorldServer& world, std::
         [](const WorldRoom& room) {
             return std::tuple(TypedText::KeyOf(room.userName).size(), !room.isRoomEnterHome);
         });
-    if (rooms.size() > MostNeighbours) rooms.resize(MostNeighbours);
-    return rooms;
 }
 
-// The tutorial's hand leads whoever is to give one to the first home in a list.
-bool HasHeart(const WorldRequest& r, const WorldRoom& room) {
-    return r.player.Of<GivenHearts>().Contains(room.roomIdInstance);
-}
-
-std::vector<RoomInformation> Neighbours(const WorldRequest& r) {
-    auto rooms = Collect(
-        r.world,
-        [&](const WorldRoom& room) { return IsHome(room) && room.userId != r.player.userId; },
-        [&](const WorldRoom& room) {
-            return std::tuple(HasHeart(r, room), -int(room.people.size()), -room.roomHearts);
-        });
-    if (rooms.size() > MostNeighbours) rooms.resize(MostNeighbours);
-    return rooms;
+// The tutorial's hand leads whoever is to give a heart to the first home in a list: those that have
+// his come last, even if people are there.
+auto HomesWithHisHeart(const WorldRequest& r) {
+    const auto* given = Tutorial::WantsHeart(r.player) ? &r.player.Of<GivenHearts>() : nullptr;
+    return [given](const WorldRoom& room) {
+        return given && IsHome(room) && given->Contains(room.roomIdInstance);
+    };
 }
 
 std::vector<RoomInformation> Find(const WorldRequest& r, Search search) {
     const WorldServer& world = r.world;
     const auto isPublic = [](const WorldRoom& room) { return room.IsPublicRoom(); };
+    const auto isNeighbour = [&](const WorldRoom& room) {
+        return IsHome(room) && room.userId != r.player.userId;
+    };
+    const auto comesLast = HomesWithHisHeart(r);
     switch (search) {
     case Search::Own:
         return RoomsOf(world, r.player.userId);
     case Search::Neighbours:
-        return Neighbours(r);
+        return Collect(world, isNeighbour, [&](const WorldRoom& room) {
+            return std::tuple(comesLast(room), -int(room.people.size()), -room.roomHearts);
+        });
     case Search::Public:
         return Collect(world, isPublic, PlaceOfPublic);
     case Search::ByName:
@@ -97,11 +95,11 @@ std::vector<RoomInformation> Find(const WorldRequest& r, Search search) {
         return Collect(
             world,
             [&](const WorldRoom& room) {
-                return isPublic(room) || (IsHome(room) && room.userId != r.player.userId) ||
+                return isPublic(room) || isNeighbour(room) ||
                        (room.IsOutside() && !room.people.empty());
             },
             [&](const WorldRoom& room) {
-                return std::tuple(IsHome(room) && HasHeart(r, room), -int(room.people.size()));
+                return std::tuple(comesLast(room), -int(room.people.size()));
             });
     }
     return {};

@@ -4,6 +4,7 @@
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "data/catalogs/TaskType.h"
 #include "data/tutorials/ItemPacks.h"
+#include "server/Tutorial.h"
 #include "server/WorldRules.h"
 #include "server/WorldServer.h"
 
@@ -258,6 +259,13 @@ void CompleteOnboardingStep(const WorldRequest& r) {
 }
 
 } // namespace
+
+bool Tutorial::WantsHeart(WorldPlayer& player) {
+    const OnboardingStatus& status = player.onboarding;
+    return status.contextTutorialID == LOVE_A_ROOM ||
+           (status.tutorialStatus == Status::TUTORIAL_MISSIONS &&
+            player.Of<Missions>().IsOpen(TaskType::GiveHeart));
+}
 
 static const bool registered = WorldCommands::Add({
     {"ContextTutorialStepComplete", CompleteStep},
