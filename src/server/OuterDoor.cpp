@@ -265,11 +265,18 @@ private:
 
 OuterDoor::Side::Side(WorldServer& theWorld, const std::string& address, int port)
     : world(theWorld) {
-    const tcp::endpoint place(asio::ip::make_address(address), std::uint16_t(port));
-    acceptor.open(place.protocol());
-    acceptor.set_option(asio::socket_base::reuse_address(true));
-    acceptor.bind(place);
-    acceptor.listen();
+    asio::error_code error;
+    const tcp::endpoint place(asio::ip::make_address(address, error), std::uint16_t(port));
+    if (error) throw std::runtime_error("an address is 127.0.0.1, say, not " + address);
+    try {
+        acceptor.open(place.protocol());
+        acceptor.set_option(asio::socket_base::reuse_address(true));
+        acceptor.bind(place);
+        acceptor.listen();
+    } catch (const asio::system_error& fault) {
+        throw std::runtime_error("port " + std::to_string(port) + " of " + address +
+                                 " can't be opened: " + fault.code().message());
+    }
     Accept();
     Step();
 }

@@ -1,8 +1,8 @@
 // A world of one's own on the network.
+#include "engine/core/Text.h"
 #include "server/OuterDoor.h"
 
 #include <cstdio>
-#include <cstdlib>
 #include <filesystem>
 
 static constexpr const char* Help =
@@ -18,6 +18,14 @@ static constexpr const char* Help =
 Nothing is encrypted: whoever listens in on the network, or runs another world that a player visits,
 can sign in as him here. So let in only a network that you trust.
 )";
+
+static int ReadPort(const std::string& text) {
+    const auto port = engine::ParseInt(text);
+    if (!port || *port < 0 || *port > 65535) {
+        throw std::runtime_error("--port is a number up to 65535, not " + text);
+    }
+    return *port;
+}
 
 int main(int argc, char** argv) try {
     std::string address = "127.0.0.1";
@@ -35,7 +43,7 @@ int main(int argc, char** argv) try {
         } else if (option == "--address") {
             address = value();
         } else if (option == "--port") {
-            port = std::atoi(value().c_str());
+            port = ReadPort(value());
         } else if (option == "--file") {
             settings.file = value();
         } else if (option == "--no-play-money") {
