@@ -26,10 +26,12 @@ namespace {
 // What one client may do.
 constexpr std::size_t LargestMessage = 64 * 1024; // also unpacked: small ones can unfold hugely
 constexpr std::size_t MostUnread = 8'000'000;     // bytes that wait for a client who doesn't listen
-constexpr double RequestsPerSecond = 100;         // more wait unread
-constexpr double TimeOfARequest = 0.0005;         // one that takes longer counts as several
 constexpr auto TimeToLogIn = 60s, TimeToLeave = 5s;
-constexpr int NewPlayersAMinute = 10; // from one machine
+
+// What all clients of one machine may do together.
+constexpr double RequestsPerSecond = 100; // more wait unread
+constexpr double TimeOfARequest = 0.0005; // one that takes longer counts as several
+constexpr int NewPlayersAMinute = 10;
 
 constexpr std::size_t MostConnections = 300;
 constexpr auto StepTime = 20ms;
@@ -52,6 +54,26 @@ Bytes Frame(Envelope::Controller controller, Envelope::Action action, DataObject
     return services::EncodeFrame(Envelope::Wrap(controller, action, std::move(payload)),
                                  CompressAbove);
 }
+
+class Machine {
+public:
+    bool MayAsk() {
+        const auto now = std::chrono::steady_clock::now();
+        const std::chrono::duration<double> passed = now - std::exchange(_countedAt, now);
+        _allowance = std::min(RequestsPerSecond, _allowance + passed.count() * RequestsPerSecond);
+        return _allowance >= 1;
+    }
+    void HasAsked(double seconds) { _allowance -= std::max(1.0, seconds / TimeOfARequest); }
+
+    bool MayRegister(std::int64_t now) {
+        return _newPlayers.Allows(NewPlayersAMinute, 60'000, now);
+    }
+
+private:
+    double _allowance = RequestsPerSecond;
+    std::chrono::steady_clock::time_point _countedAt = std::chrono::steady_clock::now();
+    Pace _newPlayers;
+};
 
 } // namespace
 
@@ -80,13 +102,14 @@ struct OuterDoor::Side {
     };
     std::map<std::string, Catalog> catalogs;
 
-    std::map<asio::ip::address, Pace> registrations; // by where they come from
+    std::map<asio::ip::address, Machine> machines;
 };
 
 // One client. Alive while an operation is under way.
 class OuterDoor::Line final : public WorldLine, public std::enable_shared_from_this<Line> {
 public:
-    Line(Side& side, tcp::socket socket) : _side(side), _socket(std::move(socket)) {
+    Line(Side& side, tcp::socket socket)
+        : _side(side), _socket(std::move(socket)), _machine(side.machines[Address()]) {
         _frames.SetBodyLimit(LargestMessage);
     }
 
@@ -124,6 +147,11 @@ public:
     }
 
 private:
+    asio::ip::address Address() const {
+        asio::error_code gone;
+        return _socket.remote_endpoint(gone).address();
+    }
+
     // --- What the client says ---
 
     void Read() {
@@ -140,23 +168,16 @@ private:
     void Handle() {
         try {
             while (!_ended && !_closing) {
-                if (!MayAsk()) return Pause();
+                if (!_machine.MayAsk()) return Pause();
                 const double began = TimeWorked();
                 const auto message = _frames.Next();
                 if (!message) return Read();
                 Handle(Envelope::Open(*message));
-                _allowance -= std::max(1.0, (TimeWorked() - began) / TimeOfARequest);
+                _machine.HasAsked(TimeWorked() - began);
             }
         } catch (const std::exception&) { // it isn't the protocol
             End();
         }
-    }
-
-    bool MayAsk() {
-        const auto now = std::chrono::steady_clock::now();
-        const std::chrono::duration<double> passed = now - std::exchange(_countedAt, now);
-        _allowance = std::min(RequestsPerSecond, _allowance + passed.count() * RequestsPerSecond);
-        return _allowance >= 1;
     }
 
     void Pause() {
@@ -207,12 +228,7 @@ private:
                         .PutArray("rl", {})));
     }
 
-    bool MayRegister() override {
-        asio::error_code gone;
-        const auto from = _socket.remote_endpoint(gone).address();
-        return !gone &&
-               _side.registrations[from].Allows(NewPlayersAMinute, 60'000, _side.world.now());
-    }
+    bool MayRegister() override { return _machine.MayRegister(_side.world.now()); }
 
     void RefuseLogin(int errorCode) override {
         Write(Frame(Envelope::System, Envelope::Login,
@@ -252,9 +268,8 @@ private:
     tcp::socket _socket;
     asio::steady_timer _deadline{_socket.get_executor()}, _pause{_socket.get_executor()};
     std::array<std::uint8_t, 16 * 1024> _chunk;
+    Machine& _machine;
     services::FrameReader _frames;
-    double _allowance = RequestsPerSecond;
-    std::chrono::steady_clock::time_point _countedAt = std::chrono::steady_clock::now();
 
     std::deque<std::shared_ptr<const Bytes>> _outbox;
     std::size_t _unread = 0;

@@ -78,6 +78,20 @@ TEST_F(OuterDoorTest, WhoBreaksTheProtocolIsShutOutAlone) {
     }
 }
 
+TEST_F(OuterDoorTest, TwoAccountsOnAMachineMayAskNoMoreThanOne) {
+    Friend ana(door.port(), "Ana"), boris(door.port(), "Boris");
+    const auto began = std::chrono::steady_clock::now();
+    for (int i = 0; i < 150; ++i) {
+        ana.Say("getUserStatus");
+        boris.Say("getUserStatus");
+    }
+    for (int i = 0; i < 150; ++i) {
+        ASSERT_TRUE(ana.Hear("getUserStatus").Has("state"));
+        ASSERT_TRUE(boris.Hear("getUserStatus").Has("state"));
+    }
+    EXPECT_GT(std::chrono::steady_clock::now() - began, 1500ms) << "each alone took half a second";
+}
+
 TEST_F(OuterDoorTest, StrangersMakeRoom) {
     Friend ana(door.port(), "Ana");
     std::vector<tcp::socket> strangers;
