@@ -1,6 +1,7 @@
 #include "guides/Newcomer.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "server/WorldPlayer.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
 using Id = TutotialMissionGoId;
@@ -93,6 +94,7 @@ TEST_F(GuidesTest, LeaveThePlayerToWhatHeHasOpened) {
 
 // A room that has his heart is no place to give it.
 TEST_F(GuidesTest, LeadToARoomThatThePlayerDoesNotLoveYet) {
+    own.player().onboarding.contextTutorialID = ContextTutorialId::LOVE_A_ROOM;
     ASSERT_EQ(Follow(Id::LOVE_A_ROOM, "RoomHeartModify"), StepResult::STEP_COMPLETED);
     const std::string loved = GameData::roomInformation()->roomIdInstance;
     EXPECT_EQ(Follow(Id::LOVE_A_ROOM, "RoomHeartModify"), StepResult::STEP_COMPLETED);
