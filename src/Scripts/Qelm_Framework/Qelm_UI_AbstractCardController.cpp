@@ -22,6 +22,12 @@ void Qelm_UI_Card::KillFadeTweens() {
     _tweenerAlpha.Kill();
 }
 
+void Qelm_UI_Card::ShowWhole() {
+    KillFadeTweens();
+    object().SetLocalScale(engine::Vec3(1));
+    if (auto* group = GetComponent<OpacityGroup>()) group->SetOpacity(1);
+}
+
 void Qelm_UI_Card::FadeIn(float delay, float time) {
     object().SetLocalScale(engine::Vec3(0));
     if (auto* group = GetComponent<OpacityGroup>()) group->SetOpacity(0);

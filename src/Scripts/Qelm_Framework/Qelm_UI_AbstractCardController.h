@@ -18,6 +18,7 @@ public:
     void FadeIn(float delay, float time);
     void FadeOut(float time);
     void KillFadeTweens();
+    void ShowWhole(); // at once, however far a fade had come
 
     // The card's last call before it goes back to its pool: forget what is still on its way.
     virtual void OnReturnToPool() {}

@@ -80,7 +80,7 @@ void Qelm_UI_ScrollList::AddCard(int index, Side side) {
     Qelm_UI_Card& card = TakeCard();
     engine::SceneObject& host = card.object();
     host.SetParent(_content);
-    host.SetLocalScale(engine::Vec3(1));
+    card.ShowWhole();
     host.SetActive(true);
     if (side == Side::Front) {
         host.SetSiblingIndex(0);

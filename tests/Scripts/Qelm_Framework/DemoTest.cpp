@@ -12,6 +12,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneFile.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "support/LogCapture.h"
@@ -53,6 +54,7 @@ public:
     }
     UI_ElementType elementType() const override { return _type; }
     bool ForceClose() const override { return true; }
+    using Qelm_UI_ScrollList::FadeInCards;
 
     int amount = 200;
     int chosen = -1;
@@ -144,7 +146,8 @@ TEST_F(Demo, TheWheelReachesTheLastItemToo) {
     EXPECT_EQ(list.Shown().back(), 199);
 }
 
-// Every item passes by, in order, and a few cards are enough for all of them.
+// Every item passes by, in order, and a few cards are enough for all of them. Each is whole, though
+// some were sent round while they still faded in.
 TEST_F(Demo, AListScrollsToItsEndAndBack) {
     LogCapture log;
     Begin();
@@ -159,6 +162,7 @@ TEST_F(Demo, AListScrollsToItsEndAndBack) {
         SCOPED_TRACE(c.list);
         Tap(c.tab);
         DemoList& list = List(c.list);
+        list.FadeInCards(1, 0.5f);
         for (const float direction : {1.0f, -1.0f}) {
             for (int strokes = 0; strokes < 200; ++strokes) {
                 Drag(list, c.stroke * direction);
@@ -172,6 +176,9 @@ TEST_F(Demo, AListScrollsToItsEndAndBack) {
             }
             EXPECT_EQ(direction > 0 ? list.Shown().back() : list.Shown().front(),
                       direction > 0 ? 199 : 0);
+            for (const DemoCard& card : list.cards()) {
+                EXPECT_EQ(card.GetComponent<OpacityGroup>()->opacity(), 1) << card.itemData();
+            }
         }
         EXPECT_EQ(list.Shown().size(), c.cards);
         EXPECT_EQ(list.chosen, -1) << "scrolling chooses nothing";
