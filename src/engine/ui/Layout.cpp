@@ -102,7 +102,8 @@ Vec2 GridLayout::Measure(Children& children, float width) {
     const int count = static_cast<int>(children.count());
     if (count == 0) return SizeOf(_padding);
     const int columns = Columns(count, width);
-    const Vec2 cells(_fill ? columns : std::min(columns, count), (count + columns - 1) / columns);
+    const int rows = _rows > 0 ? std::min(_rows, count) : (count + columns - 1) / columns;
+    const Vec2 cells(_fill ? columns : std::min(columns, count), rows);
     return cells * (CellIn(width) + _spacing) - _spacing + SizeOf(_padding);
 }
 

@@ -93,6 +93,29 @@ TEST(Canvas, FillsTheRowsOfAGrid) {
     EXPECT_EQ(place(3), Vec4(5, 60, 123, 50));
 }
 
+// Five in columns of four: the tray that fits itself to them is as high as the first column.
+TEST(Canvas, FitsATrayToItsColumns) {
+    World world;
+    SceneObject& object = InstantiateText(world, R"(
+        <object><Canvas referenceSize="1280 720"/>
+            <object><RectTransform/><ContentFit/>
+                <GridLayout rows="4" cellSize="60 60" spacing="4 4" padding="6 6 6 6"/>
+                <object><RectTransform/></object><object><RectTransform/></object>
+                <object><RectTransform/></object><object><RectTransform/></object>
+                <object><RectTransform/></object></object>
+        </object>)");
+    const SceneObject& tray = *object.child(0);
+    const auto size = [&] {
+        world.Step(0.1f);
+        return tray.GetComponent<RectTransform>()->Size();
+    };
+    EXPECT_EQ(size(), Vec2(136, 264));
+    tray.child(0)->SetActive(false);
+    EXPECT_EQ(size(), Vec2(72, 264));
+    tray.child(1)->SetActive(false);
+    EXPECT_EQ(size(), Vec2(72, 200));
+}
+
 TEST(Entrance, EndsAtThePanelsPlaceAlsoWhenItIsClosedOnTheWay) {
     World world;
     SceneObject& canvas = InstantiateText(world, R"(
