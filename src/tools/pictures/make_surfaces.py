@@ -30,7 +30,6 @@ BIG = (22, 23)           # floors whose picture is laid out twice as large
 CELL = 192               # of a sticker sheet
 DUST = '#D9C4A8'
 WATER = '#D6E6F5'
-FLOOR_GROUND = '#FFC697'
 
 
 def draw(svg, size):
@@ -62,8 +61,7 @@ WHOLE = ('stripes', 'checks', 'clouds', 'cassettes', 'basket', 'branches', 'puzz
 
 
 def card(t, row):
-    """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart; those of floors
-    lie on a warm ground."""
+    """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart."""
     number, _, _, design, *colours = row
     p = Picture(48, 48)
     p.count = t.count        # no name twice
@@ -74,9 +72,8 @@ def card(t, row):
         min(rgb(c)) > 205 and max(rgb(c)) - min(rgb(c)) < 25 for c in colours if str(c)[0] == '#')
     look = ''
     if paintable:
-        ground = rgb(FLOOR_GROUND if number < 500 else WHITE)
         p.defs.append('<filter id="clear" color-interpolation-filters="sRGB"><feComponentTransfer>'
-                      + ''.join(f'<feFunc{c} type="linear" slope="{g / 127.5:.3g}" intercept="{-g / 255:.3g}"/>' for c, g in zip('RGB', ground))
+                      + ''.join(f'<feFunc{c} type="linear" slope="2" intercept="-1"/>' for c in 'RGB')
                       + '</feComponentTransfer></filter>')
         look = ' filter="url(#clear)"'
     scale = 0.45 if number >= 1000 or design.__name__ in WHOLE else 0.62

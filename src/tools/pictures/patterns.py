@@ -14,7 +14,7 @@ FLOORS = (
     (3, 1, 'White tiles', checks, MILK, '#D8DCE9', {'count': 2}),
     (4, 1, 'Soft carpet', carpet, MILK),
     (5, 1, 'Walnut planks', planks, WALNUT),
-    (6, 1, 'Painted planks', planks, '#F7F5F8'),
+    (6, 1, 'Painted planks', planks, '#F7F5F8', {'gap': 1.5}),
     (7, 1, 'Honey herringbone', herringbone, HONEY),
     (8, 1, 'Oak herringbone', herringbone, OAK),
     (9, 1, 'White herringbone', herringbone, '#F7F5F8'),
@@ -203,7 +203,7 @@ PAINTED = '#F7F5F8'
 
 def painted(row):
     """The floor's pattern as paint needs it, near white; None where it is that already or isn't covered."""
-    _, _, _, design, *colours = row
+    design, colours = row[3], [c for c in row[4:] if not isinstance(c, dict)]
     if design not in WOODEN or all(min(rgb(c)) > 240 for c in colours):
         return None
     lightest = max(sum(rgb(c)) for c in colours)

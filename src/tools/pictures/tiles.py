@@ -60,10 +60,10 @@ def steps(count, half=True):
 
 # --- Wood ---
 
-def board(t, x, y, w, h, colour, chance):
+def board(t, x, y, w, h, colour, chance, gap=0.8):
     """One board with its light upper edge and a little grain."""
     tone = mix(colour, light(colour) if chance.random() < 0.5 else shade(colour), chance.uniform(0, 0.34))
-    t.flat(box(x + 0.8, y + 0.8, w - 1.6, h - 1.6, 3), tone)
+    t.flat(box(x + gap, y + gap, w - 2 * gap, h - 2 * gap, 3), tone)
     along = w >= h
     t.stroke(line((x + 3, y + 2.4), (x + w - 3, y + 2.4)) if along else line((x + 2.4, y + 3), (x + 2.4, y + h - 3)), WHITE, 1.6, 0.35)
     for _ in range(2):
@@ -73,15 +73,15 @@ def board(t, x, y, w, h, colour, chance):
         t.stroke(line(p, q), soft(tone, 0.32), 1.6)
 
 
-def planks(t, colour, rows=4, seed=1):
+def planks(t, colour, rows=4, seed=1, gap=0.8):
     chance, h = Random(seed), SIZE / rows
     t.fill(soft(colour, 0.9))
     with t.around():
         for row in range(rows):
             cut = (row * 0.37 % 1) * SIZE
             first = SIZE * (0.44 + 0.12 * (row % 3))
-            board(t, cut, row * h, first, h, colour, chance)
-            board(t, cut + first, row * h, SIZE - first, h, colour, chance)
+            board(t, cut, row * h, first, h, colour, chance, gap)
+            board(t, cut + first, row * h, SIZE - first, h, colour, chance, gap)
 
 
 def quiet_boards(t, colour):
@@ -297,9 +297,8 @@ def leaves(t, ground, *colours, seed=15):
 def carpet(t, colour):
     t.fill(colour)
     with t.around():
-        for x, y, i in steps(12):
-            t.stroke(arc(x, y, 6, 200, 340), soft(colour, 0.32), 2.6)
-            t.stroke(arc(x, y + 3, 6, 215, 325), WHITE, 2, 0.28)
+        for x, y, i in steps(8):
+            t.stroke(arc(x, y, 10, 200, 340), soft(colour, 0.85), 4.4)
 
 
 def stripes(t, *colours, widths=None, across=False):
