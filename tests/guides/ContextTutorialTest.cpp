@@ -80,7 +80,7 @@ TEST_F(ContextTutorialTest, EachPrizeBringsTheNextStep) {
     const int coins = GameData::userInformation().silverCoins;
     Reward(CHAT_MSG, Status::CONTEXT_TUTORIAL);
     EXPECT_EQ(GameData::userInformation().silverCoins, coins + 20);
-    EXPECT_EQ(Asked(), "Say hi");
+    EXPECT_EQ(Asked(), "Write “hi”");
     Deliver(IncomingUserOpenChat({me(), "hi"}));
     EXPECT_EQ(told.size(), 2u);
 }

@@ -123,7 +123,7 @@ TEST_F(TrackTest, ANewLevelIsShownToItsEndBeforeThePlayerCanLeave) {
         std::vector<const char*> messages; // the beginning of each
     };
     for (const Case& c : {Case{2, {"You’ve reached a new level", "Place items"}}, Case{6, {}},
-                          Case{3, {"You can craft the items of level 2"}}, Case{15, {}},
+                          Case{3, {"There’s more to craft now"}}, Case{15, {}},
                           Case{23, {"Now every part of a wall can have its own color"}}}) {
         SCOPED_TRACE(c.level);
         EnterAtLevel(c.level - 1);
