@@ -31,6 +31,9 @@ void UI_CatalogWorkshopSelectItemManager::Fields(engine::FieldList& f) {
 void UI_CatalogWorkshopSelectItemManager::Initialize(const CraftFormulaUnit& unit,
                                                      const std::vector<BagItem>& taken) {
     _owned.assign(unit.listObjBagRequired.begin(), unit.listObjBagRequired.end());
+    for (const BagItem& item : _owned) {
+        item->enable = true; // whatever the room's bag allows
+    }
     _amount = unit.amount;
     _selected.clear();
     for (const BagItem& item : _owned) {

@@ -200,6 +200,7 @@ TEST_F(StoreTest, ThePlayerChoosesWhatIsUsedUp) {
         chairs.push_back(
             std::make_shared<ObjectBagItem>(row, id, row.materialInstance, row.extraPropsDefault));
     }
+    chairs.back()->enable = false; // it lay in the bag while the player was out visiting
     GameData::objectBag().Initialize(chairs);
     auto& workshop = static_cast<UI_CatalogWorkshopManager&>(
         *Open(ItemType::COMPONENT).GetCatalog(ItemType::COMPONENT));
