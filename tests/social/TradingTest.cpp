@@ -230,6 +230,8 @@ TEST_F(TradingTest, WhatThePartnerHasAcceptedStaysOnTheTable) {
     Deliver(IncomingTradingsConfirmStep({{7, 0}, "Eve"}));
     Deliver(IncomingTradingsConfirmStep({{7, 1}, "Eve"}));
     EXPECT_EQ(Shown(Mine, "_imgDeleteItem"), 0) << "the server would refuse it";
+    Deliver(IncomingTradingCancelOperation({7}));
+    EXPECT_THAT(Steps(Theirs), ElementsAre("Offer", "Cancelled")) << "it was accepted before";
 }
 
 TEST_F(TradingTest, ATradeThatIsOffStaysOffWhateverComesLate) {

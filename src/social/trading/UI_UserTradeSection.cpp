@@ -59,11 +59,11 @@ void UI_UserTradeSection::RefreshButton(int step) {
     using Status = TradeController::Status;
     UI_TradeGenericButton& button = *_buttonsTrade[step];
     const bool isConfirmed = step == 0 ? side().firstConfirmation : side().secondConfirmation;
-    const bool isReached = step == 0 || side().firstConfirmation;
+    const int lastReached = side().firstConfirmation ? 1 : 0;
     if (_trade->status == Status::COMPLETE) return button.Show(CONFIRMED);
-    if (!isReached || (_isMainPanel && !_trade->isRunning())) return button.Hide();
+    if (step > lastReached || (_isMainPanel && !_trade->isRunning())) return button.Hide();
+    if (step == lastReached && !_trade->isRunning()) return button.Show(CANCELLED);
     if (isConfirmed) return button.Show(CONFIRMED);
-    if (!_trade->isRunning()) return button.Show(CANCELLED);
     button.Show(_isMainPanel && step >= _stepsSent ? READY : WAITING);
 }
 
