@@ -80,7 +80,9 @@ void UI_FriendPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* left = trama.As<IncomingUserLeaveRoom>();
     if (trama.As<IncomingAskForNewTrade>() || (left && isShown(left->idUser))) return Close();
     const auto* trading = trama.As<IncomingTradingsChangeUserFlagForTrading>();
-    if (trading && isShown(trading->userId)) UpdateTradeStatus(!trading->disableTrades);
+    if (!trading || !isShown(trading->userId)) return;
+    _userInformation->disableTrades = trading->disableTrades;
+    UpdateTradeStatus(!trading->disableTrades);
 }
 
 bool UI_FriendPanel::OnAndroidBackButtonPressed() {

@@ -71,6 +71,10 @@ TEST_F(FriendsTest, ATapOnAFigureShowsWhoItIs) {
     EXPECT_FALSE(trade.interactable());
     Deliver(IncomingTradingsChangeUserFlagForTrading({{.disableTrades = false}, "Ben"}));
     EXPECT_TRUE(trade.interactable());
+    Step(0.6f);
+    Tap("UI_FriendPanel/_btnReport");
+    Tap("UI_FriendPanel/_btnDenyReport");
+    EXPECT_TRUE(trade.interactable()) << "still";
     Deliver(IncomingAskForNewTrade({.userId = "x", .userIdToTrade = "y"}));
     EXPECT_FALSE(IsShown("UI_FriendPanel/container"));
 }
