@@ -78,7 +78,9 @@ TEST_F(HoldersTest, ExperienceRunsOverTheEndOfALevel) {
     EXPECT_TRUE(IsBlocked());
     EXPECT_EQ(GameData::userInformation().level, 2);
     EXPECT_THAT(analytics.events(), ElementsAre("custom_level_up", "custom_level_up_level_02"));
+    world.System<Input>().FeedKey(Key::Back);
     Step(3);
+    ASSERT_EQ(world.sceneName(), "RoomScene") << "what the level brings is still to be shown";
     EXPECT_EQ(Level(), "2: 15/300");
     EXPECT_FALSE(IsBlocked());
 
