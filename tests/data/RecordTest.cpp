@@ -24,12 +24,13 @@ TEST_F(Records, ABadRecordIsLoggedAndSkipped) {
         {"idItem": 2, "color": "#FF8000"},
         {"idItem": "three", "color": "FF8000"},
         5,
-        {"idItem": 6, "color": "000000"}])"));
-    ASSERT_EQ(rows.size(), 2u);
+        {"idItem": 6, "color": "000000"},
+        {"idItem": 7, "color": "000000", "tags": null}])"));
+    ASSERT_EQ(rows.size(), 3u);
     EXPECT_FLOAT_EQ(rows[0].color.g, 128 / 255.0f);
     EXPECT_THAT(*rows[0].tags, ElementsAre(4));
     EXPECT_EQ(rows[1].idItem, 6);
-    EXPECT_FALSE(rows[1].tags) << "absent is not empty";
+    EXPECT_FALSE(rows[1].tags || rows[2].tags) << "absent is not empty";
     EXPECT_EQ(log.lines.size(), 6u);
     EXPECT_TRUE(log.Has("className:ColorCatalogItem:FromTrama\n msg:\n error:"));
     EXPECT_TRUE(log.Has("className:ColorCatalogItem:ListFromTrama\n msg:Invalid idItem:2\n"));

@@ -97,7 +97,8 @@ bool DataObject::operator==(const DataObject& other) const {
 }
 
 bool DataObject::Has(std::string_view key) const {
-    return Find(key) != nullptr;
+    const DataValue* value = Find(key);
+    return value && !value->isNull();
 }
 std::size_t DataObject::size() const {
     return entries().size();
