@@ -154,6 +154,7 @@ void UI_AnimationRewardManager::HideAllIcons() {
 }
 
 void UI_AnimationRewardManager::ShowIconBagWithScale(float time) {
+    StopRoutine(_bagHiding);
     _bagScale.Kill();
     _iconBag->SetActive(true);
     _iconBag->SetLocalScale(Vec3(1));
@@ -162,7 +163,7 @@ void UI_AnimationRewardManager::ShowIconBagWithScale(float time) {
 }
 
 void UI_AnimationRewardManager::HideIconBagWithScale(float delay, float time) {
-    StartRoutine(HideIconBag(delay, time));
+    _bagHiding = StartRoutine(HideIconBag(delay, time));
 }
 
 engine::Routine UI_AnimationRewardManager::HideIconBag(float delay, float time) {

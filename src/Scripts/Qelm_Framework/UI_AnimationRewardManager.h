@@ -87,4 +87,5 @@ private:
     engine::Vec2 _targetPosition{0}; // pixels
     int _typeReward = 0;
     engine::Tween _bagScale;
+    engine::RoutineHandle _bagHiding; // unless more comes for it
 };
