@@ -25,7 +25,7 @@ def floor_lamp(key, number, name, style="cone", pole="oak", paint="cream", foot=
     else:
         stand = [turned([(0.17, 0), (0.15, 0.04), (0.04, 0.11), (0.06, 0.4), (0.03, 0.6), (0.035, top - 0.16)], 10)]
     piece.part("Stand", stand, pole, "wood" if foot != "disc" else "metal")
-    shades = {"cone": (0.235, 0.15, 0.4), "drum": (0.22, 0.22, 0.36), "bell": (0.238, 0.1, 0.38)}
+    shades = {"cone": (0.235, 0.15, 0.4), "drum": (0.188, 0.188, 0.36), "bell": (0.238, 0.1, 0.38)}
     bottom, upper, tall = shades[style]
     piece.part("Shade", shade(bottom, upper, tall).at(0, top - tall, 0), paint, "light")
     piece.switch("Shade")
