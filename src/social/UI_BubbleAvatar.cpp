@@ -7,10 +7,14 @@
 #include "engine/render/Camera.h"
 #include "rooms/scene/CurrentRoom.h"
 
+#include <algorithm>
+
 ENGINE_COMPONENT(UI_BubbleAvatar);
 
 using engine::Vec2;
 using engine::Vec3;
+
+static constexpr float RisePerSecond = 12; // of what is left of the way
 
 void UI_BubbleAvatar::Fields(engine::FieldList& f) {
     f("offset", offset)("offsetInCells", offsetInCells)("seconds", seconds);
@@ -21,6 +25,8 @@ void UI_BubbleAvatar::Fields(engine::FieldList& f) {
 void UI_BubbleAvatar::Show(AbstractAvatarController& avatar) {
     _avatarController = &avatar;
     _targetTime = seconds;
+    _place = {};
+    _rise = _risen = 0;
     object().SetLocalScale(Vec3(0.3f));
     engine::ScaleTo(object(), Vec3(1), 0.5f).SetEase(engine::Ease::OutBounce);
     UpdatePosition();
@@ -29,6 +35,7 @@ void UI_BubbleAvatar::Show(AbstractAvatarController& avatar) {
 void UI_BubbleAvatar::OnLateUpdate() {
     _targetTime -= world().deltaTime();
     if (_targetTime <= 0 || !_avatarController) return CloseOnTimeOut();
+    _risen += (_rise - _risen) * std::min(1.0f, RisePerSecond * world().deltaTime());
     UpdatePosition();
 }
 
@@ -48,7 +55,7 @@ void UI_BubbleAvatar::UpdatePosition() {
 }
 
 // Whoever stands at an edge can still be read, until he has left the picture himself.
-void UI_BubbleAvatar::KeepInPicture(engine::RectTransform& rect) const {
+void UI_BubbleAvatar::KeepInPicture(engine::RectTransform& rect) {
     constexpr float tail = 36;
     const auto* picture = object().parent()->GetComponent<engine::RectTransform>();
     if (!picture) return;
@@ -57,8 +64,10 @@ void UI_BubbleAvatar::KeepInPicture(engine::RectTransform& rect) const {
     const float inside = glm::clamp(at.x, side, std::max(end.x - side, side));
     plate->SetAnchoredPosition(
         {glm::clamp(inside - at.x, -slide, slide), plate->anchoredPosition().y});
+    const Vec2 corner = at + plate->anchoredPosition() - Vec2(side, 0);
+    _place = {corner, corner + size};
 
     const float height = plate->anchoredPosition().y + size.y;
-    const float above = glm::clamp(at.y + height - end.y, 0.0f, height);
-    rect.SetAnchoredPosition(rect.anchoredPosition() - Vec2(0, above));
+    const float above = glm::clamp(at.y + _risen + height - end.y, 0.0f, _risen + height);
+    rect.SetAnchoredPosition(rect.anchoredPosition() + Vec2(0, _risen - above));
 }

@@ -22,12 +22,18 @@ public:
 
     AbstractAvatarController* avatar() const { return _avatarController; } // null: closed
 
+    // Where its plate would hang if nobody else spoke, in the picture's units; and how far it makes
+    // way upwards for who does.
+    const engine::Rect& place() const { return _place; }
+    void Rise(float by) { _rise = by; }
+    bool hasRisen() const { return _rise > 0; }
+
 protected:
     void OnLateUpdate() override; // the camera has moved
 
 private:
     void UpdatePosition();
-    void KeepInPicture(engine::RectTransform& rect) const;
+    void KeepInPicture(engine::RectTransform& rect);
 
     // Where it hangs, from the avatar's feet: in the world's units, and in cells of the room.
     engine::Vec3 offset{0, 1.8f, 0}, offsetInCells{0};
@@ -38,4 +44,6 @@ private:
     engine::Ref<Load2DObject> _load2dObject;
     engine::Ref<AbstractAvatarController> _avatarController;
     float _targetTime = 0; // seconds left
+    engine::Rect _place;
+    float _rise = 0, _risen = 0;
 };

@@ -54,6 +54,39 @@ void UI_EmojisManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
 
 // --- Bubbles ---
 
+// Moved up until it covers none of the others.
+static engine::Rect Above(const std::vector<engine::Rect>& others, engine::Rect place) {
+    constexpr float Gap = 6;
+    const auto covers = [&](const engine::Rect& other) {
+        return glm::all(glm::lessThan(place.min, other.max + Gap)) &&
+               glm::all(glm::lessThan(other.min, place.max + Gap));
+    };
+    auto other = std::ranges::find_if(others, covers);
+    for (; other != others.end(); other = std::ranges::find_if(others, covers)) {
+        const float bottom = other->max.y + Gap;
+        place = {{place.min.x, bottom}, {place.max.x, bottom + place.Size().y}};
+    }
+    return place;
+}
+
+// Of those who stand side by side, who is farther back speaks over the others' bubbles.
+void UI_EmojisManager::OnLateUpdate() {
+    std::vector<UI_BubbleAvatar*> bubbles;
+    for (const Shown& shown : _listBubbles) {
+        if (shown.bubble && shown.bubble->place() != engine::Rect())
+            bubbles.push_back(shown.bubble);
+    }
+    std::ranges::stable_sort(bubbles, {}, [](const UI_BubbleAvatar* each) {
+        constexpr float Steady = 10; // two on one line don't take turns
+        return each->place().min.y + (each->hasRisen() ? Steady : 0);
+    });
+    std::vector<engine::Rect> taken;
+    for (UI_BubbleAvatar* bubble : bubbles) {
+        taken.push_back(Above(taken, bubble->place()));
+        bubble->Rise(taken.back().min.y - bubble->place().min.y);
+    }
+}
+
 void UI_EmojisManager::AddEmojiToUser(std::string_view userId, int idEmoji) {
     if (auto* bubble = ShowBubble(_emojisCardPool, userId))
         bubble->picture().Load("UI_Emojis_0" + std::to_string(idEmoji));

@@ -30,6 +30,7 @@ public:
 
 protected:
     void OnStarted() override;
+    void OnLateUpdate() override;
 
 private:
     using Pool = engine::Ref<UI_BubbleAvatarPool>;

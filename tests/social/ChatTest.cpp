@@ -113,6 +113,24 @@ TEST_F(ChatTest, WhoStandsAtTheEdgeCanStillBeRead) {
     EXPECT_GT(seen, 5);
 }
 
+// Plates may take a moment to make way.
+TEST_F(ChatTest, WhoStandSideBySideCanBothBeRead) {
+    AddGuest("Eve");
+    SceneObject& figure = room().avatarsManager()->myAvatarController()->object();
+    figure.SetPosition(room().avatarsManager()->GetAvatar("guest")->object().position() +
+                       Vec3(0.5f, 0, 0.5f));
+    Deliver(IncomingUserOpenChat({"guest", "Come over here, all of you!"}));
+    Deliver(IncomingUserChatMsg({me, 2}));
+    Step(1);
+    std::vector<Rect> plates;
+    for (const auto& bubble : Object("_bubblesInScreen").children()) {
+        plates.push_back(bubble->FindBelow("plate")->GetComponent<RectTransform>()->ScreenRect());
+    }
+    ASSERT_EQ(plates.size(), 2u);
+    std::ranges::sort(plates, {}, [](const Rect& plate) { return plate.min.y; });
+    EXPECT_GT(plates[1].min.y, plates[0].max.y);
+}
+
 TEST_F(ChatTest, TheBarSendsWhatItsPicturesShow) {
     GameData::emojiBag().RemoveItem("2", 1);
     Tap("_iconEmoji");
