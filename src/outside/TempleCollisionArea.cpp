@@ -2,6 +2,10 @@
 
 #include "outside/PlayerCollider.h"
 
+#include <glm/geometric.hpp>
+
+#include <utility>
+
 ENGINE_COMPONENT(TempleCollisionArea);
 
 void TempleCollisionArea::OnCreated() {
@@ -11,9 +15,16 @@ void TempleCollisionArea::OnCreated() {
 }
 
 void TempleCollisionArea::Enter(engine::Collider& who) {
-    if (IsPlayer(who)) OnUserEnterZone.Invoke(templeAreaId);
+    if (IsPlayer(who)) _player = &who;
 }
 
 void TempleCollisionArea::Leave(engine::Collider& who) {
-    if (IsPlayer(who)) OnUserLeaveZone.Invoke(templeAreaId);
+    if (_player == &who) _player = nullptr;
+}
+
+void TempleCollisionArea::OnUpdate() {
+    const bool isInCircle =
+        _player && glm::distance(_player->object().position(), object().position()) < radius;
+    if (std::exchange(_isInCircle, isInCircle) == isInCircle) return;
+    (isInCircle ? OnUserEnterZone : OnUserLeaveZone).Invoke(templeAreaId);
 }

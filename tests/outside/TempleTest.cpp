@@ -19,11 +19,11 @@ protected:
     }
     const std::string& eyes() { return temple().eyes()->name(); }
 
-    // Walks into the circle.
+    // Walks just onto the disc in the circle.
     void Arrive() {
         me().object().SetPosition({8, 7.2f, 62});
         Step(0.1f);
-        me().SetPosition(Vec3{5, 7.2f, 62.7f});
+        me().SetPosition(Vec3{6.1f, 7.2f, 62.7f});
         Step(2.5f);
     }
 
@@ -38,7 +38,7 @@ TEST_F(TempleTest, AsksWhoeverStepsIntoItsCircle) {
     Step(1.5f);
     TakePicture("temple_near");
     const Vec3 circle(5, 7.2f, 62.7f);
-    EXPECT_LT(glm::distance(me().object().position(), circle), 1);
+    EXPECT_LT(glm::distance(me().object().position(), circle), 1.28f);
 
     panel().SendCode();
     panel().SendCode();
