@@ -11,6 +11,7 @@
 #include "data/players/UserInformation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "protocol/SmartfoxManager.h"
 #include "store/TimeResetManager.h"
 
 #include <utility>
@@ -28,6 +29,7 @@ void UI_EnergyManager::OnStarted() {
     _btnClose->Clicked += {this, &UI_EnergyManager::Close};
     AdNetworkManager::Instance().OnAdNetworkResponse +=
         {this, &UI_EnergyManager::OnAdNetworkResponse};
+    SmartfoxManager::OnStatisticUpdate += {this, &UI_EnergyManager::OnStatisticUpdate};
     Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
                                                        Qelm_AndroidBackButtonManager::LAYER_0);
 }
@@ -35,7 +37,10 @@ void UI_EnergyManager::OnStarted() {
 void UI_EnergyManager::OnOpen() {
     AudioManager::Instance().Play(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
     OnOpenPanel.Invoke();
+    ShowEnergy();
+}
 
+void UI_EnergyManager::ShowEnergy() {
     const int energy = GameData::userInformation().energy;
     const ConfigWithClient& config = GameData::configWithClient();
     const bool isFull = energy == config.energyFull;
@@ -52,8 +57,15 @@ void UI_EnergyManager::OnOpen() {
 void UI_EnergyManager::ShowWatchButton() {
     const bool isFull =
         GameData::userInformation().energy == GameData::configWithClient().energyFull;
-    _btnWatchAd->object().SetActive(!isFull &&
-                                    Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
+    _btnWatchAd->SetInteractable(!isFull &&
+                                 Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
+}
+
+// The refill comes while the panel is open, too.
+void UI_EnergyManager::OnStatisticUpdate(const UserStatisticInformation& change) {
+    if (isOpen() && IsPlayer(change.userId) && change.userStatisticId == UserStatistic::ENERGY) {
+        ShowEnergy();
+    }
 }
 
 void UI_EnergyManager::OnAdNetworkResponse(const std::string& event, const std::string&,

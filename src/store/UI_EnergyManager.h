@@ -10,6 +10,7 @@ namespace engine {
 class Button;
 class Label;
 } // namespace engine
+struct UserStatisticInformation;
 
 // How much energy the player has, when there will be more, and a video that gives some at once.
 // Whoever asks for more than there is opens it.
@@ -32,7 +33,9 @@ protected:
     void OnOpen() override;
 
 private:
+    void ShowEnergy();
     void ShowWatchButton();
+    void OnStatisticUpdate(const UserStatisticInformation& change);
     void OnAdNetworkResponse(const std::string& event, const std::string& idNetwork,
                              const Qelm_AdNetworkCallbackParams& parameter);
     static std::string Description(bool isFull);

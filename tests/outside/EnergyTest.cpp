@@ -6,9 +6,11 @@
 #include "engine/core/ContentPath.h"
 #include "engine/core/World.h"
 #include "engine/scene/SceneFile.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "protocol/Deliver.h"
 #include "protocol/tasks/Tasks.h"
+#include "protocol/user/UserStatistics.h"
 #include "store/TimeResetManager.h"
 #include "store/UI_EnergyManager.h"
 
@@ -54,6 +56,18 @@ TEST(EnergyPanel, SaysHowMuchThereIsAndWhenThereIsMore) {
         EXPECT_EQ(text("_txtTitle"), std::to_string(each.energy) + "/100");
         EXPECT_EQ(text("_txtDesc"), each.description);
     }
+
+    // The refill comes while it is open.
+    auto& me = GameData::userInformation();
+    EXPECT_EQ(text("_txtTitle"), "0/100");
+    UserStatisticsManager::Instance();
+    Deliver(IncomingChangeAvatarStatistic({{{me.userId, UserStatistic::ENERGY, 100, 100}}}));
+    EXPECT_EQ(text("_txtTitle"), "100/100");
+    EXPECT_EQ(text("_txtDesc"), "Your energy is full!");
+    const auto* video = panel.object().FindBelow("_btnWatchAd")->GetComponent<engine::Button>();
+    EXPECT_TRUE(video->object().isActive());
+    EXPECT_FALSE(video->interactable());
+
     EXPECT_TRUE(panel.OnAndroidBackButtonPressed());
     EXPECT_FALSE(panel.OnAndroidBackButtonPressed());
 }

@@ -92,7 +92,10 @@ TEST_F(Offers, OpenByThemselvesOnceAndShowWhatWasInThem) {
     Credit(Halloween, "p0", 703);
     EXPECT_TRUE(IsBought(Halloween));
 
+    Tap("_btnLimitedOffer/_container/_button");
+    EXPECT_TRUE(IsOpen(LIMITED_OFFER_GENERIC));
     offer.timeStampLeft = 0;
     Step(0.1f);
+    EXPECT_FALSE(IsOpen(LIMITED_OFFER_GENERIC));
     EXPECT_FALSE(IsSeen("_btnLimitedOffer/_container"));
 }

@@ -47,6 +47,8 @@ void UI_AbstractLimitedOfferPanel::OnUpdate() {
     const BankBundleCatalogItem* offer = isOpen() ? GetObjCat() : nullptr;
     if (!offer || !offer->activeInCatalog) return;
     _txtTimer->SetText(Qelm_TimeUtils::GetFormattedTimeWithDay(offer->GetTimeRemaining()));
+    const bool isPaying = !_btnBuy->object().activeSelf();
+    if (!offer->IsTimeActive() && !isPaying) Close();
 }
 
 void UI_AbstractLimitedOfferPanel::Close() {
