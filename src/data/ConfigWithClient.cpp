@@ -1,5 +1,6 @@
 #include "data/ConfigWithClient.h"
 
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "data/RecordKeys.h"
 #include "data/catalogs/ObjectCatalogItem.h"
 
@@ -45,6 +46,7 @@ struct Describe<ConfigWithClient> {
     static void Finish(ConfigWithClient& r) {
         if (r.energyToCraft.empty()) r.energyToCraft = ConfigWithClient::DefaultEnergyToCraft();
         r.ready = true;
+        r.timeNow = Qelm_TimeUtils::Now();
     }
 };
 DEFINE_RECORD(ConfigWithClient);

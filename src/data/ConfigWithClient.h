@@ -3,13 +3,15 @@
 #include "data/ItemType.h"
 #include "data/Record.h"
 
+#include <cstdint>
 #include <vector>
 
 class ObjectCatalogItem;
 
 // The game's tuning, as the server sends it after the login.
 struct ConfigWithClient {
-    bool ready = false; // false: not here yet
+    bool ready = false;       // false: not here yet
+    std::int64_t timeNow = 0; // when it came
 
     int energyFull = 0;
     int energyRequiredForMinigameTheForest = 0;

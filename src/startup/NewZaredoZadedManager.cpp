@@ -2,11 +2,14 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "avatars/AvatarCustomizationController.h"
 #include "business/AdNetworkManager.h"
 #include "business/InterstitialManager.h"
 #include "business/StoredGame.h"
+#include "data/ConfigWithClient.h"
 #include "data/GameData.h"
 #include "data/rooms/RoomInformation.h"
 #include "engine/assets/Assets.h"
@@ -14,6 +17,7 @@
 #include "engine/render/Model.h"
 #include "engine/render/Screen.h"
 #include "startup/UI_LostConnectionScreen.h"
+#include "tutorials/TutorialMissionGoManager.h"
 
 ENGINE_COMPONENT(NewZaredoZadedManager);
 
@@ -36,6 +40,16 @@ const RoomInformation Park{.roomType = RoomInformation::Park,
                            .typeScene = TypeScene::Outside};
 const RoomInformation Disco{.roomIdInstance = "-M_hWKvmqFu2Lv5qlGnN",
                             .typeScene = TypeScene::PublicRoom};
+
+// Since the sign-in; for the server, whose clock may be late, too.
+bool HasDayPassed() {
+    constexpr std::int64_t Minute = 60'000, Day = 24 * 60 * Minute;
+    const std::int64_t signedIn = GameData::configWithClient().timeNow;
+    const std::int64_t now = Qelm_TimeUtils::Now();
+    const auto isSameDay = [&](std::int64_t time) { return time / Day == signedIn / Day; };
+    return signedIn > 0 && !isSameDay(now) && !isSameDay(now - 10 * Minute) &&
+           !TutorialMissionGoManager::IsTutorialMissionGoRunning();
+}
 
 } // namespace
 
@@ -62,13 +76,40 @@ void NewZaredoZadedManager::DecideWhereToGo() {
             Qelm_ConnectionState::CONNECTION_LOST) {
             return GoLostConnection(ErrorID::LOST_CONNECTION);
         }
-        return GoScreen(ZAREDO_ZADED);
+        return HasDayPassed() ? SignInAnew() : GoScreen(ZAREDO_ZADED);
     case STATE_AUTH_FLOW::LINK_PROVIDER:
         stateAuthFlow = STATE_AUTH_FLOW::DEFAULT_SCREEN;
         return GoScreen(LINK_PROVIDER);
     case STATE_AUTH_FLOW::CONNECTION_LOST:
         return GoScreen(CONNECTION_LOST);
     }
+}
+
+// --- A new day ---
+
+// Its prizes, its offers and its season come with the sign-in.
+void NewZaredoZadedManager::SignInAnew() {
+    GameData::ReInitialize();
+    Qelm_Multiuser::Instance().ReConnect();
+    GoScreen(LOGIN);
+}
+
+void NewZaredoZadedManager::OnUpdate() {
+    if (HasDayPassed() && IsHubIdle()) SignInAnew();
+}
+
+// Nothing that the player has begun would be lost.
+bool NewZaredoZadedManager::IsHubIdle() const {
+    using enum UI_ElementType;
+    if (!_currentScreen || !_currentScreen->isOpen() ||
+        _currentScreen->screenType() != ZAREDO_ZADED) {
+        return false;
+    }
+    const auto& panels = UI_SystemManager::Instance();
+    if (panels.IsElementOpen(MSG_PANEL) || panels.IsElementOpen(POP_UP_SETTINGS)) return false;
+    const Qelm_UI_AbstractElement* panel = panels.GetCurrentElement();
+    return !panel || !panel->isOpen() || panel->elementType() == CHOOSE_AREA ||
+           panel->elementType() == TASK_PANEL;
 }
 
 // --- Screens ---

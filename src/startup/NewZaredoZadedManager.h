@@ -29,9 +29,12 @@ public:
 
 protected:
     void OnStarted() override;
+    void OnUpdate() override;
 
 private:
     void DecideWhereToGo();
+    void SignInAnew();
+    bool IsHubIdle() const;
     void GoLostConnection(ErrorID error);
     void ConnectionLost(const Qelm_AbstractIncomingTrama&);
     void ChangeScene();

@@ -7,6 +7,7 @@
 #include "data/bags/TaskBag.h"
 #include "data/players/UserInformation.h"
 #include "protocol/bags/BagDownloads.h"
+#include "protocol/tasks/Tasks.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "tutorials/TutorialStatusId.h"
 
@@ -28,9 +29,9 @@ static void Count(const char* event, const TaskBagItem& task) {
 }
 
 void TaskManager::OnStarted() {
-    Qelm_Multiuser::Instance().Suscribe(this,
-                                        {IncomingTaskComplete::Id, IncomingTaskRellorable::Id,
-                                         IncomingTaskResetRellorable::Id, IncomingGetBagTasks::Id});
+    Qelm_Multiuser::Instance().Suscribe(this, {IncomingTaskComplete::Id, IncomingTaskRellorable::Id,
+                                               IncomingTaskResetRellorable::Id,
+                                               IncomingGetBagTasks::Id, IncomingSetTimeReset::Id});
     CreateTaskList();
 }
 
@@ -84,7 +85,9 @@ void TaskManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     } else if (const auto* reset = trama.As<IncomingTaskResetRellorable>()) {
         ResetRellorable(reset->idInstance);
     } else if (trama.As<IncomingGetBagTasks>()) {
-        CreateTaskList(); // the hub has asked for those of a new day
+        CreateTaskList();
+    } else if (trama.As<IncomingSetTimeReset>()) {
+        Qelm_Multiuser::Instance().Send(OutputGetBagTasks()); // the hour may begin a day
     }
 }
 

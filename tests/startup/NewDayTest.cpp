@@ -1,0 +1,61 @@
+#include "data/bags/TaskBag.h"
+#include "data/players/UserInformation.h"
+#include "guides/Newcomer.h"
+#include "protocol/tasks/Tasks.h"
+#include "server/WorldPlayer.h"
+
+namespace {
+
+// Who leaves the game open overnight.
+class NewDay : public Newcomer {
+protected:
+    NewDay()
+        : Newcomer(
+              {.tutorialVersion =
+                   OnboardingStatus::TUTORIAL_VERSION::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
+               .tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS_COMPLETE}) {}
+
+    void DoTasks() {
+        for (int i = 0; i < GameData::taskBag().GetAmountItems(); ++i) {
+            Qelm_Multiuser::Instance().Send(
+                OutputTasksComplete({GameData::taskBag().GetItemByIndex(i)->idInstance()}));
+        }
+        Play(0.2f);
+        EXPECT_TRUE(GameData::taskBag().AreAllTasksComplete());
+    }
+    void Sleep() {
+        own.SetPurse(0, 0);
+        world.SetUtcNow(world.UtcNow() + 20 * 60 * 60);
+    }
+    bool HasPrize() {
+        return PlayUntil([this] { return IsShown("_btnClaim"); });
+    }
+};
+
+} // namespace
+
+TEST_F(NewDay, ComesToWhoHasNotLeft) {
+    TapAt(At("_btnCloseCenter")); // the greeting: the neighbours' homes are shown
+    Play(0.5f);
+    EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::CHOOSE_AREA));
+    const auto yesterdays = GameData::taskBag().GetItemByIndex(0);
+    Sleep();
+    EXPECT_TRUE(HasPrize());
+    EXPECT_EQ(own.player().silverCoins, 50);
+    EXPECT_EQ(GameData::userInformation().energy, 100);
+    EXPECT_FALSE(GameData::taskBag().GetItemById(yesterdays->idInstance()));
+
+    router()->GoToRoomMyEnterHome();
+    ASSERT_TRUE(
+        PlayUntil([] { return CurrentRoom::Instance() && CurrentRoom::Instance()->isReady; }));
+    DoTasks();
+    UI_SystemManager::Instance().Open(UI_ElementType::TASK_PANEL);
+    EXPECT_TRUE(IsShown("_txtComeTomorrow"));
+    Sleep();
+    Play(0.5f);
+    EXPECT_FALSE(IsShown("_txtComeTomorrow"));
+    EXPECT_EQ(own.player().silverCoins, 0) << "the prize waits in the hub";
+    world.LoadScene("ZaredoZaded");
+    EXPECT_TRUE(HasPrize());
+    EXPECT_EQ(own.player().silverCoins, 50);
+}
