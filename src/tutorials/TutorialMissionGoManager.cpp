@@ -4,6 +4,7 @@
 #include "data/GameData.h"
 #include "data/players/UserInformation.h"
 #include "engine/core/World.h"
+#include "protocol/store/Purchases.h"
 #include "protocol/tasks/Tasks.h"
 #include "tutorials/TutorialStatusId.h"
 
@@ -74,11 +75,18 @@ struct Running : engine::Trackable, IReceiveTrama {
     explicit Running(engine::World& world) {
         world.SceneUnloaded += {this, [this](const std::string&) { mission.reset(); }};
         Qelm_Multiuser::Instance().Suscribe(this, IncomingTutorialMissionToCollect::Id);
+        Qelm_Multiuser::Instance().Suscribe(OutputCatalogBuyItem::Id, {this, &Running::OnBought});
     }
 
     // He has done what he was led to, wherever he is by now.
     void ReceiveTrama(const Qelm_AbstractIncomingTrama&) override {
         TutorialMissionGoManager::StopMission();
+    }
+
+    // Until the server has heard of it, too, nothing leads him to the button again.
+    void OnBought(const Qelm_AbstractIncomingTrama& trama) {
+        const bool isLedToBuy = id == Id::BUY_SOMETHING || id == Id::BUY_OBJECT;
+        if (isLedToBuy && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED) mission.reset();
     }
 
     void OnMissionComplete(StepResult result) {

@@ -111,3 +111,17 @@ TEST_F(GuidesTest, PointAtWhatThePlayerCanPay) {
     EXPECT_FALSE(IsSeen("hand/tip"));
     EXPECT_TRUE(IsSeen("_buttonGetCredits"));
 }
+
+// The mission hears of it later, over a slow line.
+TEST_F(GuidesTest, LeadNobodyToBuyTwice) {
+    int bought = 0;
+    const struct : engine::Trackable {
+    } whoever;
+    Qelm_Multiuser::Instance().Suscribe("BuyItemFromCatalog",
+                                        {&whoever, [&](const auto&) { ++bought; }});
+    Guides::RunTutorialGo(Id::BUY_OBJECT);
+    for (int i = 0; i < 15; ++i) {
+        DoWhatTheHandShows();
+    }
+    EXPECT_EQ(bought, 1);
+}
