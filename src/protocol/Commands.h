@@ -50,6 +50,7 @@ struct Command {
         WithoutConnection, // only then
         Unanswered,        // after the wait, also one that cannot be sent
     } refused = Refused::Always;
+    bool costs = false; // the player pays for it: silence refuses nothing (SharedWait.h)
 
     // Tells the answer from what others in the room do, where all of it comes under this name.
     bool (*answers)(const Qelm_AbstractIncomingTrama& heard,

@@ -4,8 +4,11 @@
 #include "protocol/Commands.h"
 #include "protocol/Deliver.h"
 #include "protocol/SmartfoxManager.h"
+#include "protocol/connection/ConnectionLost.h"
 
 #include <algorithm>
+#include <limits>
+#include <utility>
 
 ENGINE_COMPONENT(SharedWait);
 
@@ -16,14 +19,17 @@ void SharedWait::Initialize() {
         bus.SuscribeSendTrama(this, name);
         bus.Suscribe(this, name);
     }
+    bus.Suscribe(this, IncomingConnectionLost::Id);
 }
 
 void SharedWait::SendTramaCallback(const Qelm_AbstractTrama& request) {
     const Command* command = Commands::Find(request.TramaID());
-    _waits.push_back({command, command->refuse(request), world().time() + Patience});
+    const double patience = command->costs ? std::numeric_limits<double>::infinity() : Patience;
+    _waits.push_back({command, command->refuse(request), world().time() + patience});
 }
 
 void SharedWait::ReceiveTrama(const Qelm_AbstractIncomingTrama& answer) {
+    if (answer.TramaID() == IncomingConnectionLost::Id) return OnConnectionLost();
     const auto found = std::ranges::find_if(_waits, [&](const Wait& wait) {
         const auto answers = wait.command->answers;
         return wait.command->name == answer.TramaID() &&
@@ -32,12 +38,34 @@ void SharedWait::ReceiveTrama(const Qelm_AbstractIncomingTrama& answer) {
     if (found != _waits.end()) _waits.erase(found);
 }
 
+// A wait ends with the refusal, as with any answer.
+static void Refuse(const Command& command, const Qelm_AbstractIncomingTrama& refusal) {
+    SmartfoxManager::Forget(command);
+    Deliver(refusal);
+}
+
 void SharedWait::OnUpdate() {
-    while (!_waits.empty() && _waits.front().until <= world().time()) {
-        const Wait over = _waits.front(); // it ends with the refusal, as with any answer
-        SmartfoxManager::Forget(*over.command);
-        Deliver(*over.refusal);
+    const auto next = [this] {
+        return std::ranges::find_if(
+            _waits, [now = world().time()](const Wait& wait) { return wait.until <= now; });
+    };
+    for (auto over = next(); over != _waits.end(); over = next()) {
+        const Wait wait = *over;
+        Refuse(*wait.command, *wait.refusal);
     }
+}
+
+void SharedWait::OnConnectionLost() {
+    for (const Wait& wait : std::exchange(_waits, {})) {
+        Refuse(*wait.command, *wait.refusal);
+    }
+}
+
+bool SharedWait::IsWaitingFor(std::string_view command) {
+    const SharedWait* self = InstanceIfAny();
+    return self && std::ranges::any_of(self->_waits, [command](const Wait& wait) {
+               return wait.command->name == command;
+           });
 }
 
 void SharedWait::Forget() {

@@ -3,13 +3,17 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 
 #include <memory>
+#include <string_view>
 #include <vector>
 
 struct Command;
 
-// Every request that a screen waits for ends in an answer: after some seconds of silence the bus
-// hears the refusal that the request's command describes (Commands.h), whichever transport is
-// installed. So screens need no clock of their own.
+// Every request that a screen waits for ends in an answer: after some seconds of silence, or when
+// the line is lost, the bus hears the refusal that the request's command describes (Commands.h),
+// whichever transport is installed. So screens need no clock of their own.
+//
+// Silence alone refuses nothing that costs something: the server may have taken the price, and who
+// reads of a failure pays again. The screen waits on, and lets the player go by the back key.
 class SharedWait : public Qelm_Singleton<SharedWait>,
                    public ISendTramaCallback,
                    public IReceiveTrama {
@@ -21,6 +25,8 @@ public:
     void SendTramaCallback(const Qelm_AbstractTrama& request) override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& answer) override;
 
+    static bool IsWaitingFor(std::string_view command); // whoever has asked
+
     // Nobody waits any more.
     static void Forget();
 
@@ -28,6 +34,8 @@ protected:
     void OnUpdate() override;
 
 private:
+    void OnConnectionLost();
+
     struct Wait {
         const Command* command;
         std::shared_ptr<const Qelm_AbstractIncomingTrama> refusal;

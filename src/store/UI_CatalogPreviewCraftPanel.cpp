@@ -65,7 +65,6 @@ void UI_CatalogPreviewCraftPanel::OnSelectObject(const AbstractCatalogItem& item
                 GameData::craftFormulaCatalog().IsItemAvailableToCraft(item.idItem);
     ShowComponents(_components, formula);
 
-    SetLoading(false);
     _txtItemName->SetText(item.nameItem);
     _txtEnergy->SetText(std::to_string(energy));
     _spriteGreen->SetActive(_canCraft);

@@ -44,7 +44,6 @@ void UI_CatalogPreviewObjectBuyPanel::OnSelectObject(const AbstractCatalogItem& 
     const bool needsCredits = isTooDear && !isOwned && !isClosed && canShowGetCredits;
 
     _currencyType = item.currencyType;
-    SetLoading(false);
     _txtItemName->SetText(ReadableName(item.nameItem));
     _priceHolder->Show(item);
     _priceHolder->object().SetActive(!isOwned);

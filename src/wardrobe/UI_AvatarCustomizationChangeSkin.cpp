@@ -52,12 +52,16 @@ bool UI_AvatarCustomizationChangeSkin::OnClickButtonComplete(const Skin& skin) {
     return true;
 }
 
+bool UI_AvatarCustomizationChangeSkin::StopWaiting() {
+    if (!std::exchange(_isWaiting, false)) return false;
+    if (auto* loader = UI_LoaderScreen::Instance()) loader->Close();
+    return true;
+}
+
 void UI_AvatarCustomizationChangeSkin::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* changed = trama.As<IncomingUserChangeSkin>();
     const bool succeeded = changed && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
-    const bool isLate = !std::exchange(_isWaiting, false);
-    auto* loader = UI_LoaderScreen::Instance();
-    if (!isLate && loader) loader->Close();
+    const bool isLate = !StopWaiting();
     using enum ChangeSkinResult;
     OnChangeSkin.Invoke(!succeeded || !changed->skin ? REFUSED
                         : isLate                     ? LATE

@@ -14,7 +14,7 @@ struct SkinPrice {
     bool isFree() const { return gold <= 0 && silver <= 0; }
 };
 
-// LATE: he wears it after all, though he has been told that he doesn't.
+// LATE: he wears it now, but had stopped waiting for it.
 NAMED_ENUM(ChangeSkinResult, REFUSED, CHANGED, BOUGHT, LATE);
 
 // Asks the server for a new look, and buys what is missing for it.
@@ -25,6 +25,7 @@ public:
 
     // False, and nothing is sent, when the player cannot pay: he is shown where to get more.
     bool OnClickButtonComplete(const Skin& skin);
+    bool StopWaiting(); // for the answer, which still counts; false: nobody waits
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 

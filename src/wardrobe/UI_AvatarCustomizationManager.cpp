@@ -150,9 +150,14 @@ void UI_AvatarCustomizationManager::Close() {
     Qelm_UI_AbstractElement::Close();
 }
 
-// A new player has nowhere to go back to.
+// From the wait for the server, then out of the wardrobe. A new player has nowhere to go back to.
 bool UI_AvatarCustomizationManager::OnAndroidBackButtonPressed() {
-    if (!isOpen() || !HasFigure(GetAvatarCustomizationPanelState())) return false;
+    if (!isOpen()) return false;
+    if (avatarCustomizationChangeSkin->StopWaiting()) {
+        _blockerUI->SetActive(false);
+        return true;
+    }
+    if (!HasFigure(GetAvatarCustomizationPanelState())) return false;
     if (!_blockerUI->activeSelf()) Close();
     return true;
 }

@@ -8,6 +8,7 @@
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/players/UserInformation.h"
 #include "engine/app/Drive.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Picture.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Skin.h"
@@ -126,13 +127,17 @@ TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
     EXPECT_EQ((*GameData::userInformation().skin)[int(LEGS)]->bodyPartCatalogItem->idItem, before);
 
     Tap("_btnConfirm");
-    Step(11); // no answer at all
+    Step(25);
+    EXPECT_TRUE(IsSeen("_blockerUI")) << "the server may have heard it";
+    world.System<engine::Input>().FeedKey(engine::Key::Back);
+    Step(0.1f);
     EXPECT_FALSE(IsSeen("_blockerUI"));
+    EXPECT_FALSE(IsSeen("UI_LoaderScreen/container"));
     const ChangedSkin asked{{figure()->GetSkin()}};
     Tap("_btnReset");
     EXPECT_EQ(Worn(LEGS), before);
 
-    // The server had heard it, and now he does.
+    // It had, and now he hears it.
     Deliver(IncomingUserChangeSkin(asked));
     EXPECT_TRUE(wardrobe()->isOpen()) << "he has gone on trying";
     Tap("_btnReset");

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/ComponentBagItem.h"
+#include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
@@ -164,8 +165,14 @@ TEST_F(TradersTest, LetsThePlayerGoWhenNothingComesOfIt) {
 
     Talk(santa);
     panel().OnButtonMouseDown();
-    Step(11);
-    EXPECT_FALSE(santa.isTalking()) << "a server that says nothing";
+    Step(25);
+    EXPECT_TRUE(santa.isTalking()) << "the server may have taken the cookies";
+    world.System<engine::Input>().FeedKey(engine::Key::Back);
+    Step(0.1f);
+    EXPECT_FALSE(santa.isTalking());
+    Talk(santa);
+    EXPECT_FALSE(Part("_button").isActive()) << "they would be taken again";
+    EXPECT_TRUE(Part("_loader").isActive());
 }
 
 TEST_F(TradersTest, WhatHasBeenCollectedIsCountedOverTheRoom) {

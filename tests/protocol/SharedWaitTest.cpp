@@ -62,18 +62,24 @@ TEST_F(SharedWaits, EndEveryRequestThatASilentServerGets) {
     }
     ASSERT_EQ(Awaited::Ids(), refused);
 
-    Lines expected;
+    // Who reads that a purchase has failed buys again: that one counts, too.
+    const std::set<std::string_view> paid{"BuyBankBundle", "BuyItemFromCatalog", "CraftItem",
+                                          "UserChangeSkin", "dropSystemNpcReward"};
+    Lines bySilence, byLostLine;
     for (const auto id : refused) {
         bus.Suscribe(&ear, id);
-        expected.push_back(std::string(id) + ":2");
+        (paid.contains(id) ? byLostLine : bySilence).push_back(std::string(id) + ":2");
     }
     Awaited::Send(bus);
     Wait(SharedWait::Patience - 1);
     EXPECT_THAT(Heard(), IsEmpty());
     Wait(2);
-    EXPECT_THAT(Heard(), testing::UnorderedElementsAreArray(expected));
+    EXPECT_THAT(Heard(), testing::UnorderedElementsAreArray(bySilence));
     Wait(SharedWait::Patience * 2);
     EXPECT_THAT(Heard(), IsEmpty());
+    server->LoseConnection();
+    Wait(0.2);
+    EXPECT_THAT(Heard(), testing::UnorderedElementsAreArray(byLostLine));
 }
 
 TEST_F(SharedWaits, EndWithTheAnswerToTheRequestItself) {

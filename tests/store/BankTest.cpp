@@ -2,8 +2,10 @@
 
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/players/UserInformation.h"
+#include "engine/input/Input.h"
 #include "protocol/Deliver.h"
 #include "protocol/store/Purchases.h"
+#include "support/SilentServer.h"
 
 class Bank : public StartUpTest {
 protected:
@@ -26,6 +28,22 @@ TEST_F(Bank, SellsOnceToWhoTapsTwice) {
     pack.Pressed.Invoke();
     Step(3);
     EXPECT_EQ(GameData::userInformation().coins, before - 100);
+}
+
+TEST_F(Bank, SellsNothingMoreWhileTheServerIsSilent) {
+    EnterHub();
+    SilentServer server;
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
+    Qelm_Multiuser::Instance().Send(OutputBuyBankBundle({7})); // in the room that he comes from
+    for (int i = 0; i < 2; ++i) {
+        UI_SystemManager::Instance().Open(UI_ElementType::BANK_PANEL);
+        Step(13);
+        EXPECT_TRUE(IsSeen("UI_BankBundleManager/container/_loadingPanel"));
+        EXPECT_FALSE(IsSeen("UI_MsgPanelManager/container"));
+        world.System<engine::Input>().FeedKey(engine::Key::Back);
+        Step(0.1f);
+        EXPECT_FALSE(IsSeen("UI_BankBundleManager/container"));
+    }
 }
 
 // The player closed the bank and went on before the answer came.

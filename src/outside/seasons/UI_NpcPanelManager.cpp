@@ -1,6 +1,7 @@
 #include "outside/seasons/UI_NpcPanelManager.h"
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
@@ -9,6 +10,7 @@
 #include "data/catalogs/DropSystemEventCatalogItem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "protocol/SharedWait.h"
 #include "protocol/dropSystem/Drops.h"
 
 #include <algorithm>
@@ -31,6 +33,8 @@ void UI_NpcPanelManager::Fields(engine::FieldList& f) {
 void UI_NpcPanelManager::OnStarted() {
     _button->Clicked += {this, &UI_NpcPanelManager::OnButtonMouseDown};
     _closeButton->Clicked += {this, &UI_NpcPanelManager::Close};
+    Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
+                                                       Qelm_AndroidBackButtonManager::LAYER_0);
 }
 
 std::string UI_NpcPanelManager::Text(const char* end) const {
@@ -49,9 +53,8 @@ void UI_NpcPanelManager::OnOpen() {
         std::ranges::find(Offers, _npcPanelParameters.seasonalEventId, &Offer::event);
     _offer = offer == std::end(Offers) ? nullptr : offer;
 
-    HideLoader();
-    _closeButton->object().SetActive(true);
-    _button->object().SetActive(_offer);
+    // He may have left while the server was silent.
+    ShowLoader(SharedWait::IsWaitingFor(OutputDropSystemNpcReward::Id));
     _txtDescription->SetText("");
     if (!_offer) return;
     _txtDescription->SetText(
@@ -77,9 +80,7 @@ void UI_NpcPanelManager::OnButtonMouseDown() {
     if (!_offer) return;
     const auto* price = Price("CanMakeTrade");
     if (!price || !ItemBag::CheckItemsAreAvailable(*price)) return CanNotMakeDeal();
-    _loader->SetActive(true);
-    _button->object().SetActive(false);
-    _closeButton->object().SetActive(false);
+    ShowLoader(true);
     Qelm_Multiuser::Instance().Send(OutputDropSystemNpcReward(
         {_npcPanelParameters.seasonalEventId, _npcPanelParameters.stationId}));
 }
@@ -91,8 +92,22 @@ void UI_NpcPanelManager::CanNotMakeDeal() {
                                                   "_npc_trade_not_enough");
 }
 
+// Instead of the buttons.
+void UI_NpcPanelManager::ShowLoader(bool shown) {
+    _loader->SetActive(shown);
+    _button->object().SetActive(!shown && _offer);
+    _closeButton->object().SetActive(!shown);
+}
+
 void UI_NpcPanelManager::HideLoader() {
     _loader->SetActive(false);
+}
+
+// While he waits there is no other way out.
+bool UI_NpcPanelManager::OnAndroidBackButtonPressed() {
+    if (!_loader->isActive()) return false;
+    Close();
+    return true;
 }
 
 void UI_NpcPanelManager::OnClose() {

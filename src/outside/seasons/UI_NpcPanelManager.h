@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "data/ItemType.h"
 #include "data/StructItemData.h"
@@ -21,13 +22,14 @@ struct UI_NpcPanelParameters {
 
 // What a season's trader offers: a prize for so many of the things that are collected. Who has too
 // few is told so. The trader himself hears the server's answer, and closes the panel in the end.
-class UI_NpcPanelManager : public Qelm_UI_AbstractElement {
+class UI_NpcPanelManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::NPC_PANEL; }
 
     void OnButtonMouseDown(); // the trade
     void HideLoader();
+    bool OnAndroidBackButtonPressed() override;
 
 protected:
     void OnStarted() override;
@@ -40,6 +42,7 @@ private:
     std::string Text(const char* end) const;                            // of this event
     const std::vector<StructItemData>* Price(const char* caller) const; // null, and a log line
     void CanNotMakeDeal();
+    void ShowLoader(bool shown);
 
     engine::Ref<engine::Label> _txtDescription, _txtBtnAction;
     engine::Ref<engine::Button> _button, _closeButton;

@@ -116,12 +116,15 @@ static void OnCreditPurchase(const GameServerEvent& event) {
 }
 
 static const bool registered = Commands::Add({
-    {.name = "BuyItemFromCatalog", .read = OnBuyItemFromCatalog, .refuse = RefuseState},
-    {.name = "CraftItem", .read = OnCraftItem, .refuse = RefuseState},
+    {.name = "BuyItemFromCatalog",
+     .read = OnBuyItemFromCatalog,
+     .refuse = RefuseState,
+     .costs = true},
+    {.name = "CraftItem", .read = OnCraftItem, .refuse = RefuseState, .costs = true},
     {.name = "BuyBankBundle",
      .read = Read<IncomingBuyBankBundle, Rule::Map>,
      .refuse = Refuse<IncomingBuyBankBundle>,
-     .refused = Command::Refused::Unanswered},
+     .costs = true},
     {.name = "AdvertisingComplete",
      .read = Read<IncomingAdvertisingComplete, Rule::Map>,
      .refuse = Refuse<IncomingAdvertisingComplete>,

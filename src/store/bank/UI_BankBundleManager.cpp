@@ -13,6 +13,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Shape.h"
+#include "protocol/SharedWait.h"
 #include "protocol/store/Purchases.h"
 #include "protocol/user/GivePrize.h"
 #include "store/bank/UI_BankBundleCardController.h"
@@ -54,6 +55,8 @@ void UI_BankBundleManager::OnOpen() {
     }
     ShowBundles();
     _panelNoGold->Close();
+    // The bank of another scene may have asked.
+    if (SharedWait::IsWaitingFor(OutputBuyBankBundle::Id)) _loadingPanel->SetActive(true);
 }
 
 void UI_BankBundleManager::SelectTab(TAB_TYPE tab) {
