@@ -4,10 +4,10 @@
 #include "services/gameserver/DataObject.h"
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string_view>
 #include <typeindex>
-#include <unordered_map>
 #include <utility>
 
 // What the families of commands keep beside a player, a room or the world, each its own:
@@ -36,8 +36,12 @@ public:
                 if (const auto* stored = _stored.GetObject(T::Key)) {
                     if (auto read = FromTrama<T>(stored)) *made = std::move(*read);
                 }
+                // What a mere look has made isn't stored.
                 state.write = [made](services::DataObject& out) {
-                    out.PutObject(T::Key, ToTrama(*made));
+                    services::DataObject now = ToTrama(*made);
+                    if (out.Has(T::Key) || now != ToTrama(T())) {
+                        out.PutObject(T::Key, std::move(now));
+                    }
                 };
             }
             state.value = std::move(made);
@@ -63,6 +67,6 @@ private:
         std::shared_ptr<void> value;
         std::function<void(services::DataObject& out)> write;
     };
-    std::unordered_map<std::type_index, State> _states;
+    std::map<std::type_index, State> _states;
     services::DataObject _stored;
 };

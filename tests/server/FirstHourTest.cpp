@@ -4,6 +4,7 @@
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/World.h"
 #include "server/Visitor.h"
+#include "support/OwnFolder.h"
 
 #include <algorithm>
 
@@ -37,10 +38,11 @@ protected:
     }
     // Wherever there is room, on the floor or at a wall.
     bool Place(const std::string& instance) {
-        for (int z = 2; z < 7; ++z) {
-            for (int flip = 0; flip < 4; ++flip) {
-                for (int cell = 0; cell < 18 * 18; ++cell) {
-                    if (Add(instance, Tile(cell / 18, cell % 18, z), flip)) return true;
+        constexpr int Side = 18, Wall = 3; // in the rows before it is nothing
+        for (int flip = 0; flip < 4; ++flip) {
+            for (int z = 2; z < 7; ++z) {
+                for (int cell = Wall * Side; cell < Side * Side; ++cell) {
+                    if (Add(instance, Tile(cell / Side, cell % Side, z), flip)) return true;
                 }
             }
         }
@@ -59,7 +61,8 @@ protected:
     }
 
     engine::World engine; // its clock
-    WorldServer world{{.seed = 7}, Noon};
+    const OwnFolder folder;
+    WorldServer world{{.file = folder / "world.sqlite", .seed = 7}, Noon};
     Visitor ana{world, "Ana"};
 };
 

@@ -1,6 +1,7 @@
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/World.h"
 #include "server/Visitor.h"
+#include "support/OwnFolder.h"
 
 #include <algorithm>
 
@@ -18,7 +19,8 @@ protected:
 
     engine::World engine; // its clock
     std::int64_t now = Noon;
-    WorldServer world{{.seed = 1}, now};
+    const OwnFolder folder;
+    WorldServer world{{.file = folder / "world.sqlite", .seed = 1}, now};
 };
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "server/Visitor.h"
 #include "server/rooms/RoomContents.h"
 #include "server/rooms/WorldAvatar.h"
+#include "support/OwnFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -20,7 +21,8 @@ protected:
     }
 
     std::int64_t now = Noon;
-    WorldServer world{{.seed = 7, .playMoney = true}, Noon};
+    const OwnFolder folder;
+    WorldServer world{{.file = folder / "world.sqlite", .seed = 7, .playMoney = true}, Noon};
 };
 
 } // namespace

@@ -36,13 +36,18 @@ public:
         if (!player) login("typeOperationRegister");
     }
 
-    WorldPlayer& me() { return *player; }
+    // What a test changes by hand is stored as well.
+    WorldPlayer& me() {
+        _world.Save(*player);
+        return *player;
+    }
 
     // The answer under the command's name; an empty object when nothing was said.
     services::DataObject Ask(const std::string& command, const services::DataObject& in = {}) {
         heard.clear();
         _world.Receive(*this, command, in,
                        player && player->room ? std::optional(player->room->number) : std::nullopt);
+        ExpectAllIsStored(command);
         return Heard(command);
     }
     services::DataObject Ask(const std::string& command, const std::string& json) {
@@ -84,6 +89,18 @@ private:
     }
     void RefuseLogin(int errorCode) override { loginError = errorCode; }
     void Close(Reason reason) override { closed = reason; }
+
+    // What a command changes of others it must name (WorldServer::Save).
+    void ExpectAllIsStored(const std::string& command) {
+        if (!_world.isOpen()) return;
+        _world.store().Read("player", [&](const std::string& id, const auto& stored) {
+            WorldPlayer* each = _world.FindPlayer(id);
+            if (each && each->ToFile() == stored) return;
+            ADD_FAILURE() << command << " hasn't stored what it has changed of "
+                          << (each ? each->userName : "somebody who is gone");
+            if (each) _world.Save(*each); // or the next one would be blamed, too
+        });
+    }
 
     WorldServer& _world;
 

@@ -2,6 +2,7 @@
 #include "server/Visitor.h"
 #include "server/rooms/RoomContents.h"
 #include "server/rooms/WorldAvatar.h"
+#include "support/OwnFolder.h"
 
 #include <algorithm>
 #include <cmath>
@@ -35,7 +36,8 @@ protected:
 
     engine::World engine; // its clock
     std::int64_t now = Noon;
-    WorldServer world{{.seed = 1}, now};
+    const OwnFolder folder;
+    WorldServer world{{.file = folder / "world.sqlite", .seed = 1}, now};
     Visitor ana{world, "Ana"}, boris{world, "Boris"};
     std::string home;
 };
