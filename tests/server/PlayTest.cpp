@@ -1,3 +1,4 @@
+#include "data/avatars/BodySkinData.h"
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "server/Visitor.h"
 #include "server/rooms/RoomContents.h"
@@ -55,6 +56,45 @@ TEST_F(PlayTest, NobodyGetsWhatHeCannotPay) {
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(ana.Ask("creditPurchase", purchase).GetInt("state"), 0);
         EXPECT_EQ(ana.me().coins, before + gold->amount);
+    }
+}
+
+// What each way to get something takes, out of a full purse and with full energy.
+TEST_F(PlayTest, NothingIsFree) {
+    Visitor ana(world, "Ana");
+    ana.Join("Forest");
+    Wait(9 * Second); // for a bubble
+    Skin dressed;
+    for (const int part : {0, 100, 200, 301}) { // the last is new
+        dressed.emplace_back(*world.catalogs.bodyParts.GetItem(part));
+    }
+    struct Case {
+        const char* command;
+        DataObject in;
+        std::array<int, 3> price; // gold, silver, energy
+    };
+    const auto item = [](ItemType type, int idItem) {
+        return DataObject{}.PutInt("itemType", int(type)).PutInt("idItem", idItem);
+    };
+    const Case cases[] = {
+        {"TreeComponentCollection", DataObject{}.PutInt("treeId", 105), {0, 0, 2}},
+        {"BubbleComponentCollection",
+         ana.Ask("GetBubbleStatus").GetArray("listBubbles").GetObject(0),
+         {0, 0, 2}},
+        {"BirdFlyOut", DataObject{}.PutInt("birdId", 1), {0, 0, 2}},
+        {"MiniGameComplete", DataObject{}.PutInt("gameId", 0), {0, 0, 20}},
+        {"CraftItem", item(ItemType::OBJECT, 1164), {0, 0, 20}},
+        {"BuyItemFromCatalog", item(ItemType::OBJECT, 1034), {0, 40, 0}},
+        {"BuyItemFromCatalog", item(ItemType::COLOR, 8), {50, 0, 0}},
+        {"UserChangeSkin", DataObject{}.PutArray("skin", SkinToTrama(dressed)), {150, 0, 0}},
+    };
+    for (const Case& each : cases) {
+        WorldPlayer& me = ana.me();
+        me.coins = me.silverCoins = 1000;
+        me.energy = 100;
+        ana.Ask(each.command, each.in);
+        const std::array paid{1000 - me.coins, 1000 - me.silverCoins, 100 - me.energy};
+        EXPECT_EQ(paid, each.price) << each.command << ": gold, silver, energy";
     }
 }
 
