@@ -72,6 +72,7 @@ TEST_F(WalkingOutside, StopsAtTheStationAndTapsItOnce) {
     }
     EXPECT_EQ(tree.taps, 1);
     EXPECT_TRUE(shook) << "though it came running";
+    EXPECT_NEAR(me.object().localEuler().y, 90, 1) << "it looks at the tree";
     const Vec3 stop = me.object().position();
     EXPECT_NEAR(stop.x, 8.5f, 0.1f);
     ASSERT_EQ(targets.points.size(), 2u);

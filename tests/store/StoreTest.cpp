@@ -77,6 +77,8 @@ TEST_F(StoreTest, FurnitureIsBoughtAsOftenAsOneLikesAndPaintsOnce) {
         Tap("_buyPanel/_buttonBuy");
         EXPECT_TRUE(ItemBag::GetItemFromBag(tab, id)) << EnumName(tab);
         EXPECT_FALSE(CanBuy()) << EnumName(tab);
+        const auto& card = store.GetCatalog(tab)->GetCardByIndex(5)->object();
+        EXPECT_TRUE(card.FindBelow("_okCheckContainer")->isActive()) << EnumName(tab);
     }
 }
 

@@ -54,17 +54,26 @@ TEST_F(Sounds, HaveARowAndAFileForEveryName) {
 }
 
 TEST_F(Sounds, TheSwitchesAreRemembered) {
-    AudioManager& audio = AudioManager::Instance();
-    audio.SwitchMuteMusic();
-    EXPECT_TRUE(Qelm_PersistentDataManager::GetBoolean("Qelm_MuteMusix"));
-    audio.object().DestroyNow();
-    world.System<engine::Audio>().SetVolume(MixerVolume::volumeMusic, 0);
+    struct Switch {
+        const char* key;
+        MixerVolume volume;
+        void (AudioManager::*tap)();
+    };
+    auto& audio = world.System<engine::Audio>();
+    for (const auto& [key, volume, tap] :
+         {Switch{"Qelm_MuteMusix", MixerVolume::volumeMusic, &AudioManager::SwitchMuteMusic},
+          Switch{"Qelm_MuteSfx", MixerVolume::volumeSFX, &AudioManager::SwitchMuteSfx}}) {
+        (AudioManager::Instance().*tap)();
+        EXPECT_TRUE(Qelm_PersistentDataManager::GetBoolean(key));
+        AudioManager::Instance().object().DestroyNow();
+        audio.SetVolume(volume, 0);
 
-    AudioManager& next = AudioManager::Instance();
-    EXPECT_EQ(world.System<engine::Audio>().Volume(MixerVolume::volumeMusic), -80);
-    next.SwitchMuteMusic();
-    EXPECT_EQ(world.System<engine::Audio>().Volume(MixerVolume::volumeMusic), 0);
-    EXPECT_FALSE(next.IsSfxMuted());
+        AudioManager& next = AudioManager::Instance();
+        EXPECT_EQ(audio.Volume(volume), -80) << key << " after a restart";
+        EXPECT_NE(next.IsMusicMuted(), next.IsSfxMuted()) << "each has its own";
+        (next.*tap)();
+        EXPECT_EQ(audio.Volume(volume), 0) << key;
+    }
 }
 
 TEST_F(Sounds, OneTapIsHeardOnce) {

@@ -10,9 +10,9 @@ class LeaderboardTest : public TileGameTest {
 protected:
     LeaderboardTest() {
         if (std::getenv("GAME_PICTURES")) TestDevice();
-        engine::InstantiateText(world,
-                                "<object name='canvas'><Canvas/><include "
-                                "file='panels/outside/games/UI_GameRoomRankingPanel.xml'/></object>");
+        engine::InstantiateText(
+            world, "<object name='canvas'><Canvas/><include "
+                   "file='panels/outside/games/UI_GameRoomRankingPanel.xml'/></object>");
         UI_GameRoomRankingPanel::gameRoomId = RoomInformation::TileGameRoom;
         Step(0.1f);
         Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr);
@@ -50,8 +50,9 @@ TEST_F(LeaderboardTest, ShowsTheBestAndWhereThePlayerIs) {
         Answer(each.ratings, each.own);
         EXPECT_EQ(IsShown("_containerMyRanking"), each.showsOwn) << each.own;
         if (each.ratings.empty()) continue;
-        EXPECT_EQ(panel().GetCardByIndex(0)->itemData().player.rating,
-                  std::ranges::max(each.ratings));
+        const auto& best = panel().GetCardByIndex(0)->object();
+        EXPECT_EQ(best.FindBelow("_txtRating")->GetComponent<engine::Label>()->shownText(),
+                  std::to_string(std::ranges::max(each.ratings)));
     }
     EXPECT_FALSE(IsShown("_loader"));
 }
