@@ -1,9 +1,22 @@
 #!/usr/bin/env bash
 # build.sh PRESET [PROGRAM...]: installs what is missing, then configures and builds with all cores.
+# When there is nothing to do it says nothing.
 set -euo pipefail
 cd "$(dirname "$0")/.."
 preset=$1
 shift
+
+# WHAT HOW-FAR: on a terminal one line that counts, and is gone in the end; elsewhere WHAT, once.
+tell() {
+    if [ -t 1 ]; then
+        printf '\r\033[K%s' "$1$2"
+    elif [ -n "$1" ] && [ "$1" != "$told" ]; then
+        echo "$1"
+        told=$1
+    fi
+}
+told=
+trap 'tell "" ""' EXIT
 
 missing=$(comm -23 <(sort scripts/packages.txt) \
     <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' 2>/dev/null | sed -n 's/^ii *//p' | sort -u))
@@ -12,8 +25,26 @@ if [ -n "$missing" ]; then
     if [ "$(id -u)" != 0 ]; then sudo=sudo; fi
     echo "Installing with ${sudo:+sudo }apt-get:" $missing
     $sudo apt-get update -qq
-    DEBIAN_FRONTEND=noninteractive $sudo apt-get install -y -qq --no-install-recommends $missing >/dev/null
+    $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \
+        -o APT::Status-Fd=1 $missing | while IFS=: read -r kind _ percent _; do
+        case $kind in
+            dlstatus) tell "" "Downloading: ${percent%%[.,]*} %" ;;
+            pmstatus) tell "" "Installing: ${percent%%[.,]*} %" ;;
+        esac
+    done
 fi
 
-[ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
-cmake --build --preset "$preset" ${1:+--target "$@"} -- --quiet
+what="Building ${*:-the game}"
+far=
+{
+    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" | grep --line-buffered "^-- "
+    NINJA_STATUS="[%f of %t] " cmake --build --preset "$preset" ${1:+--target "$@"}
+} 2>&1 | while IFS= read -r -t 1 line || { [ $? -gt 128 ] && line=silence; }; do
+    case $line in
+        *"] Re-checking globbed directories..." | "ninja: no work to do.") ;;
+        "["*" of "*"] "*) far=${line%%]*} far=": ${far#[}" && tell "$what" "$far" ;;
+        "-- "*) tell "$what" "" ;;                       # CMake's steps
+        silence) [ ! -t 1 ] || tell "$what" "$far" ;;    # a second of it: there is something to do
+        *) tell "" "" && printf '%s\n' "$line" ;;        # a compiler's errors, whole
+    esac
+done
