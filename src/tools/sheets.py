@@ -1,17 +1,19 @@
 #!/usr/bin/python3
 """Contact sheets of everything that is to be seen: sheets.py FOLDER [part of a sheet's name ...]
 
-Models are drawn by the game's own renderer, `look` (build/release or build/test). Needs Debian's
-python3-pil.
+Models are drawn by the game's own renderer.
 """
 import json
 import pathlib
 import subprocess
 import sys
 
-from PIL import Image, ImageDraw, ImageFont
+from needs import ROOT, built, need
 
-ROOT = pathlib.Path(__file__).resolve().parents[2]
+need("PIL", "rsvg-convert")
+
+from PIL import Image, ImageDraw, ImageFont  # noqa: E402
+
 CONTENT = ROOT / "content"
 MODELS = CONTENT / "models"
 PARTS = MODELS / "avatars"
@@ -44,8 +46,7 @@ def figure(base, changes=(), place=""):
 
 def look(out, pictures, labels, size, columns, *options):
     """One sheet, with a line of text under each picture."""
-    tool = next(path for kind in ("release", "test") if (path := ROOT / "build" / kind / "look").exists())
-    subprocess.run([tool, *pictures, "--out", out, "--size", str(size), "--columns", str(columns), *options],
+    subprocess.run([built("look"), *pictures, "--out", out, "--size", str(size), "--columns", str(columns), *options],
                    check=True, stdout=subprocess.DEVNULL)
     sheet = Image.open(out).convert("RGB")
     draw, font = ImageDraw.Draw(sheet), ImageFont.load_default()

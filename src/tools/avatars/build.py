@@ -11,7 +11,11 @@ HERE = pathlib.Path(__file__).resolve()
 CONTENT = HERE.parents[3] / "content"
 MODELS = CONTENT / "models" / "avatars"
 sys.dont_write_bytecode = True
-sys.path[:0] = [str(HERE.parent), str(CONTENT / "avatars")]
+sys.path[:0] = [str(HERE.parent), str(HERE.parents[1]), str(CONTENT / "avatars")]
+
+from needs import need  # noqa: E402
+
+need("bpy", "numpy", then="blender -b -t 2 --python src/tools/avatars/build.py")
 
 import glb  # noqa: E402
 import motion  # noqa: E402

@@ -4,13 +4,14 @@ import pathlib
 import subprocess
 import sys
 
-HERE = pathlib.Path(__file__).resolve().parent
-SHEETS = HERE.parents[2] / "content" / "catalogs" / "sheets"
+from needs import ROOT, built
+
+SHEETS = ROOT / "content" / "catalogs" / "sheets"
 
 
 def bring_in(*kinds, quiet=False):
     """Brings the sheets into the catalogs. A wrong cell is named, and ends the program."""
-    done = subprocess.run([HERE / "import", *kinds], capture_output=quiet, text=True)
+    done = subprocess.run([built("catalogs"), "import", *kinds], capture_output=quiet, text=True)
     if done.returncode:
         sys.exit(done.stderr or done.returncode)
 

@@ -6,21 +6,23 @@ landscapes of content/areas.
     build.py --sheet FILE [KEY...]    a picture of these pieces (a file's name stands for all in it)
     build.py --check                  only looks whether everything fits together
 
-Needs python3-numpy. Playing and building the game need none of it: the results are committed.
+Playing and building the game need none of it: the results are committed.
 """
 
 import argparse
-import importlib.util
+import importlib
 import pathlib
 import sys
-
-if not importlib.util.find_spec("numpy"):
-    sys.exit("This needs numpy: sudo apt-get install python3-numpy, then /usr/bin/python3 " + sys.argv[0])
 
 HERE = pathlib.Path(__file__).resolve().parent
 CONTENT = HERE.parents[2] / "content"
 sys.dont_write_bytecode = True
-sys.path[:0] = [str(HERE), str(HERE.parent / "catalogs"), str(CONTENT / "furniture"), str(CONTENT / "areas")]
+sys.path[:0] = [str(HERE), str(HERE.parent), str(HERE.parent / "catalogs"), str(CONTENT / "furniture"),
+                str(CONTENT / "areas")]
+
+from needs import need  # noqa: E402
+
+need("numpy")
 
 import catalog  # noqa: E402
 import checks  # noqa: E402

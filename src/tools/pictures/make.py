@@ -1,4 +1,4 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Writes content/pictures from the drawings in this folder: those that are there already. Arguments: parts of keys,
 to write those instead, also new ones."""
 import importlib
@@ -8,9 +8,15 @@ import sys
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
-from PIL import Image
+sys.path.append(str(Path(__file__).resolve().parents[1]))
 
-from picture import PICTURES
+from needs import need  # noqa: E402
+
+need('PIL', 'fontTools', 'rsvg-convert')
+
+from PIL import Image  # noqa: E402
+
+from picture import PICTURES  # noqa: E402
 
 HERE = Path(__file__).parent
 PICTURE_FOLDER = HERE.parents[2] / 'content' / 'pictures'

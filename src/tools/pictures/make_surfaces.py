@@ -11,18 +11,23 @@ from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 from xml.sax.saxutils import quoteattr
 
-from PIL import Image
+TOOLS = Path(__file__).resolve().parents[1]
+sys.path += [str(TOOLS), str(TOOLS / 'catalogs')]
 
-sys.path.append(str(Path(__file__).resolve().parents[1] / 'catalogs'))
+from needs import need  # noqa: E402
 
-import draw_stickers as stickers
-from paintings import PAINTINGS
-from palette import *
-from patterns import FLOORS, WALLS, painted, tile
-from picture import Picture
-from shapes import *
-from spreadsheet import Spreadsheet, bring_in
-from tiles import Tile
+need('PIL', 'fontTools', 'rsvg-convert', 'pngquant')
+
+from PIL import Image  # noqa: E402
+
+import draw_stickers as stickers  # noqa: E402
+from paintings import PAINTINGS  # noqa: E402
+from palette import *  # noqa: E402
+from patterns import FLOORS, WALLS, painted, tile  # noqa: E402
+from picture import Picture  # noqa: E402
+from shapes import *  # noqa: E402
+from spreadsheet import Spreadsheet, bring_in  # noqa: E402
+from tiles import Tile  # noqa: E402
 
 CONTENT = Path(__file__).resolve().parents[3] / 'content'
 CHOSEN = set(map(int, sys.argv[1:]))    # none: all

@@ -1,8 +1,6 @@
 #!/usr/bin/python3
 """The hub's pictures: small models, seen by the game's own renderer, so that they are of the same world as the
-figure beside them. Writes content/pictures/hub; an argument names a folder for trials instead.
-
-Needs python3-numpy and python3-pil, and `look` (scripts/build.sh release look)."""
+figure beside them. Writes content/pictures/hub; an argument names a folder for trials instead."""
 import base64
 import io
 import math
@@ -12,11 +10,15 @@ import sys
 import tempfile
 from pathlib import Path
 
-from PIL import Image
-
-ROOT = Path(__file__).resolve().parents[3]
 sys.dont_write_bytecode = True
-sys.path[:0] = [str(ROOT / 'src/tools/models')]
+TOOLS = Path(__file__).resolve().parents[1]
+sys.path[:0] = [str(TOOLS), str(TOOLS / 'models')]
+
+from needs import ROOT, built, need  # noqa: E402
+
+need('numpy', 'PIL')
+
+from PIL import Image  # noqa: E402
 
 import glb  # noqa: E402
 from piece import Piece  # noqa: E402
@@ -160,8 +162,7 @@ def photograph(name, folder):
     pixels, turn, things = PICTURES[name]
     group = '+'.join(thing if thing[0] != '*' else str(folder / thing[1:].replace('@', '.glb@', 1)) for thing in things.split())
     out = folder / f'{name}.png'
-    tool = next(path for kind in ('release', 'test') if (path := ROOT / 'build' / kind / 'look').exists())
-    subprocess.run([tool, group, '--turn', str(turn), '--cutout', '--size', '1024', '--out', out],
+    subprocess.run([built('look'), group, '--turn', str(turn), '--cutout', '--size', '1024', '--out', out],
                    check=True, stdout=subprocess.DEVNULL)
     picture = Image.open(out).convert('RGBa')     # premultiplied: no dark edges
     picture = picture.crop(picture.getbbox())

@@ -1,13 +1,20 @@
-#!/usr/bin/env python3
+#!/usr/bin/python3
 """Contact sheet of pictures on light and dark ground: sheet.py OUT.png [--size 96] [--label] KEY-OR-FILE ..."""
 import argparse
 import glob
 import io
 import subprocess
+import sys
 from concurrent.futures import ThreadPoolExecutor
 from pathlib import Path
 
-from PIL import Image, ImageDraw, ImageFont
+sys.path.append(str(Path(__file__).resolve().parents[1]))
+
+from needs import need  # noqa: E402
+
+need('PIL', 'rsvg-convert')
+
+from PIL import Image, ImageDraw, ImageFont  # noqa: E402
 
 options = argparse.ArgumentParser()
 options.add_argument('out')

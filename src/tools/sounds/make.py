@@ -1,15 +1,19 @@
 #!/usr/bin/python3
 """Makes content/sounds from the scores and effects in content/music. Arguments: parts of names to make only
-those. Needs Debian's python3-numpy, fluidsynth, fluid-soundfont-gm and vorbis-tools.
-"""
+those."""
 import importlib
 import sys
 from concurrent.futures import ProcessPoolExecutor
 from pathlib import Path
 
-CONTENT = Path(__file__).resolve().parents[3] / 'content'
+HERE = Path(__file__).resolve().parent
+CONTENT = HERE.parents[2] / 'content'
 sys.dont_write_bytecode = True
-sys.path[:0] = [str(Path(__file__).parent), str(CONTENT / 'music')]
+sys.path[:0] = [str(HERE), str(HERE.parent), str(CONTENT / 'music')]
+
+from needs import need  # noqa: E402
+
+need('numpy', 'fluidsynth', '/usr/share/sounds/sf2/FluidR3_GM.sf2', 'oggenc')
 
 import finish  # noqa: E402
 
