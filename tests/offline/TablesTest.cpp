@@ -15,8 +15,12 @@
 #include "offline/tables/LocalCatalogBodyParts.h"
 #include "offline/tables/LocalCatalogDropSystem.h"
 #include "offline/tables/LocalCatalogZarvelTrack.h"
+#include "support/OwnFolder.h"
+
+#include <fstream>
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 
 class Tables : public OfflineTest {};
 
@@ -100,6 +104,23 @@ TEST_F(Tables, BodyParts) {
     ASSERT_TRUE(GameData::bodyPartsCatalogManager().Initialize(parts));
     EXPECT_EQ(GetDefaultSkin().size(), 7u);
     EXPECT_TRUE(GetDefaultSkin()[0]);
+}
+
+TEST_F(Tables, MistakesInGarmentsAreNamed) {
+    const OwnFolder folder;
+    const auto file = folder / "garments.xml";
+    std::ofstream(file) << R"(<garments>
+    <garment id="300" section="TOP" model="Shirt" slots="32 46"/>
+    <garment id="300" section="TOP" model="Shirt" slots="32"/>
+    <garment id="200" section="HAIR" model="Hair" slots="46"/>
+    <garment id="301 section="TOP" model="Shirt" slots="32"/>
+    <garment id="302" section="TOP" model="Shirt" slots="32"/>
+</garments>)";
+    EXPECT_EQ(LocalCatalogBodyParts::Read(file).size(), 2u);
+    EXPECT_THAT(log.lines,
+                ElementsAre(HasSubstr("garments.xml:5: "), HasSubstr(":2: colour 46 waits"),
+                            HasSubstr(":3: another garment has this id"),
+                            HasSubstr(":5: "))); // what was read of it
 }
 
 TEST_F(Tables, DropEvents) {

@@ -3,8 +3,10 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_PersistentDataManager.h"
 #include "engine/core/ContentPath.h"
+#include "engine/core/LineOf.h"
 #include "engine/core/Log.h"
 #include "engine/core/ReadToEnd.h"
+#include "engine/ui/Unicode.h"
 #include "services/device/DeviceLanguage.h"
 
 #include <algorithm>
@@ -50,6 +52,9 @@ void InitLanguages::Load(const std::filesystem::path& folder) {
             continue;
         }
         const auto text = engine::ReadToEnd<std::string>(file);
+        if (const auto end = engine::EndOfUtf8(text); end < text.size())
+            engine::LogError(path + ":" + std::to_string(engine::LineOf(text, end)) +
+                             ": save the file as UTF-8, this isn't");
         Qelm_Language::AddLanguageFromXMLString(each.code, text);
     }
 

@@ -1,11 +1,11 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
+#include "engine/core/LineOf.h"
 #include "engine/ui/Label.h"
 
 #include <pugixml.hpp>
 
-#include <algorithm>
 #include <functional>
 #include <map>
 #include <unordered_map>
@@ -54,10 +54,9 @@ void Qelm_Language::AddLanguageFromXMLString(std::string_view lang, std::string_
     pugi::xml_document document;
     const auto result = document.load_buffer(text.data(), text.size());
     if (!result) {
-        const auto line = 1 + std::count(text.begin(), text.begin() + result.offset, '\n');
+        const auto line = std::to_string(engine::LineOf(text, result.offset));
         return Qelm_DebugConsole::ErrorLog("Qelm_Language:AddLanguageFromXMLString", lang,
-                                           "line " + std::to_string(line) + ": " +
-                                               result.description());
+                                           "line " + line + ": " + result.description());
     }
     Table& table = languages[std::string(lang)];
     ItemReader reader(table);

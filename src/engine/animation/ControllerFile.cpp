@@ -1,6 +1,7 @@
 #include "engine/animation/AnimatorController.h"
 #include "engine/core/Ease.h"
 #include "engine/core/Fields.h"
+#include "engine/core/LineOf.h"
 #include "engine/core/Text.h"
 
 #include <pugixml.hpp>
@@ -19,12 +20,11 @@ struct ControllerFile {
     std::string_view text;
     AnimatorController controller{};
 
+    [[noreturn]] void Fail(std::ptrdiff_t at, const std::string& what) const {
+        throw std::runtime_error("line " + std::to_string(LineOf(text, at)) + ": " + what);
+    }
     [[noreturn]] void Fail(pugi::xml_node at, const std::string& what) const {
-        const auto end =
-            text.begin() + std::min<std::ptrdiff_t>(std::max<std::ptrdiff_t>(at.offset_debug(), 0),
-                                                    std::ptrdiff_t(text.size()));
-        const auto line = 1 + std::count(text.begin(), end, '\n');
-        throw std::runtime_error("line " + std::to_string(line) + ": " + what);
+        Fail(at.offset_debug(), what);
     }
 
     // Every attribute that is there must be one of these.
@@ -269,12 +269,7 @@ AnimatorController ParseController(std::string_view xml, const std::string& key)
     ControllerFile file{.text = xml};
     pugi::xml_document document;
     const auto result = document.load_buffer(xml.data(), xml.size());
-    if (!result) {
-        const auto end =
-            xml.begin() + std::min<std::ptrdiff_t>(result.offset, std::ptrdiff_t(xml.size()));
-        throw std::runtime_error("line " + std::to_string(1 + std::count(xml.begin(), end, '\n')) +
-                                 ": " + result.description());
-    }
+    if (!result) file.Fail(result.offset, result.description());
     file.controller.key = key;
     file.ReadAll(document.document_element());
     return std::move(file.controller);

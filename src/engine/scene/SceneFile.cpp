@@ -2,6 +2,7 @@
 
 #include "engine/core/ContentPath.h"
 #include "engine/core/Fields.h"
+#include "engine/core/LineOf.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/World.h"
@@ -31,9 +32,7 @@ struct Where {
     std::ptrdiff_t offset = 0;
 
     [[noreturn]] void Fail(const std::string& what) const {
-        const auto end = text->begin() + std::clamp<std::ptrdiff_t>(offset, 0, text->size());
-        const auto line = 1 + std::count(text->begin(), end, '\n');
-        throw SceneError(name + ":" + std::to_string(line) + ": " + what);
+        throw SceneError(name + ":" + std::to_string(LineOf(*text, offset)) + ": " + what);
     }
 };
 

@@ -42,6 +42,17 @@ std::string ToUtf8(std::u16string_view utf16) {
     return result;
 }
 
+std::size_t EndOfUtf8(std::string_view text) {
+    const auto size = static_cast<std::int32_t>(text.size());
+    for (std::int32_t at = 0; at < size;) {
+        const std::int32_t begin = at;
+        UChar32 character = 0;
+        U8_NEXT(text.data(), at, size, character);
+        if (character < 0) return begin;
+    }
+    return text.size();
+}
+
 // One iterator is kept: making one costs far more than using it.
 static UBreakIterator* Characters(std::u16string_view text) {
     UErrorCode error = U_ZERO_ERROR;

@@ -11,6 +11,9 @@ namespace engine {
 std::u16string ToUtf16(std::string_view utf8);
 std::string ToUtf8(std::u16string_view utf16);
 
+// Where a text stops being UTF-8; its size if it never does.
+std::size_t EndOfUtf8(std::string_view text);
+
 // Where the next or previous character begins, as a reader counts them: an emoji with its skin tone
 // or a letter with its accents is one.
 std::size_t NextCharacter(std::u16string_view text, std::size_t from);

@@ -1,12 +1,19 @@
 #include "offline/tables/LocalCatalogBodyParts.h"
 
+#include "data/avatars/BodySectionRules.h"
+#include "data/catalogs/ColorCatalogItem.h"
 #include "engine/core/ContentPath.h"
+#include "engine/core/LineOf.h"
 #include "engine/core/Log.h"
+#include "engine/core/ReadToEnd.h"
 #include "engine/core/Text.h"
+#include "offline/tables/LocalCatalog.h"
 
 #include <pugixml.hpp>
 
 #include <algorithm>
+#include <fstream>
+#include <optional>
 #include <string>
 
 using enum BODY_SECTION;
@@ -44,28 +51,56 @@ static BodyPartsCatalogItem ReadGarment(const pugi::xml_node& garment) {
     return item;
 }
 
-static std::vector<BodyPartsCatalogItem> ReadGarments() {
-    const auto file = engine::ContentPath("avatars/garments.xml");
+// One of the colours that it comes in may wait for a level: its id.
+static std::optional<int> ColorThatWaits(const BodyPartsCatalogItem& item) {
+    static const std::vector<ColorCatalogItem> colors = LocalCatalog::GetCatalogColors();
+    const auto waits = [](int id) {
+        const auto color = std::ranges::find(colors, id, &ColorCatalogItem::idItem);
+        return color != colors.end() && color->level > 1;
+    };
+    int slot = -1;
+    for (const BodyPartMaterial& material : item.bodyPartMaterial) {
+        ++slot;
+        if (BodySectionRules::HasSectionFixedColors(item.bodySection, slot) ||
+            BodySectionRules::IsSectionWithDependencyColor(item.bodySection, slot))
+            continue; // these are free
+        if (waits(material.idColor)) return material.idColor;
+        if (material.allowSticker && waits(material.idStickerColor)) return material.idStickerColor;
+    }
+    return std::nullopt;
+}
+
+std::vector<BodyPartsCatalogItem> LocalCatalogBodyParts::Read(const std::filesystem::path& file) {
+    std::ifstream stream(file);
+    const auto text = engine::ReadToEnd<std::string>(stream);
+    const auto complain = [&](std::ptrdiff_t place, const std::string& what) {
+        const auto line = std::to_string(engine::LineOf(text, place));
+        engine::LogError(file.string() + ":" + line + ": " + what);
+    };
     pugi::xml_document document;
-    if (const auto read = document.load_file(file.c_str()); !read)
-        engine::LogError(file.string() + ": " + read.description());
+    if (const auto read = document.load_buffer(text.data(), text.size()); !read)
+        complain(read.offset, read.description() + std::string("; all from here on is missing"));
     std::vector<BodyPartsCatalogItem> items;
     for (const pugi::xml_node garment : document.child("garments").children("garment")) {
         try {
             BodyPartsCatalogItem item = ReadGarment(garment);
             if (std::ranges::count(items, item.idItem, &BodyPartsCatalogItem::idItem) > 0)
                 throw std::runtime_error("another garment has this id, this one is left out");
+            if (const auto color = ColorThatWaits(item))
+                complain(garment.offset_debug(), "colour " + std::to_string(*color) +
+                                                     " waits for a level; who hasn't reached it "
+                                                     "can't buy this");
             items.push_back(std::move(item));
         } catch (const std::exception& error) {
-            engine::LogError(file.string() + ": garment " + garment.attribute("id").as_string() +
-                             ": " + error.what());
+            complain(garment.offset_debug(), error.what());
         }
     }
     return items;
 }
 
 std::vector<BodyPartsCatalogItem> LocalCatalogBodyParts::GetCatalogBodyParts() {
-    static const std::vector<BodyPartsCatalogItem> items = ReadGarments();
+    static const std::vector<BodyPartsCatalogItem> items =
+        Read(engine::ContentPath("avatars/garments.xml"));
     return items;
 }
 

@@ -47,7 +47,7 @@ Sheet::Sheet(std::string name, std::string_view text) : _name(std::move(name)) {
         line._cells = std::move(cells);
         for (int column = 0; line.Has(column); ++column) {
             std::string& cell = line._cells[column];
-            if (engine::ToUtf8(engine::ToUtf16(cell)) != cell)
+            if (engine::EndOfUtf8(cell) < cell.size())
                 line.Fail(column, "save the sheet as UTF-8, this isn't");
             if (cell.find('\n') != cell.npos)
                 line.Fail(column, "a line ends in it, or a quotation mark is missing");

@@ -90,6 +90,9 @@ void ApplySheet(const Sheet& sheet, std::vector<ColorCatalogItem>& catalog) {
             continue;
         }
         item->nameItem = line.Text(0);
+        if (line.Text(2) != item->colorString)
+            engine::LogWarning(line.Skip(2) + ": the shade stays " + item->colorString +
+                               ", as src/tools/models/palette.py has it");
         item->level = line.Int(10);
         item->orderInCatalog = line.Int(7);
         if (auto tags = line.Tags(8)) item->tags = std::move(tags);

@@ -2,6 +2,7 @@
 
 import numpy as np
 
+from catalog import ANY, COMPONENTS
 from piece import COLOUR, STICKER, WALL_STICKER
 
 
@@ -45,6 +46,8 @@ def run(pieces):
             found.append("names two parts alike")
         if not any(part.surface == COLOUR for part in piece.parts) and piece.in_store:
             found.append("has nothing to paint")
+        found += [f"needs {need}, which is no material" for need in piece.needs or ()
+                  if need not in COMPONENTS and need not in ANY]
         stickers = [part.surface in (STICKER, WALL_STICKER) for part in piece.parts if part.row]
         if piece.size is not None and stickers != sorted(stickers):
             found.append("has a part after its stickers")

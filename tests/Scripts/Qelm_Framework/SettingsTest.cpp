@@ -55,6 +55,8 @@ TEST(Language, IsTheStoredOneElseTheDevices) {
     for (const char* name : {"fil", "id", "sv", "it", "de", "fr", "pt", "en", "es"}) {
         std::ofstream(folder / (std::string("lang_") + name + ".xml")) << "<a/>";
     }
+    std::ofstream(folder / "lang_de.xml") << "<a>\n<item key='k' value='l\xE4ngsten'/></a>";
+    LogCapture log;
     struct Case {
         const char* stored;
         const char* device;
@@ -76,5 +78,6 @@ TEST(Language, IsTheStoredOneElseTheDevices) {
         InitLanguages::Load(folder);
         EXPECT_EQ(Qelm_Language::GetCurrentLanguage(), c.current);
         EXPECT_EQ(Store::GetString("currentLanguage"), c.kept);
+        EXPECT_TRUE(log.Has("lang_de.xml:2: save the file as UTF-8"));
     }
 }

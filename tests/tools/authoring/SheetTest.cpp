@@ -50,11 +50,13 @@ TEST_F(Sheets, StickersAndColours) {
     EXPECT_TRUE(log.Has("s, cell B4"));
 
     auto colors = Rows<ColorCatalogItem>({1, 2, 3});
+    colors[0].colorString = "BC3640";
     colors[1].tags = {7};
     ApplySheet(
         Sheet("c",
               "header\nRed,Red,,,,,1,90,[3;4],,2,50,Gold\r\nBlue,Blue,,,,,2,80,[],,2,5,Gold\r\n"),
         colors);
+    EXPECT_TRUE(log.Has("c, cell C2: the shade stays BC3640"));
     EXPECT_EQ(colors[0].price, 50);
     EXPECT_THAT(*colors[0].tags, ElementsAre(3, 4));
     EXPECT_EQ(colors[0].orderInCatalog, 90);
