@@ -19,7 +19,9 @@ PACKAGES = {
 
 
 def _is_there(thing):
-    return pathlib.Path(thing).exists() if "/" in thing else shutil.which(thing) or importlib.util.find_spec(thing)
+    if "/" in thing:
+        return pathlib.Path(thing).exists()
+    return thing in sys.modules or importlib.util.find_spec(thing) or shutil.which(thing)
 
 
 def need(*things, then=""):
