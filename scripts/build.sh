@@ -6,8 +6,8 @@ cd "$(dirname "$0")/.."
 preset=$1
 shift
 
-# WHAT HOW-FAR: on a terminal one line that counts, and is gone in the end; elsewhere WHAT, once.
-tell() {
+told=
+tell() { # WHAT HOW-FAR: on a terminal one line that counts, and goes in the end; elsewhere WHAT, once
     if [ -t 1 ]; then
         printf '\r\033[K%s' "$1$2"
     elif [ -n "$1" ] && [ "$1" != "$told" ]; then
@@ -15,7 +15,6 @@ tell() {
         told=$1
     fi
 }
-told=
 trap 'tell "" ""' EXIT
 
 missing=$(comm -23 <(sort scripts/packages.txt) \
@@ -38,13 +37,13 @@ what="Building ${*:-the game}"
 far=
 {
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" | grep --line-buffered "^-- "
-    NINJA_STATUS="[%f of %t] " cmake --build --preset "$preset" ${1:+--target "$@"}
+    NINJA_STATUS=": %f of %t|" cmake --build --preset "$preset" ${1:+--target "$@"}
 } 2>&1 | while IFS= read -r -t 1 line || { [ $? -gt 128 ] && line=silence; }; do
     case $line in
-        *"] Re-checking globbed directories..." | "ninja: no work to do.") ;;
-        "["*" of "*"] "*) far=${line%%]*} far=": ${far#[}" && tell "$what" "$far" ;;
-        "-- "*) tell "$what" "" ;;                       # CMake's steps
-        silence) [ ! -t 1 ] || tell "$what" "$far" ;;    # a second of it: there is something to do
-        *) tell "" "" && printf '%s\n' "$line" ;;        # a compiler's errors, whole
+        *"|Re-checking globbed directories..." | "ninja: no work to do.") ;;
+        ": "*" of "*"|"*) far=${line%%|*} && tell "$what" "$far" ;;
+        "-- "*) tell "$what" "" ;;                    # CMake's steps
+        silence) [ ! -t 1 ] || tell "$what" "$far" ;; # a second of it: there is something to do
+        *) tell "" "" && printf '%s\n' "$line" ;;     # a compiler's errors, whole
     esac
 done
