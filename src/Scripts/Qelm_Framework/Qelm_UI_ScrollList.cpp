@@ -208,14 +208,13 @@ void Qelm_UI_ScrollList::SwappingTop() {
 void Qelm_UI_ScrollList::SwappingDown() {
     if (_index <= 0) return;
     const int row = RowLength();
-    int removed = row;
-    if (const int rest = _index % row; rest != 0 && _index + _maxCards == _amount) {
-        _index += row - rest;
-        removed = rest;
-    }
+    const int rest = _index % row;
+    if (rest != 0 && _index + _maxCards == _amount) _index += row - rest;
+    // Near the end of the data there is room for more.
+    const int removed = GetAmountElements() + std::min(row, _index) - _maxCards;
     float height = _heightCard;
     for (int i = 0; i < row; ++i) {
-        if (i < removed && !_listCards.empty()) height = RemoveCard(Side::Back);
+        if (i < removed) height = RemoveCard(Side::Back);
         if (_index > 0) AddCard(--_index, Side::Front);
     }
     MoveUnseen(height + _spacing);

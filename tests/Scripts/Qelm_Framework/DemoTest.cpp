@@ -213,6 +213,20 @@ TEST_F(Demo, AListStartsWhereItIsToldTo) {
     EXPECT_EQ(row.chosen, 1);
 }
 
+// Where all fit into the cards that it has.
+TEST_F(Demo, AColumnThatBeginsInTheMiddleKeepsItsEnd) {
+    Begin();
+    Tap("tabColumn");
+    DemoList& column = List("DemoColumn");
+    column.amount = 9;
+    column.ResetPosition();
+    column.ShowObjects(2);
+    for (int strokes = 0; strokes < 5; ++strokes) {
+        Drag(column, {0, -400});
+    }
+    EXPECT_EQ(column.Shown().size(), 9u);
+}
+
 // As many icons as there are rewards, up to the cap, and all back in their pool in the end.
 TEST_F(Demo, RewardsFlyToTheBag) {
     Begin();
