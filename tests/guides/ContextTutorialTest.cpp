@@ -9,8 +9,10 @@
 #include "outside/ForestController.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"
+#include "protocol/room/RoomHearts.h"
 #include "protocol/tasks/Tasks.h"
 #include "protocol/tutorials/Steps.h"
+#include "rooms/hud/UI_ButtonHeart.h"
 
 using enum ContextTutorialId;
 using Version = OnboardingStatus::TUTORIAL_VERSION;
@@ -95,6 +97,22 @@ TEST_F(ContextTutorialTest, NobodyIsHeldByAnAnswerThatIsUnderWay) {
     EXPECT_EQ(Asked(), "Dance or wave");
     Reward(SHOW_EMOJI, Status::CONTEXT_TUTORIAL);
     EXPECT_EQ(Asked(), "Send an emoji");
+}
+
+TEST_F(ContextTutorialTest, WhoHasGivenAHeartCanTapTheHeartAgain) {
+    GameData::userInformation().heartsAvailable = 1;
+    Begin(RECEIVE_HEART);
+    Deliver(IncomingRoomHeartMyStatus({me(), int(UI_ButtonHeart::HEART_STATUS::NO_HEART_SENT)}));
+    Step(1);
+    Tap("_btnCloseCenter");
+    Deliver(
+        IncomingRoomHeartModify({.userId = me(), .roomHearts = 1, .flagIncreaseRoomHearts = true}));
+    Step(6);
+    Tap("_btnCloseCenter");
+    EXPECT_FALSE(told.empty());
+    Reward(COMPLETE, Status::TUTORIAL_MISSIONS);
+    Step(1);
+    EXPECT_TRUE(The<engine::Button>("iconHeart").interactable());
 }
 
 TEST_F(ContextTutorialTest, TheLastPrizeBringsTheMissions) {

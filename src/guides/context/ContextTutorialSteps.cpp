@@ -182,7 +182,9 @@ class ReceiveHeartStep final : public Step {
 public:
     using Step::Step;
     ~ReceiveHeartStep() override {
-        if (_asked) _asked->HideTutorialStatus();
+        if (!_asked) return;
+        _asked->HideTutorialStatus();
+        references().EnableRoomUI();
     }
 
 private:

@@ -267,11 +267,14 @@ void Self::Collect(const Deed& deed) {
 }
 
 void Self::GiveHeart(const Deed&) {
-    auto* heart =
-        CurrentRoom::Instance()->GetRoomUIReferences()->iconHeart->GetComponent<UI_ButtonHeart>();
+    UI_RoomReferences& room = *CurrentRoom::Instance()->GetRoomUIReferences();
+    auto* heart = room.iconHeart->GetComponent<UI_ButtonHeart>();
     heart->ShowTutorialStatus(false);
-    const auto thank = [this, heart = engine::Ref(heart)](const auto&...) {
-        if (heart) heart->HideTutorialStatus();
+    const auto thank = [this, heart = engine::Ref(heart), &room](const auto&...) {
+        if (heart) {
+            heart->HideTutorialStatus();
+            room.EnableRoomUI();
+        }
         Next();
     };
     Qelm_Multiuser::Instance().Suscribe(

@@ -61,6 +61,10 @@ void UI_RoomReferences::SetRoomUI(bool active) {
     }
 }
 
+void UI_RoomReferences::EnableRoomUI() {
+    if (canUse) SetRoomUI(true);
+}
+
 static UI_EffectButton* EffectOf(const engine::Ref<engine::Button>& button) {
     return button ? button->GetComponent<UI_EffectButton>() : nullptr;
 }

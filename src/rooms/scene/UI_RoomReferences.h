@@ -31,6 +31,7 @@ public:
     // Every button of the RoomHud, and what else reacts in a room. What is held stays in sight and
     // does not react.
     Permission canUse;
+    void EnableRoomUI(); // what has been switched off by itself, unless somebody holds it all
 
     // The way back asks for attention.
     void ActivateEffectZaredoZadedIcon();
