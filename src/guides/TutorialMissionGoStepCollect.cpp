@@ -49,8 +49,7 @@ void Self::HoldStations(const ForestController& forest) {
                             birds = engine::Ref(forest.GetBirdManager())](bool canTap) {
         if (trees) canTap ? trees->ActivateTapTrees() : trees->DeactivateTapTrees();
         if (bubbles) canTap ? bubbles->EnableShowBubble() : bubbles->DisableShowBubble();
-        const BirdController* bird = birds ? birds->GetBirdControllerFromId(1) : nullptr;
-        if (bird) bird->GetNestController()->canTap = canTap;
+        if (birds) birds->SetCanTap(canTap);
     };
     setCanTap(false);
     AtEnd([setCanTap] { setCanTap(true); });

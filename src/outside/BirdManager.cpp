@@ -80,6 +80,12 @@ BirdController* BirdManager::GetBirdControllerFromId(int idBird) const {
     return found == _listBirdController.end() ? nullptr : found->get();
 }
 
+void BirdManager::SetCanTap(bool canTap) {
+    for (const auto& bird : _listBirdController) {
+        if (bird) bird->GetNestController()->canTap = canTap;
+    }
+}
+
 void BirdManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (const auto* where = trama.As<IncomingBirdGetStatus>())
         return OnAnswer(Question::WhereIsIt, *where);

@@ -23,6 +23,7 @@ public:
     void Ask(NestController& nest, Question question);
 
     BirdController* GetBirdControllerFromId(int idBird) const; // they are counted from 1
+    void SetCanTap(bool canTap);                               // the nests
     void ShowAnimatedReward(const BirdController& bird, const std::vector<StructItemData>& reward);
 
 protected:

@@ -1,6 +1,10 @@
 #include "guides/Newcomer.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "guides/StationLesson.h"
+#include "outside/ForestController.h"
+#include "outside/NestController.h"
+#include "outside/games/UI_GameRoomRankingPanel.h"
 #include "server/WorldPlayer.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
@@ -57,9 +61,13 @@ TEST_F(GuidesTest, HoldNothingWhenTheyHaveEnded) {
     Guides::RunTutorialGo(Id::COLLECT_WOOD);
     Play(2);
     const CurrentRoom& room = *CurrentRoom::Instance();
+    const auto* birds = StationLesson::Forest()->GetBirdManager();
+    const NestController& nest = *birds->GetBirdControllerFromId(2)->GetNestController();
     EXPECT_FALSE(room.flagAlignCameraWithUser);
+    EXPECT_FALSE(nest.canTap);
     Guides::StopMission();
     EXPECT_TRUE(room.flagAlignCameraWithUser);
+    EXPECT_TRUE(nest.canTap);
     EXPECT_FALSE(IsSeen("hand/tip"));
 }
 
