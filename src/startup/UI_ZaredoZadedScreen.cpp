@@ -185,7 +185,10 @@ void UI_ZaredoZadedScreen::OpenSomePanelDependingState() {
         _collectPendingPrize = std::make_unique<CollectPendingPrize>();
         return;
     }
-    if (std::exchange(UI_GameRoomRankingPanel::opensNext, false)) return OpenGameRoomPanel();
+    if (std::exchange(UI_GameRoomRankingPanel::opensNext, false)) {
+        OpenGameRoomPanel();
+        return LeadNewcomer();
+    }
     if (CanShowMinigameTutorial()) return ShowMsgMinigameTutorial();
     if (CanShowTaskPanel()) {
         StartRoutine(OpenTaskPanelLater());

@@ -100,6 +100,18 @@ TEST_F(GuidesTest, LeaveThePlayerToWhatHeHasOpened) {
     EXPECT_TRUE(IsSeen("hand/tip"));
 }
 
+TEST_F(GuidesTest, LeadOnFromTheLeaderboardOfAGame) {
+    own.SetTutorial(
+        {.contextTutorialID = ContextTutorialId::COMPLETE,
+         .tutorialVersion = OnboardingStatus::TUTORIAL_VERSION::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
+         .tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS});
+    UI_GameRoomRankingPanel::opensNext = true;
+    Restart();
+    UI_SystemManager::Instance().Close(UI_ElementType::GAME_ROOM_RANKING);
+    Play(1);
+    EXPECT_TRUE(IsSeen("hand/tip"));
+}
+
 // A room that has his heart is no place to give it.
 TEST_F(GuidesTest, LeadToARoomThatThePlayerDoesNotLoveYet) {
     own.player().onboarding.contextTutorialID = ContextTutorialId::LOVE_A_ROOM;
