@@ -2,7 +2,10 @@
 
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "engine/core/Tween.h"
+#include "engine/core/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/RectTransform.h"
 #include "guides/RoomPanels.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
@@ -77,6 +80,12 @@ void TutorialMissionGoAbstractRoomStep::Follow() {
     const Way way = _find();
     UI_GenericServices::Current()->ShowHand(way.from, way.to);
     engine::CallLater(*this, 0.1f, {this, &TutorialMissionGoAbstractRoomStep::Follow});
+}
+
+bool TutorialMissionGoAbstractRoomStep::IsInSight(const engine::SceneObject& card) {
+    const auto seen = card.world().System<engine::Interface>().VisiblePart(card);
+    return seen &&
+           seen->Contains(card.GetComponent<engine::RectTransform>()->ScreenRect().Center());
 }
 
 void TutorialMissionGoAbstractRoomStep::OpenAllBagTabs() {

@@ -42,6 +42,14 @@ protected:
     };
     using FindWay = std::function<Way()>;
     void PointAt(FindWay find);
+    // The first card in sight that will do; null: none. The player may have scrolled.
+    template<class List, class Condition>
+    static engine::SceneObject* FindCard(const List& list, Condition willDo) {
+        for (const auto& card : list.cards()) {
+            if (IsInSight(card.object()) && willDo(card)) return &card.object();
+        }
+        return nullptr;
+    }
     // Also those in which there is nothing for the selected object.
     void OpenAllBagTabs();
 
@@ -51,6 +59,7 @@ private:
     bool IsOwn(const Qelm_UI_AbstractElement& panel) const;
 
     void Follow();
+    static bool IsInSight(const engine::SceneObject& card);
 
     UI_ElementType _ownPanel;
     FindWay _find;

@@ -142,12 +142,11 @@ engine::SceneObject* Self::FindWhatCanBeBought() {
     const auto& store = RoomPanels::store();
     const engine::Button& buy = store.GetPreviewObject().GetBuyPanel().GetButtonBuy();
     if (buy.object().isActive() && buy.interactable()) return &buy.object();
-    for (const auto& card : store.GetCatalog(ItemType::OBJECT)->cards()) {
+    return FindCard(*store.GetCatalog(ItemType::OBJECT), [](const UI_CatalogCardController& card) {
         const AbstractCatalogItem& item = *card.itemData();
         const int coins = GameData::userInformation().GetCoinsByCurrency(item.currencyType);
-        if (item.enable && coins >= item.GetCurrentPrice()) return &card.object();
-    }
-    return nullptr;
+        return item.enable && coins >= item.GetCurrentPrice();
+    });
 }
 
 void Self::Craft() {

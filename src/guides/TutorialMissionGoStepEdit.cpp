@@ -134,7 +134,11 @@ void Self::Refuse(std::string_view key) {
     Fail();
 }
 
+// He may have scrolled it before.
 void Self::StayInTab(ItemType tab) {
+    UI_AbstractBagManager& list = *RoomPanels::bag().GetBag(tab);
+    list.ResetPosition();
+    list.ShowObjects();
     OpenAllBagTabs();
     _tab = static_cast<int>(tab);
     RoomPanels::bag().GetTabManager().OnTabSelected += {this, &Self::OnTab};
@@ -181,12 +185,16 @@ void Self::OnObjectSelected(ObjectRoomController& object) {
     (this->*std::exchange(_whenSelected, nullptr))();
 }
 
-// The list shows only what the selected object takes, and has fewer cards for some.
-void Self::PaintSelected(ItemType paint, int card) {
-    PointAt([paint, card]() -> Way {
-        const auto& list = *RoomPanels::bag().GetBag(paint);
-        const auto* shown = list.GetCardByIndex(std::min(card, list.GetAmountElements() - 1));
-        return {{shown ? &shown->object() : nullptr}, {}};
+// The list shows only what the selected object takes, and has fewer cards for some: then the last.
+void Self::PaintSelected(ItemType paint, int card, int worn) {
+    PointAt([paint, card, worn]() -> Way {
+        int before = card;
+        engine::SceneObject* last = nullptr;
+        FindCard(*RoomPanels::bag().GetBag(paint), [&](const UI_BagCardController& each) {
+            last = &each.object();
+            return before-- <= 0 && each.itemData()->getObjCat()->idItem != worn;
+        });
+        return {{last}, {}};
     });
 }
 
@@ -211,9 +219,7 @@ void Self::ChangeTexture() {
             GameData::surfaceManager().GetSurfaceItem(data.objCat->materialStruct[i].surfaceType);
         if (surface && surface->allowTexture) worn = data.materialInstance[i].txtId;
     }
-    const auto* card = RoomPanels::bag().GetBag(ItemType::TEXTURE)->GetCardByIndex(2);
-    const bool isWorn = card && card->itemData()->getObjCat()->idItem == worn;
-    PaintSelected(ItemType::TEXTURE, isWorn ? 3 : 2);
+    PaintSelected(ItemType::TEXTURE, 2, worn);
 }
 
 void Self::ChangeSticker() {
@@ -304,14 +310,15 @@ void Self::PlaceFromBag() {
 
 // The first card whose object finds room. The finger holds the object from below.
 Self::Way Self::OutOfBag() {
-    const auto& list = *RoomPanels::bag().GetBag(ItemType::OBJECT);
-    for (int i = 0; const auto* card = list.GetCardByIndex(i); ++i) {
-        const auto& item = static_cast<const ObjectBagItem&>(*card->itemData());
-        const auto* place = card->GetComponent<engine::RectTransform>();
-        auto to = RoomAim::RoomFor(RoomObjectData::OfNewObject(*item.objCat, item.materialInstance),
-                                   place->ScreenRect().Center());
-        to.way = Vec2(0, -InputBuildManager::BagGhostAboveFinger);
-        if (to.object) return {{&card->object()}, to};
-    }
-    return {};
+    RoomAim::Place to;
+    const auto hasRoom = [&](const UI_BagCardController& card) {
+        const auto& item = static_cast<const ObjectBagItem&>(*card.itemData());
+        to = RoomAim::RoomFor(RoomObjectData::OfNewObject(*item.objCat, item.materialInstance),
+                              card.GetComponent<engine::RectTransform>()->ScreenRect().Center());
+        return bool(to.object);
+    };
+    engine::SceneObject* card = FindCard(*RoomPanels::bag().GetBag(ItemType::OBJECT), hasRoom);
+    if (!card) return {};
+    to.way = Vec2(0, -InputBuildManager::BagGhostAboveFinger);
+    return {{card}, to};
 }

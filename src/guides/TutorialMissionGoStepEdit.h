@@ -41,7 +41,7 @@ private:
     void PointAtUnselected();
     void OnObjectSelected(ObjectRoomController& object);
     void HoldSelection();
-    void PaintSelected(ItemType paint, int card);
+    void PaintSelected(ItemType paint, int card, int worn = -1);
     void ChangeColor() { PaintSelected(ItemType::COLOR, 4); }
     void ChangeTexture();
     void ChangeSticker();
