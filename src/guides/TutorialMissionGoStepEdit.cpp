@@ -4,12 +4,11 @@
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "data/GameData.h"
 #include "data/bags/BagTramas.h"
-#include "data/bags/ObjectBagItem.h"
+#include "data/bags/ObjectsBag.h"
 #include "data/catalogs/SurfaceTypeManager.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/RectTransform.h"
-#include "guides/Presenter.h"
 #include "guides/RoomAim.h"
 #include "guides/RoomPanels.h"
 #include "guides/UI_RoomServices.h"
@@ -20,6 +19,7 @@
 #include "rooms/objects/ObjectsRoomManager.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/UI_RoomReferences.h"
+#include "tutorials/TutorialMissionGoManager.h"
 
 #include <algorithm>
 #include <map>
@@ -63,6 +63,7 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
          {BAG,
           [](Self& s) {
               s.StayInTab(ItemType::STICKER);
+              s._refusesAt = Presenter::Anchor::UPPER_RIGHT;
               s.WithSelected(UI_RoomServices::ObjectsForStickers(), NoItemsForStickers,
                              &Self::ChangeSticker);
           }}},
@@ -96,6 +97,7 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
         {INTERACT_WITH_ITEM,
          {UI_ElementType::AVATAR_PANEL,
           [](Self& s) {
+              s._refusesAt = Presenter::Anchor::UPPER_RIGHT;
               s.WithFirst(room().objectsRoomManager()->GetListOfInteractiveObjects(),
                           "tutorialGo.errorMsg.noInteractiveItemItemInRoom", &Self::PointAtObject);
           }}},
@@ -129,8 +131,22 @@ Self::Objects Self::OnFloor() {
     return room().objectsRoomManager()->GetListOfObjectsByType({types.begin(), types.end()}, false);
 }
 
+static void PlaceFirst(TutotialMissionGoId guide) {
+    using Guides = TutorialMissionGoManager;
+    Guides::RunTutorialGo(TutotialMissionGoId::PLACE_ITEM,
+                          {CurrentRoom::Instance(), [guide](TutotialMissionGoId, StepResult end) {
+                               if (end == StepResult::STEP_COMPLETED) Guides::RunTutorialGo(guide);
+                           }});
+}
+
+// Who has read it is led to place something, if he has anything, and then on to where he was going.
 void Self::Refuse(std::string_view key) {
-    Presenter::Note(key, {}, Presenter::Anchor::UPPER_LEFT);
+    Presenter::Answered answered;
+    if (GameData::objectBag().GetAmountItems() > 0) {
+        const auto guide = TutorialMissionGoManager::GetTutorialMissionGoId();
+        answered = {&room(), [guide](UI_MsgPanelManager::BUTTON_RESULT) { PlaceFirst(guide); }};
+    }
+    Presenter::Note(key, std::move(answered), _refusesAt);
     Fail();
 }
 

@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 #include "data/ItemType.h"
+#include "guides/Presenter.h"
 #include "guides/TutorialMissionGoAbstractRoomStep.h"
 #include "tutorials/TutorialMissionStepsId.h"
 
@@ -65,6 +66,7 @@ private:
     void OnAdded(const Qelm_AbstractIncomingTrama&) { Retry(); }
 
     Begin _begin;
+    Presenter::Anchor _refusesAt = Presenter::Anchor::UPPER_LEFT;
     int _tab = -1;                         // in which it takes place; -1: any
     std::vector<std::string> _idInstances; // that may be selected
     void (Self::*_whenSelected)() = nullptr;

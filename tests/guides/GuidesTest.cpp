@@ -100,6 +100,24 @@ TEST_F(GuidesTest, LeaveThePlayerToWhatHeHasOpened) {
     EXPECT_TRUE(IsSeen("hand/tip"));
 }
 
+// Who has put everything away is led to place something first.
+TEST_F(GuidesTest, LeadOnInAnEmptiedHome) {
+    ASSERT_EQ(Follow(Id::GO_HOME, ""), StepResult::STEP_COMPLETED);
+    while (Follow(Id::REMOVE_ITEM, "") == StepResult::STEP_COMPLETED) {
+    }
+    Guides::RunTutorialGo(Id::MOVE_ITEM);
+    std::optional<Id> ended;
+    const struct : engine::Trackable {
+    } whoever;
+    Guides::OnEventMissionComplete += {&whoever, [&](Id id, StepResult end) {
+                                           if (end == StepResult::STEP_COMPLETED) ended = id;
+                                       }};
+    for (int i = 0; i < 20 && ended != Id::MOVE_ITEM; ++i) {
+        DoWhatIsSaid();
+    }
+    EXPECT_EQ(ended, Id::MOVE_ITEM);
+}
+
 TEST_F(GuidesTest, LeadOnFromTheLeaderboardOfAGame) {
     own.SetTutorial(
         {.contextTutorialID = ContextTutorialId::COMPLETE,

@@ -57,13 +57,21 @@ void AbstractContextTutorialStep::Go() {
     auto& server = Qelm_Multiuser::Instance();
     server.Suscribe(this, IncomingContextTutorialStepComplete::Id);
     if (!_info.trama.empty()) server.Suscribe(this, _info.trama);
-    if (!TutorialMissionGoManager::IsTutorialMissionGoRunning()) ShowHand();
+    TutorialMissionGoManager::OnEventMissionComplete +=
+        {this, [this](auto...) { ShowHandIfAlone(); }};
+    ShowHandIfAlone();
     if (CurrentRoom::Instance()->isReady) {
         engine::CallLater(*this, 0.3f, {this, &AbstractContextTutorialStep::Begin});
     } else {
         RoomSceneManager::OnCurrenRoomReady += {this, &AbstractContextTutorialStep::Begin};
     }
     OnGo();
+}
+
+// Guides lead here that others have started, too.
+void AbstractContextTutorialStep::ShowHandIfAlone() const {
+    if (_state == State::SHOWN && !TutorialMissionGoManager::IsTutorialMissionGoRunning())
+        ShowHand();
 }
 
 void AbstractContextTutorialStep::Begin() {

@@ -64,6 +64,7 @@ protected:
 private:
     enum class State { SHOWN, LED, DONE };
 
+    void ShowHandIfAlone() const;
     void Begin();
     void OnGuideEnd(TutotialMissionGoId id, StepResult result);
     void StopLeading();
