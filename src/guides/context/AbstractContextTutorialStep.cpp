@@ -37,8 +37,10 @@ std::string AbstractContextTutorialStep::Icon() const {
     return TaskFactory::GetTaskIcon(_info.icon, 0);
 }
 
+// At its lower edge: its words say what is asked.
 void AbstractContextTutorialStep::ShowHand() const {
-    UI_GenericServices::Current()->ShowHand({&button().object()});
+    constexpr engine::Vec2 belowWords{50, -30};
+    UI_GenericServices::Current()->ShowHand({.object = &button().object(), .way = belowWords});
 }
 void AbstractContextTutorialStep::HideHand() {
     if (const auto* services = UI_GenericServices::Current()) services->HideHand();
