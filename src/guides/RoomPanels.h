@@ -4,11 +4,15 @@
 #include "rooms/bag/UI_BagManager.h"
 #include "social/UI_AvatarManager.h"
 #include "store/UI_CatalogManager.h"
+#include "store/UI_CatalogWorkshopManager.h"
 
 // The panels of the room through which guides lead.
 struct RoomPanels {
     static UI_BagManager& bag() { return Get<UI_BagManager>(UI_ElementType::BAG); }
     static UI_CatalogManager& store() { return Get<UI_CatalogManager>(UI_ElementType::CATALOG); }
+    static UI_CatalogWorkshopManager& workshop() {
+        return Get<UI_CatalogWorkshopManager>(UI_ElementType::CATALOG_WORKSHOP);
+    }
     static UI_AvatarManager& actionBar() {
         return Get<UI_AvatarManager>(UI_ElementType::AVATAR_PANEL);
     }

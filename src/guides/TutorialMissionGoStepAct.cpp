@@ -5,6 +5,7 @@
 #include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "data/ConfigWithClient.h"
 #include "data/GameData.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
 #include "guides/Presenter.h"
@@ -17,7 +18,6 @@
 #include "store/UI_CatalogPreviewCraftPanel.h"
 #include "store/UI_CatalogPreviewObjectBuyPanel.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
-#include "store/UI_CatalogWorkshopManager.h"
 
 #include <map>
 
@@ -152,8 +152,19 @@ engine::SceneObject* Self::FindWhatCanBeBought() {
 void Self::Craft() {
     StayInTab(ItemType::COMPONENT);
     Qelm_Multiuser::Instance().Suscribe(IncomingCraftItem::Id, {this, &Self::OnCrafted});
-    PointAt(&RoomPanels::store().GetPreviewObject().GetCraftPanel().GetButtonBuy());
+    PointAt([]() -> Way { return {{FindWhatCanBeCrafted()}, {}}; });
     engine::CallLater(*this, 0.8f, {this, &Self::ControlCraft});
+}
+
+// The player may have chosen something that he can't make yet.
+engine::SceneObject* Self::FindWhatCanBeCrafted() {
+    const UI_CatalogPreviewCraftPanel& preview =
+        RoomPanels::store().GetPreviewObject().GetCraftPanel();
+    if (preview.canCraft()) return &preview.GetButtonBuy().object();
+    return FindCard(RoomPanels::workshop(), [](const UI_CatalogCardController& card) {
+        const auto& formula = static_cast<const CraftFormulaCatalogItem&>(*card.itemData());
+        return formula.objCat->enable && formula.hasComponentsToCraft;
+    });
 }
 
 void Self::OnCrafted(const Qelm_AbstractIncomingTrama& trama) {
@@ -162,9 +173,7 @@ void Self::OnCrafted(const Qelm_AbstractIncomingTrama& trama) {
 
 // Without energy the player is shown how to get some, which ends the guide.
 void Self::ControlCraft() {
-    const auto& workshop = static_cast<UI_CatalogWorkshopManager&>(
-        *RoomPanels::store().GetCatalog(ItemType::COMPONENT));
-    const CraftFormulaCatalogItem* formula = workshop.GetCraftFormulaCatalogItem();
+    const CraftFormulaCatalogItem* formula = RoomPanels::workshop().GetCraftFormulaCatalogItem();
     const auto& energyFor = GameData::configWithClient();
     if (formula && GameData::userInformation().energy <
                        energyFor.GetEnergyRequiredToCraftItem(*formula->objCat)) {

@@ -35,6 +35,7 @@ private:
     void Buy();
     static engine::SceneObject* FindWhatCanBeBought();
     void Craft();
+    static engine::SceneObject* FindWhatCanBeCrafted();
     void ControlCraft();
     void OnCrafted(const Qelm_AbstractIncomingTrama& trama);
     void StayInTab(ItemType tab);

@@ -5,7 +5,6 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
-#include "data/bags/ZarvelTrackBag.h"
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "data/players/UserInformation.h"
 #include "protocol/store/Purchases.h"
@@ -77,10 +76,9 @@ std::vector<AbstractCatalogItem*> UI_CatalogWorkshopManager::GetListElements() {
 }
 
 void UI_CatalogWorkshopManager::UpdateWhatCanBeCrafted(const Formulas& formulas) const {
-    const int level = GameData::zarvelTrackBag().GetCurrentLevel(RewardType::OBJECT_LEVEL);
     for (CraftFormulaCatalogItem* formula : formulas) {
         ObjectCatalogItem& object = *formula->objCat;
-        object.enable = object.level <= level && IsUsable(object.idItem);
+        object.enable = formula->IsUnlocked() && IsUsable(object.idItem);
         formula->hasComponentsToCraft =
             GameData::craftFormulaCatalog().IsItemAvailableToCraft(object.idItem);
     }

@@ -248,7 +248,14 @@ TEST_F(StoreTest, TheWorkshopBeginsWithWhatCanBeMadeNow) {
     };
     const auto items = Shown(catalog);
     EXPECT_TRUE(std::ranges::is_sorted(items.begin() + 1, items.end(), {}, rank));
-    EXPECT_TRUE(GameData::craftFormulaCatalog().IsItemAvailableToCraft(items[0]->idItem));
+    const CraftFormulaCatalog& formulas = GameData::craftFormulaCatalog();
+    EXPECT_TRUE(formulas.IsItemAvailableToCraft(items[0]->idItem));
+
+    EXPECT_TRUE(formulas.IsAnyItemAvailableToCraft());
+    for (const CraftFormulaCatalogItem* formula : formulas.rows()) {
+        formula->objCat->level = 1000;
+    }
+    EXPECT_FALSE(formulas.IsAnyItemAvailableToCraft()) << "of what use are parts alone?";
 }
 
 TEST_F(StoreTest, ItClosesAsAWholeAndOpensOnTheTabThatIsAskedFor) {

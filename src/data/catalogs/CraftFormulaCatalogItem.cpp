@@ -3,6 +3,7 @@
 #include "data/GameData.h"
 #include "data/RecordKeys.h"
 #include "data/bags/ObjectsBag.h"
+#include "data/bags/ZarvelTrackBag.h"
 #include "data/catalogs/TagUtils.h"
 
 #include <algorithm>
@@ -71,6 +72,10 @@ std::string CraftFormulaUnit::GetIconName() const {
     return IsTagComponent() ? TagUtils::GetTagImageInAtlas(idItem) : objCat->namePrefab;
 }
 
+bool CraftFormulaCatalogItem::IsUnlocked() const {
+    return objCat->level <= GameData::zarvelTrackBag().GetCurrentLevel(RewardType::OBJECT_LEVEL);
+}
+
 bool CraftFormulaCatalogItem::HasTagsInFormula() const {
     return std::ranges::any_of(listCraftFormula, &CraftFormulaUnit::IsTagComponent);
 }
@@ -113,7 +118,8 @@ bool CraftFormulaCatalog::IsItemAvailableToCraft(int idObject) const {
 }
 
 bool CraftFormulaCatalog::IsAnyItemAvailableToCraft() const {
-    return std::ranges::any_of(GameData::objectCatalog().rows(), [&](const auto* object) {
-        return IsItemAvailableToCraft(object->idItem);
+    return std::ranges::any_of(rows(), [&](const CraftFormulaCatalogItem* formula) {
+        return formula->activeInCatalog && formula->objCat->activeInCatalog &&
+               formula->IsUnlocked() && IsItemAvailableToCraft(formula->idItem);
     });
 }

@@ -39,6 +39,7 @@ public:
     std::vector<CraftFormulaUnit> listCraftFormula;
     bool hasComponentsToCraft = false; // a note of the workshop's screens
 
+    bool IsUnlocked() const; // by the player's level
     bool HasTagsInFormula() const;
     bool HasMissingComponents() const; // tags aside
     void FillWithObjectsRequiredToCraft();
@@ -49,7 +50,7 @@ public:
 class CraftFormulaCatalog : public AbstractCatalog<CraftFormulaCatalogItem> {
 public:
     bool IsItemAvailableToCraft(int idObject) const;
-    bool IsAnyItemAvailableToCraft() const;
+    bool IsAnyItemAvailableToCraft() const; // which a level has unlocked, too
 };
 
 // Reads a formula; needs the catalogs of objects and ingredients. Unknown items are logged and drop
