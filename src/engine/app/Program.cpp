@@ -73,7 +73,7 @@ void Program::Resize() {
 void Program::Rest(bool resting) {
     if (resting == _resting) return;
     _resting = resting;
-    _world->System<Audio>().output().SetPaused(resting);
+    _world->System<Audio>().SetPaused(resting);
 }
 
 void Program::Draw() {

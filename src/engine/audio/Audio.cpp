@@ -1,5 +1,7 @@
 #include "engine/audio/Audio.h"
 
+#include "engine/core/World.h"
+
 #include <cmath>
 #include <cstdlib>
 #include <string_view>
@@ -12,9 +14,37 @@ static bool IsSilenceWanted() {
     return drivers && std::string_view(drivers) == "null";
 }
 
-Audio::Audio(World& world) {
+Audio::Audio(World& world) : _world(world) {
     if (!IsSilenceWanted()) _output = OpenSoundCard();
     if (!_output) _output = OpenSilence(world);
+    world.FrameBegan += {this, &Audio::KeepSounding};
+}
+
+// The silence takes every voice off the lost card before another one is opened.
+void Audio::KeepSounding() {
+    constexpr double SecondsToTryAgain = 2;
+    const double now = _world.time();
+    if (_output->isLost()) {
+        SetOutput(OpenSilence(_world));
+        _nextTry = now + SecondsToTryAgain;
+    }
+    if (!_nextTry || now < *_nextTry) return;
+    _nextTry = now + SecondsToTryAgain;
+    if (auto card = OpenSoundCard()) {
+        _nextTry.reset();
+        SetOutput(std::move(card));
+    }
+}
+
+void Audio::SetOutput(std::unique_ptr<AudioOutput> output) {
+    _output = std::move(output);
+    _output->SetPaused(_paused);
+    OutputChanged.Invoke();
+}
+
+void Audio::SetPaused(bool paused) {
+    _paused = paused;
+    _output->SetPaused(paused);
 }
 
 void Audio::SetVolume(MixerVolume volume, float decibels) {

@@ -5,6 +5,7 @@
 #include "engine/core/Enum.h"
 
 #include <array>
+#include <optional>
 
 namespace engine {
 
@@ -12,7 +13,7 @@ namespace engine {
 NAMED_ENUM(MixerVolume, volumeMusic, volumeSFX);
 
 // The sound of a world: `world.System<Audio>()`. Without a sound card it plays in silence: sounds
-// last as long as they would.
+// last as long as they would. A card that is lost is looked for again every few seconds.
 class Audio : public Trackable {
 public:
     explicit Audio(World& world);
@@ -23,11 +24,19 @@ public:
     float Gain(MixerVolume volume) const; // the same as a factor
     Event<> VolumeChanged;
 
+    void SetPaused(bool paused);
+
     AudioOutput& output() { return *_output; }
-    void SetOutput(std::unique_ptr<AudioOutput> output) { _output = std::move(output); }
+    void SetOutput(std::unique_ptr<AudioOutput> output);
+    Event<> OutputChanged;
 
 private:
+    void KeepSounding();
+
+    World& _world;
     std::unique_ptr<AudioOutput> _output;
+    bool _paused = false;
+    std::optional<double> _nextTry; // to open a lost card; nothing: none is lost
     std::array<float, 2> _decibels{};
 };
 

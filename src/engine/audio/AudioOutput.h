@@ -31,6 +31,9 @@ public:
     virtual ~AudioOutput() = default;
     virtual std::unique_ptr<AudioVoice> Play(AudioClipRef clip, const AudioSettings& settings) = 0;
 
+    // For good: its device has gone, as headphones do that are pulled out.
+    virtual bool isLost() const { return false; }
+
     // Everything stands still until it is switched off again.
     virtual void SetPaused(bool /*paused*/) {}
 

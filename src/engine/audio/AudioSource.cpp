@@ -15,6 +15,7 @@ void AudioSource::Fields(FieldList& f) {
 
 void AudioSource::OnCreated() {
     world().System<Audio>().VolumeChanged += {this, &AudioSource::Apply};
+    world().System<Audio>().OutputChanged += {this, &AudioSource::ChangeOutput};
     if (!_clipKey.empty()) _clip = world().System<Assets>().Get<AudioClip>(_clipKey);
 }
 
@@ -32,6 +33,11 @@ void AudioSource::Play() {
     if (_clip && object().isActive() && enabled()) {
         _voice = world().System<Audio>().output().Play(_clip, Settings());
     }
+}
+
+// Nobody knows how far it was.
+void AudioSource::ChangeOutput() {
+    isPlaying() ? Play() : Stop();
 }
 
 void AudioSource::Stop() {

@@ -36,6 +36,7 @@ protected:
 private:
     AudioSettings Settings() const;
     void Apply();
+    void ChangeOutput();
 
     std::string _clipKey;
     AudioClipRef _clip;

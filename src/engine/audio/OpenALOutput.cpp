@@ -193,6 +193,7 @@ public:
     }
 
     void Set(const AudioSettings& settings) override {
+        _loops = settings.loop;
         alSourcef(_source, AL_GAIN, settings.gain);
         alSourcef(_source, AL_PITCH, settings.pitch);
         if (_stream) {
@@ -202,6 +203,7 @@ public:
         }
     }
     bool isPlaying() const override {
+        if (_loops) return true; // though a lost device has stopped it
         if (_stream) return !_stream->ended;
         ALint state = 0;
         alGetSourcei(_source, AL_SOURCE_STATE, &state);
@@ -211,6 +213,7 @@ public:
 private:
     std::shared_ptr<Device> _device;
     ALuint _source = 0;
+    bool _loops = false;
     std::unique_ptr<Stream> _stream;
 };
 
@@ -220,6 +223,11 @@ public:
 
     std::unique_ptr<AudioVoice> Play(AudioClipRef clip, const AudioSettings& settings) override {
         return std::make_unique<Voice>(_device, clip, settings);
+    }
+    bool isLost() const override {
+        ALCint isConnected = ALC_TRUE;
+        alcGetIntegerv(_device->device(), ALC_CONNECTED, 1, &isConnected);
+        return !isConnected;
     }
     void SetPaused(bool paused) override {
         if (!alcIsExtensionPresent(_device->device(), "ALC_SOFT_pause_device")) return;

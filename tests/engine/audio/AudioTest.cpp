@@ -52,6 +52,17 @@ protected:
 
 } // namespace
 
+TEST_F(AudioTest, GoesOnInSilenceAndIsHeardAgain) {
+    source.SetClip(Tone(60));
+    source.Play();
+    EXPECT_FLOAT_EQ(Listen(), 0.5f);
+    audio.SetOutput(OpenSilence(world)); // headphones have been pulled out
+    world.Step(0.1f);
+    EXPECT_TRUE(source.isPlaying());
+    audio.SetOutput(OpenSoundMemory());
+    EXPECT_FLOAT_EQ(Listen(), 0.5f);
+}
+
 TEST_F(AudioTest, VolumesMultiplyAndMinusEightyDecibelsAreMute) {
     source.SetClip(Tone(60));
     source.SetMixer(MixerVolume::volumeMusic);
