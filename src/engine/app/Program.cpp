@@ -74,6 +74,12 @@ void Program::Rest(bool resting) {
     if (resting == _resting) return;
     _resting = resting;
     _world->System<Audio>().SetPaused(resting);
+    if (!resting) return;
+    // What is held now is let go where nobody sees it.
+    Input& input = _world->System<Input>();
+    for (const Touch& touch : input.touches()) {
+        input.FeedTouch(touch.id, Touch::Phase::Cancelled, touch.position);
+    }
 }
 
 void Program::Draw() {
