@@ -8,6 +8,8 @@
 #include "engine/render/Device.h"
 #include "engine/render/RenderTarget.h"
 #include "engine/render/Screen.h"
+#include "engine/ui/Interface.h"
+#include "engine/ui/TextEntry.h"
 
 #include <SDL.h>
 
@@ -70,6 +72,12 @@ void Program::Resize() {
     _world->System<Screen>().SetSize(size, {{_options.notch, 0}, size});
 }
 
+Vec2 Program::PointsPerPixel() const {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(_device->window(), &width, &height);
+    return Vec2(width, height) / _world->System<Screen>().size();
+}
+
 void Program::Rest(bool resting) {
     if (resting == _resting) return;
     _resting = resting;
@@ -100,14 +108,19 @@ void Program::HandleEvents() {
     }
 }
 
-// The device's keyboard is there as long as somebody waits for text.
+// The device's keyboard is there as long as somebody waits for text. A player who hides it has left
+// the field.
 void Program::ShowKeyboard() {
+    const bool isShown = SDL_IsTextInputActive();
+    TextEntry* field = _world->System<Interface>().typing();
+    if (_wantsKeyboard && !isShown && field) field->EndTyping(KeyboardStatus::Canceled);
     const auto& place = _world->System<Input>().textPlace();
-    if (place.has_value() == static_cast<bool>(SDL_IsTextInputActive())) return;
+    _wantsKeyboard = place.has_value();
+    if (_wantsKeyboard == isShown) return;
     if (!place) return SDL_StopTextInput();
-    const Vec2 size = place->Size();
+    const Vec2 scale = PointsPerPixel(), size = place->Size() * scale;
     const float top = _world->System<Screen>().size().y - place->max.y;
-    const SDL_Rect rect{int(place->min.x), int(top), int(size.x), int(size.y)};
+    const SDL_Rect rect{int(place->min.x * scale.x), int(top * scale.y), int(size.x), int(size.y)};
     SDL_SetTextInputRect(&rect);
     SDL_StartTextInput();
 }
@@ -130,13 +143,12 @@ static const KeyCode Keys[] = {
 void Program::Handle(const SDL_Event& event) {
     Input& input = _world->System<Input>();
     const Vec2 size = _world->System<Screen>().size();
-    int windowWidth = 1, windowHeight = 1;
-    SDL_GetWindowSize(_device->window(), &windowWidth, &windowHeight);
     const auto place = [&](float x, float y) { // from parts of the window, y down
         return Vec2(x * size.x, (1 - y) * size.y);
     };
     const auto mouse = [&](int x, int y) {
-        return place(float(x) / windowWidth, float(y) / windowHeight);
+        const Vec2 part = Vec2(x, y) / PointsPerPixel() / size;
+        return place(part.x, part.y);
     };
     constexpr int MouseFinger = -1;
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/core/Math.h"
+
 #include <filesystem>
 #include <memory>
 #include <string>
@@ -42,6 +44,7 @@ private:
     void ShowKeyboard();
     void Paste();
     void Resize();
+    Vec2 PointsPerPixel() const; // windows are measured in points
     void Rest(bool resting);
     void Draw();
 
@@ -51,6 +54,7 @@ private:
     std::unique_ptr<RenderTarget> _target;
     std::unique_ptr<Drive> _drive;
     bool _ended = false;
+    bool _wantsKeyboard = false;
     bool _resting = false; // nobody sees or hears the game; it goes on all the same
 };
 
