@@ -83,7 +83,8 @@ void IAP_OstrandManager::BuyItem(const std::string& idItem) {
         Trace("BuyItem Fail. API Not initialized, idItem:" + idItem);
         return Raise("PURCHASE_FAIL", idItem);
     }
-    if (_isBuying) return; // a second tap: the first one's end is told to all
+    // The first one's end is told to all.
+    if (_isBuying || IsBeingCredited(idItem)) return;
     const auto* listed = PhoneStore::Get()->Find(idItem);
     if (!listed || !listed->isAvailable) {
         Trace("BuyItem Fail. Product not Found, idItem:" + idItem);
@@ -143,6 +144,12 @@ void IAP_OstrandManager::Credit(const Purchase& purchase) {
     Qelm_Multiuser::Instance().Send(OutputCreditPurchase({purchase.id, purchase.key}));
 }
 
+bool IAP_OstrandManager::IsBeingCredited(const std::string& idItem) const {
+    return std::ranges::any_of(_unconfirmed, [&idItem](const Unconfirmed& paid) {
+        return paid.key == idItem && !paid.isRefused;
+    });
+}
+
 void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& trama) {
     const auto* credit = trama.As<IncomingCreditPurchase>();
     if (!credit) return;
@@ -154,6 +161,7 @@ void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& tram
     }
     const auto found = std::ranges::find(_unconfirmed, credit->purchaseId, &Purchase::id);
     if (found == _unconfirmed.end()) return; // answered twice
+    found->isRefused = !isCredited;
     if (!isCredited) return Raise("PURCHASE_FAIL", credit->iapItemId);
 
     const bool isRestored = found->isRestored;

@@ -34,6 +34,7 @@ private:
     using Purchase = services::PhoneStore::Purchase;
     struct Unconfirmed : Purchase {
         bool isRestored = false; // it doesn't come from the BuyItem of this run
+        bool isRefused = false;  // by the server, this time
     };
 
     void OnInitialized(const services::Result<services::Done>& result);
@@ -43,6 +44,7 @@ private:
 
     engine::Routine CreditAtEverySignIn();
     void Credit(const Purchase& purchase);
+    bool IsBeingCredited(const std::string& idItem) const;
     void OnCreditPurchase(const Qelm_AbstractIncomingTrama& trama);
     void OnMayBuy(bool wouldBeCredited);
 

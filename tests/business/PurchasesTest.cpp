@@ -149,6 +149,7 @@ TEST_F(PurchasesTest, CountHoweverLateTheServerAnswers) {
     Buy();
     server.isReachable = false;
     store->Paid.Invoke({Gold, "p1"});
+    Buy(); // from another screen
     Step(IAP_OstrandManager::SecondsOfPatience + 1);
     server.Answer({"p1", Gold});
     server.Answer({"p1", Gold});

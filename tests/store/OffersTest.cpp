@@ -6,6 +6,7 @@
 #include "data/catalogs/BankBundleCatalogItem.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
 #include "data/players/UserInformation.h"
+#include "engine/input/Input.h"
 #include "protocol/Deliver.h"
 #include "protocol/store/Purchases.h"
 #include "store/offers/UI_AbstractLimitedOfferPanel.h"
@@ -77,6 +78,9 @@ TEST_F(Offers, OpenByThemselvesOnceAndShowWhatWasInThem) {
     Tap("_btnBuy");
     Deliver(IncomingCreditPurchase(CreditedPurchase{{"", Christmas}}));
     ASSERT_EQ(store->bought, std::vector<std::string>{Christmas});
+    world.System<engine::Input>().FeedKey(engine::Key::Back); // the payment takes its time
+    Step(0.1f);
+    EXPECT_FALSE(IsOpen(LIMITED_OFFER_GENERIC));
     store->Paid.Invoke({Christmas, "p1"});
     Credit(Christmas, "p1", 700);
     EXPECT_TRUE(IsOpen(REWARD_PANEL_AURA));

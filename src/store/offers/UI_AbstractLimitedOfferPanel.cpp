@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Notice.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_IAP_Manager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
@@ -29,6 +30,8 @@ void UI_AbstractLimitedOfferPanel::Fields(engine::FieldList& f) {
 void UI_AbstractLimitedOfferPanel::OnStarted() {
     _btnBuy->Clicked += {this, &UI_AbstractLimitedOfferPanel::OnBuyButtonMouseDown};
     _btnClose->Clicked += {this, &UI_AbstractLimitedOfferPanel::Close};
+    Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
+                                                       Qelm_AndroidBackButtonManager::LAYER_0);
     StartRoutine(RegisterForPurchases());
 }
 
@@ -54,6 +57,12 @@ void UI_AbstractLimitedOfferPanel::OnUpdate() {
 void UI_AbstractLimitedOfferPanel::Close() {
     Qelm_UI_AbstractElement::Close();
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
+}
+
+bool UI_AbstractLimitedOfferPanel::OnAndroidBackButtonPressed() {
+    if (!isOpen()) return false;
+    Close();
+    return true;
 }
 
 // --- Buying ---

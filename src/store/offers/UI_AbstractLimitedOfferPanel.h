@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "engine/core/Routine.h"
 
@@ -13,7 +14,7 @@ class Label;
 
 // A pack that is sold for a limited time: what is in it, its price and a clock. Once it has been
 // paid for, the prize screen shows what was in it.
-class UI_AbstractLimitedOfferPanel : public Qelm_UI_AbstractElement {
+class UI_AbstractLimitedOfferPanel : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     // Whether an offer has been seen in this run.
     static bool HasShownPanelInSession() { return _hasShownLimitedOffer; }
@@ -21,6 +22,7 @@ public:
 
     void Fields(engine::FieldList& f) override;
     void Close() override;
+    bool OnAndroidBackButtonPressed() override; // also while a payment is under way
 
 protected:
     void OnStarted() override;
