@@ -8,7 +8,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 using engine::Vec3;
 
@@ -94,23 +93,27 @@ bool AvatarComponentCollectionController::GoAside(const AbstractStationControlle
     return _isGoingAside;
 }
 
+void AvatarComponentCollectionController::WalkTo(const Vec3& point) {
+    _looksAround = true;
+    Walk(_avatarController, point);
+}
+
 void AvatarComponentCollectionController::Update() {
-    if (!_avatarController.isMyAvatar()) return;
+    if (_looksAround && !IsWalking(_avatarController.object())) MakeRoom();
     AbstractStationController* station = _stationController;
-    if (!station) return MakeRoom();
-    if (!IsAvatarInRadius(station->GetDestinationPoint(), station->minDistance())) return;
+    if (!station || !IsAvatarInRadius(station->GetDestinationPoint(), station->minDistance())) {
+        return;
+    }
     if (_isGoingAside ? IsWalking(_avatarController.object()) : GoAside(*station)) return;
     _stationController = nullptr;
-    _isGoingAside = false;
+    _looksAround = false;
     Walk(_avatarController, _avatarController.object().position());
     Tap(*station);
 }
 
 void AvatarComponentCollectionController::MakeRoom() {
+    _looksAround = false;
     const engine::SceneObject& avatar = _avatarController.object();
-    const bool isWalking = IsWalking(avatar);
-    const bool hasArrived = std::exchange(_isOnItsWay, isWalking) && !isWalking;
-    if (!hasArrived || std::exchange(_isGoingAside, false)) return;
     const Vec3 here = avatar.position();
     const auto isFree = [&](const Vec3& place) {
         return IsFree(_avatarController, place, place, 0);
@@ -119,9 +122,7 @@ void AvatarComponentCollectionController::MakeRoom() {
     for (const float degrees : {90.0f, -90.0f, 135.0f, -135.0f, 180.0f}) {
         const Vec3 aside = engine::RotationFromEuler({0, degrees, 0}) * Vec3(0, 0, 1.1f * Elbows);
         const Vec3 place = here + avatar.rotation() * aside;
-        if (!isFree(place)) continue;
-        _isGoingAside = true;
-        return Walk(_avatarController, place);
+        if (isFree(place)) return Walk(_avatarController, place);
     }
 }
 

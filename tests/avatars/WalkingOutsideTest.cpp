@@ -126,7 +126,7 @@ TEST_F(WalkingOutside, OfTwoWhoRunForTheSameThingOneMakesRoom) {
         auto& friendOfMine = Enter(other, {});
         friendOfMine.object().SetPosition(start);
         friendOfMine.SetPosition(cookie);
-        me.SetPosition(cookie);
+        me.avatarComponentCollectionController().WalkTo(cookie);
         Run(4);
         const float apart = glm::distance(me.object().position(), cookie);
         avatars->RemoveAvatar(other);

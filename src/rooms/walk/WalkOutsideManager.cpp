@@ -1,10 +1,7 @@
 #include "rooms/walk/WalkOutsideManager.h"
 
-#include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "avatars/AvatarsManager.h"
-#include "data/GameData.h"
 #include "engine/core/SceneObject.h"
-#include "protocol/avatar/Walking.h"
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/walk/NpcClickController.h"
 
@@ -67,9 +64,7 @@ void WalkOutsideManager::CancelWalkToNpc() {
 
 void WalkOutsideManager::CommitWalk(AbstractAvatarController& avatar, const engine::Vec3& point) {
     const engine::Vec3 start = avatar.object().position();
-    avatar.SetPosition(point);
-    Qelm_Multiuser::Instance().Send(
-        OutputWalkOutside({GameData::userInformation().userId, point.x, point.y, point.z}));
+    avatar.avatarComponentCollectionController().WalkTo(point);
     if (CurrentRoom* room = CurrentRoom::Instance()) room->StartWalking();
     OnAvatarStartWalking.Invoke(start, point);
 }
