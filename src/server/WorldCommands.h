@@ -33,7 +33,9 @@ struct WorldRequest {
     const std::string& command;
     const services::DataObject& in;
 
-    // To the sender alone, under the command's own name; "state" is 0 unless it is there.
+    // To the sender alone, under the command's own name; "state" is 0 unless it is there. From
+    // a file that lists keys of its own (RecordKeys.h), only those records of messages can be sent
+    // that say RECORD(Name); behind their struct.
     void Answer(services::DataObject out = {}) const;
 
     // With state 2, what the request said of itself, and empty lists. Nothing may have changed.
