@@ -10,11 +10,6 @@ void Qelm_TextKey::Fields(engine::FieldList& f) {
     f("key", _key);
 }
 
-void Qelm_TextKey::SetKey(std::string key) {
-    _key = std::move(key);
-    Show();
-}
-
 void Qelm_TextKey::OnEnabled() {
     Qelm_Language::Changed -= {this, &Qelm_TextKey::Show};
     Qelm_Language::Changed += {this, &Qelm_TextKey::Show};

@@ -12,8 +12,6 @@ class Qelm_TextKey : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    void SetKey(std::string key);
-
 protected:
     void OnEnabled() override;
 
