@@ -10,9 +10,9 @@
 // there are two times:
 // - `now` is for stamps, which are compared: it never goes back. A clock that was ahead leaves it
 //   ahead, and it goes on from there.
-// - `date` is the machine's, right or wrong. Seasons follow it, and so do hours and days: each
-// comes
-//   once, however often the clock is set to it.
+// - `date` is the machine's, right or wrong. Seasons follow it, and so do hours and days. But each
+//   of these comes once, however often a clock is set to it: who has had tomorrow already finds
+//   nothing new in the morning.
 struct WorldClock {
     std::int64_t now = 0, date = 0;
 

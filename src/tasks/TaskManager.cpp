@@ -85,10 +85,16 @@ void TaskManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     } else if (const auto* reset = trama.As<IncomingTaskResetRellorable>()) {
         ResetRellorable(reset->idInstance);
     } else if (trama.As<IncomingGetBagTasks>()) {
-        CreateTaskList();
+        if (!IsWatchingToday()) CreateTaskList();
     } else if (trama.As<IncomingSetTimeReset>()) {
-        Qelm_Multiuser::Instance().Send(OutputGetBagTasks()); // the hour may begin a day
+        Qelm_Multiuser::Instance().Send(OutputGetBagTasks()); // a day may have begun
     }
+}
+
+bool TaskManager::IsWatchingToday() const {
+    return std::ranges::any_of(controllers(), [](const auto& each) {
+        return GameData::taskBag().GetItemById(each->taskBagItem()->idInstance()) != nullptr;
+    });
 }
 
 void TaskManager::CommitTaskComplete(const std::string& idInstance) {

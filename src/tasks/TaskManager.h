@@ -24,6 +24,7 @@ protected:
 
 private:
     void CreateTaskList();
+    bool IsWatchingToday() const; // false: the bag has tasks of another day
     engine::Routine WatchAll();
     void CommitTaskComplete(const std::string& idInstance);
     void CommitTaskRellorable(const ExchangedTask& exchanged);

@@ -13,7 +13,10 @@ protected:
         : Newcomer(
               {.tutorialVersion =
                    OnboardingStatus::TUTORIAL_VERSION::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
-               .tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS_COMPLETE}) {}
+               .tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS_COMPLETE}) {
+        Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // nothing to explain
+        Restart();
+    }
 
     void DoTasks() {
         for (int i = 0; i < GameData::taskBag().GetAmountItems(); ++i) {
@@ -35,12 +38,9 @@ protected:
 } // namespace
 
 TEST_F(NewDay, ComesToWhoHasNotLeft) {
-    TapAt(At("_btnCloseCenter")); // the greeting: the neighbours' homes are shown
-    Play(0.5f);
-    EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::CHOOSE_AREA));
     const auto yesterdays = GameData::taskBag().GetItemByIndex(0);
     Sleep();
-    EXPECT_TRUE(HasPrize());
+    ASSERT_TRUE(HasPrize());
     EXPECT_EQ(own.player().silverCoins, 50);
     EXPECT_EQ(GameData::userInformation().energy, 100);
     EXPECT_FALSE(GameData::taskBag().GetItemById(yesterdays->idInstance()));
