@@ -34,7 +34,8 @@ void Self::OnPressed() {
     UI_SystemManager::Instance().Close(_panel);
 }
 
-// Its button begins a guide of its own. It may be on the other tab.
+// Its button begins a guide of its own. It may be on the other tab; to whom has scrolled on, the
+// hand shows one that he sees.
 engine::SceneObject* Self::FindMission() {
     auto* panel =
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::TUTORIAL_MISSIONS);
@@ -44,7 +45,12 @@ engine::SceneObject* Self::FindMission() {
     const Qelm_TabManager& tabs = missions.GetTabManager();
     if (tabs.GetCurrentIndex() != mission->objCat->tag)
         return &tabs.GetTabByIndex(mission->objCat->tag)->object();
-    const auto* card = missions.GetCardByIdItem(mission->objCat->idItem);
-    const engine::Button* button = card ? card->GetButton() : nullptr;
-    return button ? &button->object() : nullptr;
+    for (const bool anyWillDo : {false, true}) {
+        const auto* card = FindCard(missions, [&](const UI_TutorialMissionsController& each) {
+            return each.GetButton() && (anyWillDo || each.itemData() == mission);
+        });
+        if (card)
+            return &card->GetComponent<UI_TutorialMissionsController>()->GetButton()->object();
+    }
+    return nullptr;
 }
