@@ -16,7 +16,7 @@
 struct WorldClock {
     std::int64_t now = 0, date = 0;
 
-    // Counted since 1970. The first came last; the clock has been set to the others since.
+    // Counted since 1970: the one that came last, then those to which the clock was set back since.
     std::vector<int> hours, days;
 
     static WorldClock At(std::int64_t time);

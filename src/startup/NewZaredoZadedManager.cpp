@@ -17,7 +17,6 @@
 #include "engine/render/Model.h"
 #include "engine/render/Screen.h"
 #include "startup/UI_LostConnectionScreen.h"
-#include "tutorials/TutorialMissionGoManager.h"
 
 ENGINE_COMPONENT(NewZaredoZadedManager);
 
@@ -41,14 +40,13 @@ const RoomInformation Park{.roomType = RoomInformation::Park,
 const RoomInformation Disco{.roomIdInstance = "-M_hWKvmqFu2Lv5qlGnN",
                             .typeScene = TypeScene::PublicRoom};
 
-// Since the sign-in; for the server, whose clock may be late, too.
+// Since the sign-in, and by the server's clock too, which may be some minutes late.
 bool HasDayPassed() {
     constexpr std::int64_t Minute = 60'000, Day = 24 * 60 * Minute;
     const std::int64_t signedIn = GameData::configWithClient().timeNow;
     const std::int64_t now = Qelm_TimeUtils::Now();
     const auto isSameDay = [&](std::int64_t time) { return time / Day == signedIn / Day; };
-    return signedIn > 0 && !isSameDay(now) && !isSameDay(now - 10 * Minute) &&
-           !TutorialMissionGoManager::IsTutorialMissionGoRunning();
+    return signedIn > 0 && !isSameDay(now) && !isSameDay(now - 10 * Minute);
 }
 
 } // namespace
