@@ -19,6 +19,7 @@
 #include "store/UI_CatalogPreviewObjectBuyPanel.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
 
+#include <algorithm>
 #include <map>
 
 using Self = TutorialMissionGoStepAct;
@@ -135,18 +136,27 @@ void Self::Buy() {
         showGetCredits(before);
     });
     showGetCredits(true);
+    Qelm_UI_AbstractElement::SuscribeCloseUIElement({this, &Self::OnStoreClosed}, CATALOG);
     PointAt([]() -> Way { return {{FindWhatCanBeBought()}, {}}; });
+}
+
+static bool CanPay(const UI_CatalogCardController& card) {
+    const AbstractCatalogItem& item = *card.itemData();
+    const int coins = GameData::userInformation().GetCoinsByCurrency(item.currencyType);
+    return item.enable && coins >= item.GetCurrentPrice();
+}
+
+// Nobody is led back to where he can pay nothing: other missions bring coins.
+void Self::OnStoreClosed(Qelm_UI_AbstractElement&) {
+    const auto cards = RoomPanels::store().GetCatalog(ItemType::OBJECT)->cards();
+    if (std::ranges::none_of(cards, CanPay)) Fail();
 }
 
 engine::SceneObject* Self::FindWhatCanBeBought() {
     const auto& store = RoomPanels::store();
     const engine::Button& buy = store.GetPreviewObject().GetBuyPanel().GetButtonBuy();
     if (buy.object().isActive() && buy.interactable()) return &buy.object();
-    return FindCard(*store.GetCatalog(ItemType::OBJECT), [](const UI_CatalogCardController& card) {
-        const AbstractCatalogItem& item = *card.itemData();
-        const int coins = GameData::userInformation().GetCoinsByCurrency(item.currencyType);
-        return item.enable && coins >= item.GetCurrentPrice();
-    });
+    return FindCard(*store.GetCatalog(ItemType::OBJECT), CanPay);
 }
 
 void Self::Craft() {

@@ -33,6 +33,7 @@ private:
     void RateRoom();
     void OnMessageClosed(Qelm_UI_AbstractElement&) { Retry(); }
     void Buy();
+    void OnStoreClosed(Qelm_UI_AbstractElement&);
     static engine::SceneObject* FindWhatCanBeBought();
     void Craft();
     static engine::SceneObject* FindWhatCanBeCrafted();

@@ -148,6 +148,9 @@ TEST_F(GuidesTest, PointAtWhatThePlayerCanPay) {
     }
     EXPECT_FALSE(IsSeen("hand/tip"));
     EXPECT_TRUE(IsSeen("_buttonGetCredits"));
+    UI_SystemManager::Instance().Close(UI_ElementType::CATALOG);
+    Play(1);
+    EXPECT_FALSE(IsSeen("hand/tip")) << "nor is he led back there";
 }
 
 // The mission hears of it later, over a slow line.
