@@ -3,6 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "guides/context/FirstItemPack.h"
@@ -37,9 +38,13 @@ std::string AbstractContextTutorialStep::Icon() const {
     return TaskFactory::GetTaskIcon(_info.icon, 0);
 }
 
-// At its lower edge: its words say what is asked.
+// Once nobody leads him and no message is to be read. At the button's lower edge: its words say
+// what is asked.
 void AbstractContextTutorialStep::ShowHand() const {
     constexpr engine::Vec2 belowWords{50, -30};
+    if (_state != State::SHOWN || TutorialMissionGoManager::IsTutorialMissionGoRunning() ||
+        UI_SystemManager::Instance().IsElementOpen(UI_ElementType::MSG_PANEL))
+        return;
     UI_GenericServices::Current()->ShowHand({.object = &button().object(), .way = belowWords});
 }
 void AbstractContextTutorialStep::HideHand() {
@@ -59,21 +64,16 @@ void AbstractContextTutorialStep::Go() {
     auto& server = Qelm_Multiuser::Instance();
     server.Suscribe(this, IncomingContextTutorialStepComplete::Id);
     if (!_info.trama.empty()) server.Suscribe(this, _info.trama);
-    TutorialMissionGoManager::OnEventMissionComplete +=
-        {this, [this](auto...) { ShowHandIfAlone(); }};
-    ShowHandIfAlone();
+    TutorialMissionGoManager::OnEventMissionComplete += {this, [this](auto...) { ShowHand(); }};
+    Qelm_UI_AbstractElement::SuscribeCloseUIElement({this, [this](auto&) { ShowHand(); }},
+                                                    UI_ElementType::MSG_PANEL);
+    ShowHand();
     if (CurrentRoom::Instance()->isReady) {
         engine::CallLater(*this, 0.3f, {this, &AbstractContextTutorialStep::Begin});
     } else {
         RoomSceneManager::OnCurrenRoomReady += {this, &AbstractContextTutorialStep::Begin};
     }
     OnGo();
-}
-
-// Guides lead here that others have started, too.
-void AbstractContextTutorialStep::ShowHandIfAlone() const {
-    if (_state == State::SHOWN && !TutorialMissionGoManager::IsTutorialMissionGoRunning())
-        ShowHand();
 }
 
 void AbstractContextTutorialStep::Begin() {

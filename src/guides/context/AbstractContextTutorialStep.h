@@ -56,7 +56,6 @@ protected:
     void ShowAgain(); // LED -> SHOWN
     void SendComplete();
 
-    void ShowHand() const;
     static void HideHand();
     static UI_RoomReferences& references();
     static void Count(const std::string& event);
@@ -64,7 +63,7 @@ protected:
 private:
     enum class State { SHOWN, LED, DONE };
 
-    void ShowHandIfAlone() const;
+    void ShowHand() const;
     void Begin();
     void OnGuideEnd(TutotialMissionGoId id, StepResult result);
     void StopLeading();

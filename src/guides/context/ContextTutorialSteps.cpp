@@ -118,8 +118,7 @@ private:
     void OnReady() override {
         if (!CurrentRoom::Instance()->IsMyRoom()) return;
         HideHand();
-        Presenter::Say("contextTutorial.firstMessageRoom", "Hello!",
-                       {this, [this](auto) { ShowHand(); }});
+        Presenter::Say("contextTutorial.firstMessageRoom", "Hello!");
     }
     void OnPress() override {
         UI_SystemManager::Instance().HideMessage();
