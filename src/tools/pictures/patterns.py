@@ -152,7 +152,7 @@ WALLS = (
     (568, 6, 'Honeycomb', hexagons, '#FFE3A6', '#FFD47E', {'line_colour': '#F7B955'}),
     (569, 6, 'Red bricks', bricks, BRICK, GROUT),
     (570, 6, 'Sandstone bricks', bricks, '#E9CDA3', '#FBF1E0'),
-    (571, 7, 'Grey bricks', bricks, '#BCC2D1', '#D8DCE9'),
+    (571, 7, 'Grey bricks', bricks, '#BCC2D1', '#E3E6EE'),
     (572, 7, 'Loft bricks', bricks, '#8A6E80', '#A98FA0'),
     (573, 7, 'Blue kitchen tiles', offset_tiles, '#9CCFF0', '#F2FAFF'),
     (574, 7, 'Mint kitchen tiles', offset_tiles, '#A6E0C9', '#F3FFFA'),
