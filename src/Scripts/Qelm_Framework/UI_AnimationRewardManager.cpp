@@ -49,6 +49,7 @@ void UI_AnimationRewardManager::StartAnimation(int typeReward, engine::SceneObje
                                                const Items& items, const Flight& flight) {
     Open();
     HideAllIcons();
+    ++_animation;
     _typeReward = typeReward;
     _flight = flight;
     if (_flight.curveX.empty()) _flight.curveX = _defaultAnimationCurveX;
@@ -70,6 +71,7 @@ engine::Routine UI_AnimationRewardManager::PlaySound(AUDIO_CLIPS sound, float de
 }
 
 engine::Routine UI_AnimationRewardManager::FlyItem(UI_AnimationRewardItemData item, float delay) {
+    const int animation = _animation;
     co_await engine::Seconds(delay);
     const int most = _flight.maxAmount;
     for (int left = most >= 0 ? std::min(item.amount, most) : item.amount; left > 0; --left) {
@@ -78,7 +80,7 @@ engine::Routine UI_AnimationRewardManager::FlyItem(UI_AnimationRewardItemData it
     }
     co_await engine::Seconds(_flight.time);
     co_await engine::Seconds(1);
-    HideAllIcons();
+    if (animation == _animation) HideAllIcons(); // else they wait for the next ones
 }
 
 engine::Routine UI_AnimationRewardManager::FlyIcon(UI_AnimationRewardItemData item) {

@@ -86,6 +86,7 @@ private:
     Flight _flight;
     engine::Vec2 _targetPosition{0}; // pixels
     int _typeReward = 0;
+    int _animation = 0; // counted
     engine::Tween _bagScale;
     engine::RoutineHandle _bagHiding; // unless more comes for it
 };

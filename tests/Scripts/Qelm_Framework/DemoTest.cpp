@@ -248,13 +248,15 @@ TEST_F(Demo, RewardsFlyToTheBag) {
     EXPECT_TRUE(flying.children().empty());
     EXPECT_FALSE(bag.isActive());
 
-    rewards.ShowBagItems({items[0]});
-    Run(1);
-    rewards.ShowBagItems({items[0]});
-    Run(1.5f);
-    EXPECT_TRUE(bag.isActive()) << "icons of the second are still in the air";
-    Run(2);
-    EXPECT_FALSE(bag.isActive());
+    for (const float pause : {1.0f, 2.0f}) {
+        rewards.ShowBagItems({items[0]});
+        Run(pause);
+        rewards.ShowBagItems({items[0]});
+        Run(1.5f);
+        EXPECT_TRUE(bag.isActive()) << "icons of the second are still in the air";
+        Run(2);
+        EXPECT_FALSE(bag.isActive());
+    }
 
     rewards.StartAnimation(0, *rewards.GetIconBag(), {{.itemName = "UI_TaskGift_0", .amount = 25}},
                            {.maxAmount = 2, .time = 5});
