@@ -140,23 +140,22 @@ void Self::Buy() {
     PointAt([]() -> Way { return {{FindWhatCanBeBought()}, {}}; });
 }
 
-static bool CanPay(const UI_CatalogCardController& card) {
-    const AbstractCatalogItem& item = *card.itemData();
-    const int coins = GameData::userInformation().GetCoinsByCurrency(item.currencyType);
-    return item.enable && coins >= item.GetCurrentPrice();
+static bool CanPay(const AbstractCatalogItem* item) {
+    const int coins = GameData::userInformation().GetCoinsByCurrency(item->currencyType);
+    return item->activeInCatalog && item->enable && coins >= item->GetCurrentPrice();
 }
 
 // Nobody is led back to where he can pay nothing: other missions bring coins.
 void Self::OnStoreClosed(Qelm_UI_AbstractElement&) {
-    const auto cards = RoomPanels::store().GetCatalog(ItemType::OBJECT)->cards();
-    if (std::ranges::none_of(cards, CanPay)) Fail();
+    if (std::ranges::none_of(GameData::objectCatalog().rows(), CanPay)) Fail();
 }
 
 engine::SceneObject* Self::FindWhatCanBeBought() {
     const auto& store = RoomPanels::store();
     const engine::Button& buy = store.GetPreviewObject().GetBuyPanel().GetButtonBuy();
     if (buy.object().isActive() && buy.interactable()) return &buy.object();
-    return FindCard(*store.GetCatalog(ItemType::OBJECT), CanPay);
+    return FindCard(*store.GetCatalog(ItemType::OBJECT),
+                    [](const UI_CatalogCardController& card) { return CanPay(card.itemData()); });
 }
 
 void Self::Craft() {

@@ -1,6 +1,7 @@
 #include "guides/Newcomer.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "guides/RoomPanels.h"
 #include "guides/StationLesson.h"
 #include "outside/ForestController.h"
 #include "outside/NestController.h"
@@ -151,6 +152,22 @@ TEST_F(GuidesTest, PointAtWhatThePlayerCanPay) {
     UI_SystemManager::Instance().Close(UI_ElementType::CATALOG);
     Play(1);
     EXPECT_FALSE(IsSeen("hand/tip")) << "nor is he led back there";
+}
+
+TEST_F(GuidesTest, LeadBackToTheStoreWhoHasLookedAtWhatIsTooDear) {
+    own.SetPurse(100, 40);
+    Restart();
+    Guides::RunTutorialGo(Id::BUY_OBJECT);
+    const auto isOpen = [] {
+        return UI_SystemManager::Instance().IsElementOpen(UI_ElementType::CATALOG);
+    };
+    for (int i = 0; i < 10 && !isOpen(); ++i) {
+        DoWhatTheHandShows();
+    }
+    RoomPanels::store().GetCatalog(ItemType::OBJECT)->ShowObjects(36);
+    UI_SystemManager::Instance().Close(UI_ElementType::CATALOG);
+    Play(1);
+    EXPECT_TRUE(IsSeen("hand/tip")) << "the cheapest piece costs 40";
 }
 
 // The mission hears of it later, over a slow line.
