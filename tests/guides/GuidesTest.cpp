@@ -164,7 +164,7 @@ TEST_F(GuidesTest, LeadBackToTheStoreWhoHasLookedAtWhatIsTooDear) {
     for (int i = 0; i < 10 && !isOpen(); ++i) {
         DoWhatTheHandShows();
     }
-    RoomPanels::store().GetCatalog(ItemType::OBJECT)->ShowObjects(36);
+    RoomPanels::store().GetCatalog(ItemType::OBJECT)->ShowObjects(40);
     UI_SystemManager::Instance().Close(UI_ElementType::CATALOG);
     Play(1);
     EXPECT_TRUE(IsSeen("hand/tip")) << "the cheapest piece costs 40";
