@@ -17,6 +17,7 @@ public:
 
     // Others may run for the same thing: of two one makes room.
     void WalkTo(const engine::Vec3& point);
+    void Stay() { _looksAround = false; } // where it has been stopped
 
     void Update(); // every frame
 

@@ -48,6 +48,7 @@ void AvatarControllerOutside::SetPosition(const Vec3& position) {
 void AvatarControllerOutside::StopWalking() {
     const Vec3 here = object().position();
     SetPosition(here);
+    avatarComponentCollectionController().Stay();
     Qelm_Multiuser::Instance().Send(OutputWalkOutside({userId(), here.x, here.y, here.z}));
 }
 

@@ -63,6 +63,24 @@ TEST_F(TempleTest, AsksWhoeverStepsIntoItsCircle) {
                 testing::ElementsAre("custom_temple_enterCircle", "custom_temple_invalidCode"));
 }
 
+// Friends come by the same way.
+TEST_F(TempleTest, KeepsWhoeverComesBesideAFriend) {
+    EnteredUser guest;
+    guest.avatarData.userInformation.userId = "!";
+    guest.avatarData.positionOutside = {6.2f, 7.2f, 62.7f};
+    Deliver(IncomingUserEnterRoom(guest));
+    me().object().SetPosition({8, 7.2f, 62.7f});
+    Step(0.1f);
+    me().avatarComponentCollectionController().WalkTo({5, 7.2f, 62.7f});
+    for (int i = 0; i < 30 && !temple().isInTemple(); ++i) {
+        Step(0.05f);
+    }
+    ASSERT_TRUE(temple().isInTemple());
+    const Vec3 stop = me().object().position();
+    Step(2);
+    EXPECT_LT(glm::distance(me().object().position(), stop), 0.1f);
+}
+
 TEST_F(TempleTest, GivesAPrizeForAValidCode) {
     Arrive();
     panel().SendCode();
