@@ -7,7 +7,6 @@
 #include "protocol/connection/ConnectionLost.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
 ENGINE_COMPONENT(SharedWait);
@@ -24,8 +23,7 @@ void SharedWait::Initialize() {
 
 void SharedWait::SendTramaCallback(const Qelm_AbstractTrama& request) {
     const Command* command = Commands::Find(request.TramaID());
-    const double patience = command->costs ? std::numeric_limits<double>::infinity() : Patience;
-    _waits.push_back({command, command->refuse(request), world().time() + patience});
+    _waits.push_back({command, command->refuse(request), world().time() + Patience});
 }
 
 void SharedWait::ReceiveTrama(const Qelm_AbstractIncomingTrama& answer) {
@@ -46,8 +44,11 @@ static void Refuse(const Command& command, const Qelm_AbstractIncomingTrama& ref
 
 void SharedWait::OnUpdate() {
     const auto next = [this] {
-        return std::ranges::find_if(
-            _waits, [now = world().time()](const Wait& wait) { return wait.until <= now; });
+        const bool isLineLost = Qelm_Multiuser::Instance().GetConnectionState() ==
+                                Qelm_ConnectionState::CONNECTION_LOST;
+        return std::ranges::find_if(_waits, [&](const Wait& wait) {
+            return wait.until <= world().time() && (isLineLost || !wait.command->costs);
+        });
     };
     for (auto over = next(); over != _waits.end(); over = next()) {
         const Wait wait = *over;

@@ -80,6 +80,11 @@ TEST_F(SharedWaits, EndEveryRequestThatASilentServerGets) {
     server->LoseConnection();
     Wait(0.2);
     EXPECT_THAT(Heard(), testing::UnorderedElementsAreArray(byLostLine));
+
+    bus.Send(OutputBuyBankBundle());
+    EXPECT_THAT(Heard(), IsEmpty());
+    Wait(SharedWait::Patience + 1);
+    EXPECT_THAT(Heard(), ElementsAre("BuyBankBundle:2"));
 }
 
 TEST_F(SharedWaits, EndWithTheAnswerToTheRequestItself) {

@@ -28,5 +28,6 @@ static const bool registered = Commands::Add({
     {.name = "UserChangeSkin",
      .read = OnUserChangeSkin,
      .refuse = Refuse<IncomingUserChangeSkin>,
+     .refused = Command::Refused::Unanswered,
      .costs = true},
 });

@@ -106,6 +106,7 @@ static const bool registered = [] {
          .read = OnDropSystemNpcReward,
          .to = Room,
          .refuse = RefuseNpcReward,
+         .refused = Command::Refused::Unanswered,
          .costs = true},
     });
 }();

@@ -124,6 +124,7 @@ static const bool registered = Commands::Add({
     {.name = "BuyBankBundle",
      .read = Read<IncomingBuyBankBundle, Rule::Map>,
      .refuse = Refuse<IncomingBuyBankBundle>,
+     .refused = Command::Refused::Unanswered,
      .costs = true},
     {.name = "AdvertisingComplete",
      .read = Read<IncomingAdvertisingComplete, Rule::Map>,
