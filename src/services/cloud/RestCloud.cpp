@@ -68,13 +68,19 @@ public:
         Load();
         BeginWork();
     }
-    ~Session() { EndWork(); }
+    ~Session() {
+        EndWork();
+        if (_isLeaving) SignOut(); // the thread was still at work for others
+    }
 
     const Options options;
 
     // --- For the main thread ---
     User CurrentUser() const { return *_seenUser; }
-    void Forget() { *_seenUser = {}; }
+    void Forget() {
+        *_seenUser = {};
+        _isLeaving = true;
+    }
     StorageState OpenStorage() {
         if (_storage == StorageState::Full || _storage == StorageState::Locked) {
             EndWork(); // so that what the thread knows can be read anew
@@ -136,6 +142,7 @@ public:
     }
 
     void SignOut() {
+        _isLeaving = false;
         _user = {};
         _refreshToken.clear();
         _idToken.clear();
@@ -226,6 +233,7 @@ private:
     std::mutex _mutex;
     std::condition_variable _wake;
     std::deque<std::function<void()>> _tasks;
+    std::atomic<bool> _isLeaving = false; // he has signed out, and the thread doesn't know yet
     std::atomic<bool> _ends = false;
     std::thread _thread;
 };

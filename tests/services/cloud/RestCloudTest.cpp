@@ -160,6 +160,7 @@ TEST_F(RestCloudTest, WritesAsTheUserWhoStaysSignedIn) {
     cloud->authentication().SignOut();
     EXPECT_FALSE(cloud->authentication().CurrentUser());
     cloud.reset();
+    EXPECT_FALSE(Start()->authentication().CurrentUser()) << "nor in the next run";
 }
 
 TEST_F(RestCloudTest, KnowsHimAsSoonAsHisFileCanBeOpened) {
