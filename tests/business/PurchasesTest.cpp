@@ -124,6 +124,12 @@ TEST_F(PurchasesTest, NobodyPaysWhereNothingWouldBeCredited) {
     server.isReachable = true;
     Buy();
     EXPECT_THAT(store->bought, ElementsAre(Gold)) << "and nothing is in the way afterwards";
+
+    server.takesMoney = false;
+    store->Paid.Invoke({Gold, "p1"});
+    server.takesMoney = true;
+    Buy();
+    EXPECT_THAT(store->bought, ElementsAre(Gold, Gold)) << "nor after a refusal";
 }
 
 TEST_F(PurchasesTest, AreCreditedAtTheNextSignInWhenTheLineWasLost) {

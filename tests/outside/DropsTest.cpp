@@ -86,6 +86,14 @@ TEST_F(DropsTest, ThePlayerPicksOneUpByWalkingIntoIt) {
     EXPECT_TRUE(lying.object().isActive()) << "it opens first";
     Step(1.2f);
     EXPECT_FALSE(lying.object().isActive());
+
+    constexpr int Others = 6; // more than there are objects for them
+    for (int i = 0; i < Others; ++i) {
+        Deliver(IncomingDropItemAdd({chest}));
+        WalkInto(*manager().lying().front());
+        Deliver(IncomingDropItemRemove({chest}));
+    }
+    EXPECT_EQ(Asked(OutputDropSystemCollect::Id), 1 + Others);
 }
 
 // One of each, for whoever looks at the pictures.

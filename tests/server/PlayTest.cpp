@@ -145,19 +145,22 @@ TEST_F(PlayTest, TheForestGivesAndTakes) {
     EXPECT_EQ(ana.Ask("BirdCollectReward", nest).GetArray("objects").size(), 2u);
     EXPECT_EQ(ana.Ask("BirdCollectReward", nest).GetInt("state"), 2);
 
-    // A chest comes, for one of them.
-    Wait(300 * Second);
+    // A chest comes, for one of them, and then another one.
+    const auto chest = [&] {
+        Wait(300 * Second);
+        const auto lying = ana.Ask("dropSystemStatus").GetArray("dropSystemStatus");
+        return DataObject{}.PutObject("dropItem", lying.GetObject(0));
+    };
+    const DataObject first = chest();
     EXPECT_EQ(ana.Ask("GetBubbleStatus").GetArray("listBubbles").size(), 8u) << "one at each place";
-    const DataObject drops = ana.Ask("dropSystemStatus");
-    ASSERT_GE(drops.GetArray("dropSystemStatus").size(), 1u);
-    const DataObject drop =
-        DataObject{}.PutObject("dropItem", drops.GetArray("dropSystemStatus").GetObject(0));
-    EXPECT_EQ(ana.Ask("dropItemCollect", drop).GetInt("rankingAmount"), 1);
-    EXPECT_EQ(bela.Ask("dropItemCollect", drop).GetInt("state"), 2);
+    EXPECT_EQ(ana.Ask("dropItemCollect", first).GetInt("rankingAmount"), 1);
+    EXPECT_EQ(bela.Ask("dropItemCollect", first).GetInt("state"), 2);
+    EXPECT_EQ(ana.Ask("dropItemCollect", chest()).GetInt("rankingAmount"), 2);
 
     now += Hour;
     world.Step(now);
     EXPECT_EQ(ana.me().energy, 100);
+    EXPECT_EQ(ana.Heard("SetTimeReset").GetLong("timeReset"), Hour - now % Hour) << "until more";
 }
 
 // Who always finds a green tile is first after seven rounds.

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"
+#include "protocol/bags/BagDownloads.h"
 #include "protocol/room/ObjectEdits.h"
 #include "protocol/room/RoomHearts.h"
 #include "protocol/store/Purchases.h"
@@ -134,6 +135,12 @@ TEST_F(TasksTest, GivesThePrizeFirstAndThenTheExperience) {
     EXPECT_EQ(asked, 1);
     Place(902, true);
     EXPECT_EQ(asked, 2) << "nothing to wait for";
+
+    const auto tomorrows = Task(100);
+    Deliver(IncomingGetBagTasks({{{tomorrows}}}));
+    Step(0.1f);
+    Place(903);
+    EXPECT_TRUE(tomorrows->complete) << "who is at home at midnight";
 }
 
 TEST_F(TasksTest, AreExchangedWhereTheyStand) {

@@ -176,6 +176,8 @@ TEST_F(BagTest, PaintsGoWhereThePlayerHasChosen) {
     UI_AbstractBagManager& textures = Show(bag, ItemType::TEXTURE);
     EXPECT_EQ(textures.GetCardByIndex(5)->itemData()->getObjCat()->nameItem, "Bare wall")
         << "where it lies in the bag";
+    const auto* sticker = Show(bag, ItemType::STICKER).GetCardByIndex(0)->itemData()->getObjCat();
+    EXPECT_TRUE(StickerCatalogItem::IsEmptyStickerID(sticker->idItem)) << "to take one off";
     ObjectRoomController& chair = Put("Chair_j", Tile(9, 5, 2));
     Select(chair);
     const auto& looks = chair.roomObjectData().materialInstance;
