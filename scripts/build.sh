@@ -34,16 +34,15 @@ if [ -n "$missing" ]; then
 fi
 
 what="Building ${*:-the game}"
-far=
+[ ! -t 1 ] || tell "$what" ""
 {
     [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" | grep --line-buffered "^-- "
     NINJA_STATUS=": %f of %t|" cmake --build --preset "$preset" ${1:+--target "$@"}
-} 2>&1 | while IFS= read -r -t 1 line || { [ $? -gt 128 ] && line=silence; }; do
+} 2>&1 | while IFS= read -r line || [ -n "$line" ]; do
     case $line in
         *"|Re-checking globbed directories..." | "ninja: no work to do.") ;;
-        ": "*" of "*"|"*) far=${line%%|*} && tell "$what" "$far" ;;
-        "-- "*) tell "$what" "" ;;                    # CMake's steps
-        silence) [ ! -t 1 ] || tell "$what" "$far" ;; # a second of it: there is something to do
-        *) tell "" "" && printf '%s\n' "$line" ;;     # a compiler's errors, whole
+        ": "*" of "*"|"*) tell "$what" "${line%%|*}" ;;
+        "-- "*) tell "$what" "" ;;                # CMake's steps
+        *) tell "" "" && printf '%s\n' "$line" ;; # a compiler's errors, whole
     esac
 done
