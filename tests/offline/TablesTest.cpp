@@ -110,17 +110,25 @@ TEST_F(Tables, MistakesInGarmentsAreNamed) {
     const OwnFolder folder;
     const auto file = folder / "garments.xml";
     std::ofstream(file) << R"(<garments>
-    <garment id="300" section="TOP" model="Shirt" slots="32 46"/>
-    <garment id="300" section="TOP" model="Shirt" slots="32"/>
-    <garment id="200" section="HAIR" model="Hair" slots="46"/>
-    <garment id="301 section="TOP" model="Shirt" slots="32"/>
-    <garment id="302" section="TOP" model="Shirt" slots="32"/>
+    <garment id="300" section="TOP" model="Shirt_A" slots="32 46"/>
+    <garment id="300" section="TOP" model="Shirt_A" slots="32"/>
+    <garment id="303" section="TOP" model="Shrt_A" slots="32"/>
+    <garment id="303" section="TOP" model="Shirt_A" slots="999"/>
+    <garment id="303" section="TOP" model="Shirt_A" slots="32" price="1,50"/>
+    <garment id="303" section="TOP" model="Shirt_A" slots="32" prise="50"/>
+    <garment id="200" section="HAIR" model="Male_Hair_A" slots="46"/>
+    <garment id="301 section="TOP" model="Shirt_A" slots="32"/>
+    <garment id="302" section="TOP" model="Shirt_A" slots="32"/>
 </garments>)";
     EXPECT_EQ(LocalCatalogBodyParts::Read(file).size(), 2u);
     EXPECT_THAT(log.lines,
-                ElementsAre(HasSubstr("garments.xml:5: "), HasSubstr(":2: colour 46 waits"),
+                ElementsAre(HasSubstr("garments.xml:9: "), HasSubstr(":2: colour 46 waits"),
                             HasSubstr(":3: another garment has this id"),
-                            HasSubstr(":5: "))); // what was read of it
+                            HasSubstr(":4: there is no model Male_Shrt_A"),
+                            HasSubstr(":5: there is no colour 999"),
+                            HasSubstr(":6: price says \"1,50\""),
+                            HasSubstr(":7: a garment has no \"prise\""),
+                            HasSubstr(":9: "))); // what was read of it
 }
 
 TEST_F(Tables, DropEvents) {

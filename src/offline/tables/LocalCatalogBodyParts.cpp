@@ -12,52 +12,87 @@
 #include <pugixml.hpp>
 
 #include <algorithm>
+#include <array>
 #include <fstream>
 #include <optional>
 #include <string>
 
 using enum BODY_SECTION;
 
+// "1,50" would be 1 to XML.
+static int Number(std::string_view name, std::string_view text) {
+    if (const auto number = engine::ParseInt(text)) return *number;
+    throw std::runtime_error(std::string(name) + " says \"" + std::string(text) +
+                             "\", which is no whole number");
+}
+
+// What a row may leave out.
+static int Number(const pugi::xml_node& garment, const char* name, int otherwise = 0) {
+    const pugi::xml_attribute attribute = garment.attribute(name);
+    return attribute ? Number(name, attribute.value()) : otherwise;
+}
+
+static const ColorCatalogItem& Color(int id) {
+    static const std::vector<ColorCatalogItem> colors = LocalCatalog::GetCatalogColors();
+    const auto color = std::ranges::find(colors, id, &ColorCatalogItem::idItem);
+    if (color == colors.end()) throw std::runtime_error("there is no colour " + std::to_string(id));
+    return *color;
+}
+
 // "32" is painted; "32/181" takes stickers too, in that colour.
 static BodyPartMaterial ReadSlot(std::string_view text) {
     const std::size_t slash = text.find('/');
     const bool sticker = slash != text.npos;
-    return {.idColor = std::stoi(std::string(text.substr(0, slash))),
-            .idStickerColor = sticker ? std::stoi(std::string(text.substr(slash + 1))) : 0,
+    const auto color = [](std::string_view id) { return Color(Number("slots", id)).idItem; };
+    return {.idColor = color(text.substr(0, slash)),
+            .idStickerColor = sticker ? color(text.substr(slash + 1)) : 0,
             .allowSticker = sticker};
 }
 
+static void RefuseUnknownWords(const pugi::xml_node& garment) {
+    static constexpr std::array<std::string_view, 10> Known{
+        "id", "section", "model", "price", "silver", "pay", "slots", "sex", "order", "hidden"};
+    if (garment.name() != std::string_view("garment"))
+        throw std::runtime_error("<" + std::string(garment.name()) + "> is no garment");
+    for (const pugi::xml_attribute attribute : garment.attributes()) {
+        if (std::ranges::find(Known, attribute.name()) == Known.end())
+            throw std::runtime_error("a garment has no \"" + std::string(attribute.name()) + "\"");
+    }
+}
+
 static BodyPartsCatalogItem ReadGarment(const pugi::xml_node& garment) {
+    RefuseUnknownWords(garment);
     const auto section = engine::EnumValue<BODY_SECTION>(garment.attribute("section").as_string());
     if (!section) throw std::runtime_error("there is no such section");
     BodyPartsCatalogItem item;
-    item.idItem = garment.attribute("id").as_int(-1);
+    item.idItem = Number(garment, "id", -1);
     item.nameItem = item.namePrefab = item.childName = garment.attribute("model").as_string();
     if (item.idItem < 0 || item.namePrefab.empty())
         throw std::runtime_error("it needs an id and a model");
     if (*section == HEAD) item.childName = "HEAD";
     item.bodySection = *section;
-    item.orderInCatalog = garment.attribute("order").as_int();
+    item.orderInCatalog = Number(garment, "order");
     item.activeInCatalog = !garment.attribute("hidden").as_bool();
-    item.sexType = garment.attribute("sex").as_int();
+    item.sexType = Number(garment, "sex");
     if (garment.attribute("pay").as_string() == std::string_view("silver"))
         item.currencyType = CurrencySilver;
-    item.price = garment.attribute("price").as_int();
-    item.silverPrice = garment.attribute("silver").as_int();
+    item.price = Number(garment, "price");
+    item.silverPrice = Number(garment, "silver");
     if (item.GetCurrentPrice() < 0) throw std::runtime_error("its price is below zero");
     for (const std::string_view slot : engine::Split(garment.attribute("slots").as_string(), ' ')) {
         if (!slot.empty()) item.bodyPartMaterial.push_back(ReadSlot(slot));
+    }
+    for (const int sex : {SexMale, SexFemale}) {
+        const std::string model = item.GetNamePrefab(sex);
+        if (!exists(engine::ContentPath("models/avatars/" + model + ".glb")))
+            throw std::runtime_error("there is no model " + model);
     }
     return item;
 }
 
 // One of the colours that it comes in may wait for a level: its id.
 static std::optional<int> ColorThatWaits(const BodyPartsCatalogItem& item) {
-    static const std::vector<ColorCatalogItem> colors = LocalCatalog::GetCatalogColors();
-    const auto waits = [](int id) {
-        const auto color = std::ranges::find(colors, id, &ColorCatalogItem::idItem);
-        return color != colors.end() && color->level > 1;
-    };
+    const auto waits = [](int id) { return Color(id).level > 1; };
     int slot = -1;
     for (const BodyPartMaterial& material : item.bodyPartMaterial) {
         ++slot;
@@ -81,7 +116,8 @@ std::vector<BodyPartsCatalogItem> LocalCatalogBodyParts::Read(const std::filesys
     if (const auto read = document.load_buffer(text.data(), text.size()); !read)
         complain(read.offset, read.description() + std::string("; all from here on is missing"));
     std::vector<BodyPartsCatalogItem> items;
-    for (const pugi::xml_node garment : document.child("garments").children("garment")) {
+    for (const pugi::xml_node garment : document.child("garments").children()) {
+        if (garment.type() != pugi::node_element) continue;
         try {
             BodyPartsCatalogItem item = ReadGarment(garment);
             if (std::ranges::count(items, item.idItem, &BodyPartsCatalogItem::idItem) > 0)
