@@ -27,7 +27,7 @@ def headboard(style, width, high):
     if style == "soft":
         each = width / 3
         return join(*(cushion(each - 0.01, high - 0.1, 0.12, skip="-y -z").at((i - 1) * each, 0.08, 0) for i in range(3)))
-    raise ValueError(style)
+    raise ValueError(f'there is no style "{style}"')
 
 
 def bed(key, number, name, size=(4, 5, 3), frame="oak", cover="sky", head="board", stuff="wood", foot=True, drawers=0,

@@ -48,7 +48,7 @@ def block(key, number, name, size, paint, stuff="wood", shape="box", **more):
                  rod(edge, edge, depth).copies(*((x, y, 0) for y in (0, height - edge) for x in (-width / 2 + edge / 2, width / 2 - edge / 2))),
                  rod(edge, height, edge).copies(*((x, 0, z) for x in (-width / 2 + edge / 2, width / 2 - edge / 2) for z in (-depth / 2 + edge / 2, depth / 2 - edge / 2)))]
         return piece.part("Frame", sides, paint)
-    raise ValueError(shape)
+    raise ValueError(f'there is no shape "{shape}"')
 
 
 def hay():
@@ -104,7 +104,7 @@ def fence(key, number, name, wide, style, paint, high=3, stuff="wood", **more):
     if style == "railing":
         bars = [post(x * 0.14, 0, top - 0.02, 0.016, sides=5) for x in range(int(-width / 0.28) + 1, int(width / 0.28))]
         return piece.part("Bars", bars, paint, "metal").part("Rails", [box(width - 0.01, 0.05, 0.06, 0.016).at(0, top - 0.05, 0), rod(width - 0.01, 0.03, 0.04).at(0, 0.05, 0)], "cream" if paint != "cream" else "oak", "metal")
-    raise ValueError(style)
+    raise ValueError(f'there is no style "{style}"')
 
 
 def gate():

@@ -26,7 +26,7 @@ def chair_legs(style, width=0.36, depth=0.36, top=SEAT - 0.05, z=0.02):
     if style == "sled":
         side = bar([(0, top, 0.13), (0, 0.02, 0.17), (0, 0.02, -0.15), (0, top, -0.13)], 0.02, 6)
         return side.copies((-0.16, 0, z), (0.16, 0, z))
-    raise ValueError(style)
+    raise ValueError(f'there is no style "{style}"')
 
 
 def chair_back(style, high, width=0.38):
@@ -56,7 +56,7 @@ def chair_back(style, high, width=0.38):
                                            for x, k in ((-0.09, 0.84), (0, 0.95), (0.09, 0.84))))
     if style == "cushion":
         return cushion(width, rise - 0.1, 0.085, skip="").at(0, low + 0.1, z + 0.005)
-    raise ValueError(style)
+    raise ValueError(f'there is no style "{style}"')
 
 
 def chair(key, number, name, legs="square", back="slats", frame="oak", cover=None, stuff="wood",

@@ -34,7 +34,7 @@ def legs(width, depth, top, style="square", thick=0.09):
         return four(width - 0.12, depth - 0.12, lambda x, z: turned([(0.027, 0), (0.027, height)], 6))
     if style == "panels":
         return box(0.07, height, depth - 0.08, 0.02, skip="+y").copies((-width / 2 + 0.1, 0, 0), (width / 2 - 0.1, 0, 0))
-    raise ValueError(style)
+    raise ValueError(f'there is no style "{style}"')
 
 
 def table(key, number, name, size, top="oak", leg="oak", style="square", stuff="wood", apron=True,

@@ -1,12 +1,14 @@
 """What the tools need and a new machine lacks. Each begins by asking for it here, so that it ends with
-the command that helps, and not half way."""
+the command that helps, and not half way. A mistake in a description ends it with its place."""
 import functools
 import importlib.util
+import linecache
 import pathlib
 import shlex
 import shutil
 import subprocess
 import sys
+import traceback
 
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 
@@ -38,3 +40,35 @@ def built(program):
     if subprocess.run([ROOT / "scripts/build.sh", "release", program]).returncode:
         sys.exit(1)
     return ROOT / "build/release" / program
+
+
+# What Python says about a description, and what that means to a designer.
+PLAIN = {"unterminated string literal": "a quote is missing", "utf-8": "save this file in UTF-8"}
+
+
+def mistake(error):
+    """Where a designer's file is wrong, and how; None if it's the tool that is."""
+    frames = [(frame.f_code.co_filename, line, frame.f_code.co_name) for frame, line
+              in traceback.walk_tb(error.__traceback__) if frame.f_globals["__name__"] != "__main__"]
+    rows = [place for place in frames if place[2] == "<module>" and str(ROOT) in place[0]]
+    inside = [place for place in frames if str(ROOT / "content") in place[0]]
+    words = f"there is no {error}" if isinstance(error, KeyError) else str(error)
+    if isinstance(error, SyntaxError):
+        file, line, words = error.filename, error.lineno, error.msg
+    elif rows or inside:
+        file, line, _ = (rows or inside)[-1]
+    else:
+        return None
+    words = next((plain for python, plain in PLAIN.items() if python in words.lower()), words)
+    return f"{pathlib.Path(file).relative_to(ROOT)}, line {line}: {words}\n    {linecache.getline(file, line).strip()}"
+
+
+def _tell(kind, error, trace):
+    words = mistake(error)
+    if words:
+        print(words, file=sys.stderr)
+    else:
+        sys.__excepthook__(kind, error, trace)
+
+
+sys.excepthook = _tell

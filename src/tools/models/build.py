@@ -60,7 +60,7 @@ def main():
     for fault in faults:
         print(fault)
     if options.check:
-        print("The next free id is", 1 + max(piece.number or 0 for piece in pieces))
+        print("The next free id is", 1 + max(piece.number for piece in pieces if isinstance(piece.number, int)))
     if faults or options.check:
         return 1 if faults else 0
     in_sheets = ("colors", "formulas", "objects")

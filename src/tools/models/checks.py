@@ -6,7 +6,6 @@ from catalog import ANY, COMPONENTS
 from piece import COLOUR, STICKER, WALL_STICKER
 
 
-
 def most_triangles(piece):
     """Large pieces may have more: a room has few of them."""
     return 800 if piece.size[0] * piece.size[1] < 4 else 1000
@@ -46,6 +45,9 @@ def run(pieces):
             found.append("names two parts alike")
         if not any(part.surface == COLOUR for part in piece.parts) and piece.in_store:
             found.append("has nothing to paint")
+        found += [f"says {value!r}, which is no whole number"
+                  for value in (piece.number, piece.level, piece.price, *(piece.needs or {}).values())
+                  if not isinstance(value, int | None)]
         found += [f"needs {need}, which is no material" for need in piece.needs or ()
                   if need not in COMPONENTS and need not in ANY]
         stickers = [part.surface in (STICKER, WALL_STICKER) for part in piece.parts if part.row]

@@ -67,7 +67,7 @@ class Piece:
                  removable=True, same_type=False, seats=None):
         self.key, self.number, self.name = key, number, name
         self.size, self.stands, self.tags = size, stands, list(tags)
-        self.level, self._price, self.needs = level, price, needs
+        self.level, self.price, self.needs = level, price, needs
         self.kind = kind if kind is not None else CHAIR_TYPE if stands == "seat" else NORMAL_TYPE
         self.scale, self.season = scale, season
         self.in_store, self.removable, self.same_type = in_store, removable, same_type
@@ -185,7 +185,7 @@ class Piece:
         worth += 40 * len(self.props)
         if self.season:
             worth *= 1.3
-        silver = self._price or max(10, int(round(worth / 5)) * 5)
+        silver = self.price or max(10, int(round(worth / 5)) * 5)
         gold = max(5, int(round(silver / 2 / 5)) * 5)
         return gold, silver, 0 if self.level >= 6 or self.season else 1
 
