@@ -30,7 +30,7 @@ from spreadsheet import Spreadsheet, bring_in  # noqa: E402
 from tiles import Tile  # noqa: E402
 
 CONTENT = Path(__file__).resolve().parents[3] / 'content'
-CHOSEN = set(map(int, sys.argv[1:]))    # none: all
+CHOSEN = {int(word) if word.isdecimal() else word for word in sys.argv[1:]}    # none: all
 BIG = (22, 23)           # floors whose picture is laid out twice as large
 CELL = 192               # of a sticker sheet
 DUST = '#D9C4A8'
@@ -59,7 +59,10 @@ def drawn(row):
         t = Tile()
         design(t)
         return t
-    return tile(design, *colours)
+    try:
+        return tile(design, *colours)
+    except (KeyError, TypeError, ValueError) as error:
+        sys.exit(f'patterns.py: {number}: ' + (f'there is no {error}' if isinstance(error, KeyError) else str(error)))
 
 
 WHOLE = ('stripes', 'checks', 'clouds', 'cassettes', 'basket', 'branches', 'puzzle_mats', 'quiet_boards')
@@ -277,9 +280,19 @@ def write_effect(key):
 
 
 EVERY = (*FLOORS, *WALLS, *PAINTINGS)
-for number, count in Counter(row[0] for row in EVERY).items():
-    if count > 1:
-        sys.exit(f'patterns.py: the number {number} comes twice')
+
+
+def mistakes():
+    numbers = Counter(row[0] for row in EVERY)
+    yield from (f'the number {number} comes twice' for number, count in numbers.items() if count > 1)
+    yield from (f'there is no number {number}' for number in CHOSEN - set(numbers))
+    for number, _, _, design, *_ in EVERY:
+        if not callable(design):
+            yield f'{number} needs a level, a name and a design, in this order'
+
+
+if wrong := list(mistakes()):
+    sys.exit('patterns.py: ' + '\n             '.join(wrong))
 bring_in('textures', 'stickers', quiet=True)    # what is wrong in the sheets must not stop it half way
 with ThreadPoolExecutor(4) as pool:
     list(pool.map(write_pattern, [row for row in EVERY if row[0] in CHOSEN or not CHOSEN]))

@@ -1,4 +1,5 @@
 """The colours that the world and the interface share, and how one colour leads to its shades."""
+import re
 from colorsys import hsv_to_rgb, rgb_to_hsv
 
 INK, PAPER, CREAM, SAND, WOOD = '#3B3355', '#FFFBF5', '#F6ECDD', '#E8D5BC', '#C89B6D'
@@ -8,6 +9,8 @@ LEAF, MOSS, BARK, STONE, NIGHT, CHOCOLATE = '#7CC67F', '#4E9E6F', '#9A6B46', '#A
 
 
 def rgb(colour):
+    if not re.fullmatch('#[0-9A-Fa-f]{6}', colour):
+        raise ValueError(f'"{colour}" is no colour, as #FBFAFC is')
     return [int(colour[i:i + 2], 16) for i in (1, 3, 5)]
 
 
