@@ -2,9 +2,15 @@
 
 #include "data/catalogs/BodyPartsCatalogItem.h"
 #include "data/catalogs/ObjectCatalogItem.h"
+#include "engine/core/LineOf.h"
+#include "engine/core/ReadToEnd.h"
 #include "engine/core/Text.h"
 
 #include <pugixml.hpp>
+
+#include <array>
+#include <fstream>
+#include <tuple>
 
 namespace {
 
@@ -16,8 +22,10 @@ public:
 
     std::optional<FurnishedRoom> Read() {
         pugi::xml_document document;
-        if (const auto result = document.load_file(_file.c_str()); !result)
-            return Fail(document, result.description());
+        std::ifstream stream(_file);
+        _text = engine::ReadToEnd<std::string>(stream);
+        if (const auto result = document.load_buffer(_text.data(), _text.size()); !result)
+            return Fail(result.offset, result.description());
         const pugi::xml_node node = document.document_element();
         const int type = node.attribute("type").as_int(-1);
         const auto geometry = std::ranges::find(_catalogs.rooms, type, &RoomData::idRoom);
@@ -51,36 +59,42 @@ public:
     }
 
 private:
-    std::nullopt_t Fail(const pugi::xml_node& node, std::string_view fault) {
-        _faults.push_back(_file.filename().string() + ": " + node.name() + " " +
-                          node.attribute("at").value() + ": " + std::string(fault));
+    std::nullopt_t Fail(std::ptrdiff_t place, const std::string& fault) {
+        _faults.push_back(_file.filename().string() + ":" +
+                          std::to_string(engine::LineOf(_text, place)) + ": " + fault);
         return std::nullopt;
+    }
+    std::nullopt_t Fail(const pugi::xml_node& node, const std::string& fault) {
+        return Fail(node.offset_debug(), node.name() + (": " + fault));
     }
 
     // Unique in its room.
     void Name(RoomObjectData& object) { object.idInstance = std::to_string(_named++); }
 
     // One for each part; "-" or none leaves the part as it is.
-    void ReadPaints(const pugi::xml_node& node, const char* attribute, std::size_t parts,
-                    const auto& paint) {
+    void ReadPaints(const pugi::xml_node& node, const char* attribute, ItemType type,
+                    std::size_t parts, const auto& paint) {
         std::size_t part = 0;
         for (const std::string_view text : engine::Split(node.attribute(attribute).value(), ' ')) {
             if (text.empty()) continue;
             const auto id = engine::ParseInt(text);
             if (part >= parts || (!id && text != "-"))
                 return void(Fail(node, std::string(attribute) + " don't fit its parts"));
+            if (id && !_catalogs.Find(type, *id))
+                return void(
+                    Fail(node, std::string(attribute) + ": there is no " + std::to_string(*id)));
             if (id) paint(part, *id);
             ++part;
         }
     }
 
     void ReadLook(const pugi::xml_node& node, RoomLayout::Look& look) {
-        static constexpr std::pair<const char*, int MaterialStructInstance::*> Paints[] = {
-            {"colors", &MaterialStructInstance::colorId1},
-            {"textures", &MaterialStructInstance::txtId},
-            {"stickers", &MaterialStructInstance::stckId}};
-        for (const auto& [attribute, field] : Paints) {
-            ReadPaints(node, attribute, look.size(),
+        static constexpr std::tuple<const char*, ItemType, int MaterialStructInstance::*> Paints[] =
+            {{"colors", ItemType::COLOR, &MaterialStructInstance::colorId1},
+             {"textures", ItemType::TEXTURE, &MaterialStructInstance::txtId},
+             {"stickers", ItemType::STICKER, &MaterialStructInstance::stckId}};
+        for (const auto& [attribute, type, field] : Paints) {
+            ReadPaints(node, attribute, type, look.size(),
                        [&](std::size_t part, int id) { look[part].*field = id; });
         }
     }
@@ -89,6 +103,12 @@ private:
     void ReadObject(const pugi::xml_node& node, RoomLayout& layout) {
         ObjectCatalogItem* row = _catalogs.objects.GetItemByPrefabName(node.name());
         if (!row) return void(Fail(node, "no such piece"));
+        static constexpr std::array<std::string_view, 6> Known{"at",       "turn",     "colors",
+                                                               "textures", "stickers", "state"};
+        for (const pugi::xml_attribute attribute : node.attributes()) {
+            if (std::ranges::find(Known, attribute.name()) == Known.end())
+                Fail(node, "a piece has no \"" + std::string(attribute.name()) + "\"");
+        }
         const pugi::xml_attribute at = node.attribute("at");
         if (!at) return PaintBuilding(node, *row, layout);
         const auto cell = ReadCell(at.value());
@@ -142,13 +162,14 @@ private:
             }
             BodySkinData& dressed = owner.skin[static_cast<int>(part->bodySection)].emplace(*part);
             ReadPaints(
-                each, "colors", dressed.bodyPartMaterial.size(),
+                each, "colors", ItemType::COLOR, dressed.bodyPartMaterial.size(),
                 [&](std::size_t slot, int id) { dressed.bodyPartMaterial[slot].idColor = id; });
         }
         return owner;
     }
 
     const std::filesystem::path _file;
+    std::string _text;
     const WorldCatalogs& _catalogs;
     std::vector<std::string>& _faults;
     int _named = 0;

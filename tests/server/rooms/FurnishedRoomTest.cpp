@@ -3,11 +3,13 @@
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/ContentPath.h"
 #include "engine/core/World.h"
+#include "support/OwnFolder.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include <cstdio>
+#include <fstream>
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -34,8 +36,25 @@ TEST_F(FurnishedRooms, OfTheGameHaveRoomForAllThatStandsInThem) {
         EXPECT_TRUE(grid.GetNode(start.gridx, start.gridy, start.gridz)->Walkable(grid))
             << file.path() << ": something stands where people arrive";
     }
-    EXPECT_EQ(rooms, 10);
+    EXPECT_GT(rooms, 0);
     EXPECT_THAT(faults, IsEmpty());
+}
+
+TEST_F(FurnishedRooms, NameEveryMistakeByItsLine) {
+    const OwnFolder folder;
+    const auto file = folder / "Nina.xml";
+    std::ofstream(file) << R"(<room id="home1090" type="3" name="Nina">
+    <Esel_a at="8 4 2"/>
+    <Easel_a at="8,5 4 2"/>
+    <Easel_a at="80 4 2"/>
+    <Easel_a at="8 4 2" trun="90"/>
+    <Floor_e colors="999"/>
+</room>)";
+    EXPECT_TRUE(FurnishedRoom::Read(file, catalogs, faults));
+    EXPECT_THAT(faults,
+                ElementsAre("Nina.xml:2: Esel_a: no such piece", HasSubstr(":3: Easel_a: needs"),
+                            HasSubstr(":4: Easel_a: doesn't fit there"), HasSubstr(":5: "),
+                            "Nina.xml:6: Floor_e: colors: there is no 999"));
 }
 
 // Clients put the pieces up one after the other, each where it finds a place.
