@@ -32,12 +32,12 @@ static Vec3 EdgeTowards(const Vec3& from, const Vec3& station, float reach) {
     return station + glm::normalize(Level(from - station)) * reach;
 }
 
-static constexpr float Elbows = 0.9f;
+static constexpr float Elbows = 0.9f, Bodies = 0.6f; // so far apart they have room, or just touch
 
 // Whether nobody else stands there, or will. Of two who are still on their way one makes room: both
 // know which. Who comes to the same station stops so far from it.
 static bool IsFree(const AbstractAvatarController& avatar, const Vec3& place, const Vec3& station,
-                   float reach) {
+                   float reach, float apart = Elbows) {
     return std::ranges::none_of(avatar.object().parent()->children(), [&](const auto& other) {
         const auto* who = other->template GetComponent<AbstractAvatarController>();
         if (!who || who == &avatar) return false;
@@ -48,7 +48,7 @@ static bool IsFree(const AbstractAvatarController& avatar, const Vec3& place, co
             const bool comesHere = glm::length(Level(goal - station)) < 0.1f;
             end = comesHere ? EdgeTowards(end, station, reach) : goal;
         }
-        return glm::length(Level(end - place)) < Elbows;
+        return glm::length(Level(end - place)) < apart;
     });
 }
 
@@ -115,14 +115,11 @@ void AvatarComponentCollectionController::MakeRoom() {
     _looksAround = false;
     const engine::SceneObject& avatar = _avatarController.object();
     const Vec3 here = avatar.position();
-    const auto isFree = [&](const Vec3& place) {
-        return IsFree(_avatarController, place, place, 0);
-    };
-    if (isFree(here)) return;
+    if (IsFree(_avatarController, here, here, 0, Bodies)) return; // he may like to stand close
     for (const float degrees : {90.0f, -90.0f, 135.0f, -135.0f, 180.0f}) {
         const Vec3 aside = engine::RotationFromEuler({0, degrees, 0}) * Vec3(0, 0, 1.1f * Elbows);
         const Vec3 place = here + avatar.rotation() * aside;
-        if (isFree(place)) return Walk(_avatarController, place);
+        if (IsFree(_avatarController, place, place, 0)) return Walk(_avatarController, place);
     }
 }
 

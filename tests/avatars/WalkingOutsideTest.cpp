@@ -121,11 +121,11 @@ TEST_F(WalkingOutside, OfTwoWhoComeAtOnceOneMakesRoom) {
 // A cookie, say.
 TEST_F(WalkingOutside, OfTwoWhoRunForTheSameThingOneMakesRoom) {
     const Vec3 cookie(5, 0, 0);
-    const auto stopOf = [&](const std::string& other, const Vec3& start) {
+    const auto stopOf = [&](const std::string& other, const Vec3& start, const Vec3& end) {
         auto& me = Enter(OfflineUser::Id(), {});
         auto& friendOfMine = Enter(other, {});
         friendOfMine.object().SetPosition(start);
-        friendOfMine.SetPosition(cookie);
+        friendOfMine.SetPosition(end);
         me.avatarComponentCollectionController().WalkTo(cookie);
         Run(4);
         const float apart = glm::distance(me.object().position(), cookie);
@@ -133,9 +133,11 @@ TEST_F(WalkingOutside, OfTwoWhoRunForTheSameThingOneMakesRoom) {
         avatars->RemoveAvatar(OfflineUser::Id());
         return apart;
     };
-    EXPECT_NEAR(stopOf("~", {-1, 0, 0}), 0, 0.1f) << "the other one will";
-    EXPECT_GT(stopOf("!", {-1, 0, 0}), 0.9f);
-    EXPECT_GT(stopOf("~", {1, 0, 0}), 0.9f) << "who was there first stays";
+    EXPECT_NEAR(stopOf("~", {-1, 0, 0}, cookie), 0, 0.1f) << "the other one will";
+    EXPECT_GT(stopOf("!", {-1, 0, 0}, cookie), 0.9f);
+    EXPECT_GT(stopOf("~", {1, 0, 0}, cookie), 0.9f) << "who was there first stays";
+    const Vec3 beside = cookie + Vec3(0, 0, 0.7f);
+    EXPECT_NEAR(stopOf("!", beside, beside), 0, 0.1f) << "he wants to stand by his friend";
 }
 
 TEST_F(WalkingOutside, OthersGoWhereTheServerSays) {
