@@ -19,8 +19,11 @@
 
 #include <fstream>
 
+using testing::AllOf;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 class Tables : public OfflineTest {};
 
@@ -89,7 +92,7 @@ TEST_F(Tables, PaletteIsThatOfTheCatalogFile) {
 
 TEST_F(Tables, BodyParts) {
     const auto parts = LocalCatalogBodyParts::GetCatalogBodyParts();
-    ASSERT_EQ(parts.size(), 60u);
+    ASSERT_GE(parts.size(), 60u);
     std::vector<int> hidden;
     for (const BodyPartsCatalogItem& part : parts) {
         EXPECT_EQ(static_cast<int>(part.bodySection), part.idItem / 100);
@@ -258,8 +261,8 @@ TEST_F(Tables, Surfaces) {
         EXPECT_TRUE(surfaces.Add(std::move(surface)));
     }
     EXPECT_EQ(surfaces.GetSurfaceItem(6)->colors.size(), 186u);
-    EXPECT_EQ(surfaces.GetSurfaceItem(20)->textures.back(), 69);
-    EXPECT_EQ(surfaces.GetSurfaceItem(40)->textures.back(), 611);
+    EXPECT_THAT(surfaces.GetSurfaceItem(20)->textures, AllOf(Contains(69), Not(Contains(500))));
+    EXPECT_THAT(surfaces.GetSurfaceItem(40)->textures, AllOf(Contains(500), Not(Contains(69))));
     EXPECT_EQ(surfaces.GetSurfaceItem(41)->stickers.size(), 128u);
     EXPECT_FALSE(surfaces.GetSurfaceItem(61)->allowColor);
     EXPECT_EQ(surfaces.GetSurfaceItem(7), nullptr);

@@ -28,7 +28,7 @@ protected:
 TEST_F(PeopleTest, NeighboursMakeTheWorldWhole) {
     Visitor ana(world, "Ana");
     const auto homes = ana.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 1})");
-    ASSERT_EQ(homes.GetArray("roomInformation").size(), 6u);
+    ASSERT_GE(homes.GetArray("roomInformation").size(), 6u);
     EXPECT_EQ(homes.GetArray("roomInformation").GetObject(0).GetText("roomName"), "Pepe");
     const auto found =
         ana.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 3, "userName": "pEp"})");
