@@ -13,12 +13,11 @@ struct GameServerEvent;
 } // namespace services
 
 // How one command of the game server works: everything that commands have in common follows from
-// this. Each .cpp of the protocol registers its own:
+// this. Each .cpp of the protocol registers its own (Reading.h has the functions for it):
 //
 //     static const bool registered = Commands::Add({
-//         {.name = "MoveObject", .read = Read<IncomingMoveObject, Rule::Pass>, .to = SentTo::Room,
-//          .refuse = Refuse<OutputMoveObject, IncomingMoveObject>, .analytics =
-//          "custom_item_move"},
+//         {.name = "MoveObject", .read = Read<IncomingMoveObject, Rule::Pass>,
+//          .to = Command::SentTo::Room, .refuse = RefuseEdit<OutputMoveObject, IncomingMoveObject>},
 //     });
 struct Command {
     enum class SentTo {
