@@ -17,7 +17,8 @@ struct GameServerEvent;
 //
 //     static const bool registered = Commands::Add({
 //         {.name = "MoveObject", .read = Read<IncomingMoveObject, Rule::Pass>,
-//          .to = Command::SentTo::Room, .refuse = RefuseEdit<OutputMoveObject, IncomingMoveObject>},
+//          .to = Command::SentTo::Room,
+//          .refuse = RefuseEdit<OutputMoveObject, IncomingMoveObject>},
 //     });
 struct Command {
     enum class SentTo {

@@ -26,8 +26,12 @@ DESCRIPTIONS = [name for name in ("bodies", "heads", "hair", "clothes", "shoes",
 
 
 def main(wanted):
+    found = set()
+
     def chosen(key):
-        return not wanted or any(fnmatch.fnmatch(key, pattern) for pattern in wanted)
+        hits = [pattern for pattern in wanted if fnmatch.fnmatch(key, pattern)]
+        found.update(hits)
+        return hits or not wanted
 
     MODELS.mkdir(parents=True, exist_ok=True)
     if chosen("Avatar_skeleton"):
@@ -44,6 +48,8 @@ def main(wanted):
     if chosen("Avatar_animations"):
         import motions
         motion.write(MODELS / "Avatar_animations.glb", MODELS / "Avatar_face_animations.glb", motions.CLIPS)
+    for pattern in set(wanted) - found:
+        print(f"There is no part {pattern}")
 
 
 main(sys.argv[sys.argv.index("--") + 1:] if "--" in sys.argv else [])

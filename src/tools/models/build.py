@@ -54,6 +54,8 @@ def main():
     if options.sheet:
         chosen = [piece for name, family in families.items() for piece in family
                   if not options.keys or name in options.keys or piece.key in options.keys]
+        if not chosen:
+            sys.exit(f"There is no piece {' or '.join(options.keys)}")
         sheet.sheet(chosen, options.sheet, options.size, options.columns, stickers=options.stickers)
         return 0
     faults = checks.run(pieces)

@@ -11,7 +11,7 @@ CONTENT = HERE.parents[2] / 'content'
 sys.dont_write_bytecode = True
 sys.path[:0] = [str(HERE), str(HERE.parent), str(CONTENT / 'music')]
 
-from needs import need  # noqa: E402
+from needs import mistake, need  # noqa: E402
 
 need('numpy', 'fluidsynth', '/usr/share/sounds/sf2/FluidR3_GM.sf2', 'oggenc')
 
@@ -29,6 +29,14 @@ def descriptions():
 
 
 def make(name):
+    """In a process of its own, which keeps to itself where an error came from."""
+    try:
+        return made(name)
+    except Exception as error:
+        sys.exit(mistake(error) or repr(error))
+
+
+def made(name):
     effects, music = descriptions()
     path = CONTENT / 'sounds' / f'{name}.ogg'
     if name in effects:
@@ -44,6 +52,8 @@ def main():
     effects, music = descriptions()
     names = [name for name in effects | music
              if len(sys.argv) == 1 or any(part in name for part in sys.argv[1:])]
+    if not names:
+        sys.exit(f'No sound has {" or ".join(sys.argv[1:])} in its name')
     (CONTENT / 'sounds').mkdir(exist_ok=True)
     with ProcessPoolExecutor(4) as workers:
         for line in workers.map(make, names):
