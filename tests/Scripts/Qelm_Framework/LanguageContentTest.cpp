@@ -45,6 +45,8 @@ static std::string TextOf(const fs::path& file) {
 TEST(LanguageContent, EveryLanguageSaysAllThatEnglishSays) {
     const Table english = TableOf(engine::ContentPath("language/lang_en.xml"));
     ASSERT_FALSE(english.empty());
+    for (const auto& [key, text] : english)
+        EXPECT_FALSE(text.empty()) << key;
     for (const char* code : {"es", "pt", "fr", "de", "it", "sv", "id", "fil"}) {
         const std::string name = "language/lang_" + std::string(code) + ".xml";
         Table table = TableOf(engine::ContentPath(name));
