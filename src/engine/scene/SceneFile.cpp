@@ -6,6 +6,7 @@
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
 #include "engine/core/World.h"
+#include "engine/ui/Unicode.h"
 
 #include <pugixml.hpp>
 
@@ -148,6 +149,9 @@ private:
         Source source;
         source.name = name;
         source.text = std::move(text);
+        if (const auto end = EndOfUtf8(*source.text); end < source.text->size())
+            Where{name, source.text, static_cast<std::ptrdiff_t>(end)}.Fail(
+                "save the file as UTF-8, this isn't");
         const auto result = source.document.load_buffer(source.text->data(), source.text->size());
         if (!result) Where{name, source.text, result.offset}.Fail(result.description());
         if (!source.document.document_element()) Where{name, source.text}.Fail("is empty");

@@ -5,6 +5,7 @@
 #include "engine/core/LineOf.h"
 #include "engine/core/ReadToEnd.h"
 #include "engine/core/Text.h"
+#include "engine/ui/Unicode.h"
 
 #include <pugixml.hpp>
 
@@ -24,6 +25,8 @@ public:
         pugi::xml_document document;
         std::ifstream stream(_file);
         _text = engine::ReadToEnd<std::string>(stream);
+        if (const auto end = engine::EndOfUtf8(_text); end < _text.size())
+            return Fail(end, "save the file as UTF-8, this isn't");
         if (const auto result = document.load_buffer(_text.data(), _text.size()); !result)
             return Fail(result.offset, result.description());
         const pugi::xml_node node = document.document_element();

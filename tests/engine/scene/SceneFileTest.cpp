@@ -78,6 +78,7 @@ TEST(SceneFile, MistakesNameTheirPlaceAndLeaveNothingBehind) {
              {"<object colour='red'/>", "<object> has no colour"},
              {"<object><include file='panels/none.xml'/></object>", "cannot be read"},
              {"<object><Lamp brightness='$b'/></object>", "no parameter \"b\""},
+             {"<object>\n<!-- \xe4 --></object>", "text:2: save the file as UTF-8"},
              {"<object>", "text:1:"},
              {"", "text:1:"},
              {"<scene/>", "expected <object>"},
