@@ -25,7 +25,11 @@ void Take(json& settings, const char* key, T& value) {
         if (!named) throw std::runtime_error(std::string(key) + " cannot be " + found->dump());
         value = *named;
     } else {
-        found->get_to(value);
+        try {
+            found->get_to(value);
+        } catch (const json::exception& error) { // which doesn't know the key
+            throw std::runtime_error(std::string(key) + ": " + error.what());
+        }
     }
     settings.erase(found);
 }
