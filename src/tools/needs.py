@@ -64,6 +64,8 @@ def mistake(error):
 
 
 def _tell(kind, error, trace):
+    if kind is KeyboardInterrupt:
+        return
     words = mistake(error)
     if words:
         print(words, file=sys.stderr)
