@@ -86,7 +86,7 @@ void TaskManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
         ResetRellorable(reset->idInstance);
     } else if (trama.As<IncomingGetBagTasks>()) {
         if (!IsWatchingToday()) CreateTaskList();
-    } else if (trama.As<IncomingSetTimeReset>()) {
+    } else if (trama.As<IncomingSetTimeReset>() && GameData::taskBag().ready) {
         Qelm_Multiuser::Instance().Send(OutputGetBagTasks()); // a day may have begun
     }
 }
