@@ -14,6 +14,7 @@
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
 #include "outside/games/UI_GameRoomRankingPanel.h"
+#include "protocol/avatar/Skin.h"
 #include "protocol/bags/BagDownloads.h"
 #include "startup/ProviderManager.h"
 #include "startup/ScreenTools.h"
@@ -68,6 +69,7 @@ void UI_ZaredoZadedScreen::OnStarted() {
     _btnAddNewRoom->OnGoToNewRoom += {this, &Self::OnGoToRoom};
     UI_ChooseAreaManager::OnRoomSelected += {this, &Self::OnGoToRoom};
     SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, AVATAR_CUSTOMIZATION);
+    Qelm_Multiuser::Instance().Suscribe(IncomingUserChangeSkin::Id, {this, &Self::OnChangeSkin});
     for (const UI_ElementType panel : {AVATAR_CUSTOMIZATION, POP_UP_SETTINGS, CHOOSE_AREA}) {
         SuscribeCloseUIElement({this,
                                 [this](auto&) {
@@ -318,6 +320,11 @@ void UI_ZaredoZadedScreen::OnClickChangeSkin() {
 
 void UI_ZaredoZadedScreen::OnAvatarCustomizationClose(Qelm_UI_AbstractElement&) {
     if (isOpen()) ShowScreen();
+}
+
+// He may have left the wardrobe before the server answered.
+void UI_ZaredoZadedScreen::OnChangeSkin(const Qelm_AbstractIncomingTrama&) {
+    if (_avatarPreview->isOpen()) _avatarPreview->CreateAvatar(GameData::userInformation().skin);
 }
 
 void UI_ZaredoZadedScreen::OnClickSettings() {

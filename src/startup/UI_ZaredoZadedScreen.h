@@ -11,6 +11,7 @@ namespace engine {
 class Button;
 } // namespace engine
 class AvatarPreview;
+class Qelm_AbstractIncomingTrama;
 class UI_AddNewRoomButton;
 class UI_LimitedOfferGenericPanelIcon;
 class UI_ChooseAreaManager;
@@ -84,6 +85,7 @@ private:
     void OnLinkAccount();
     void OpenGameRoomPanel();
     void OnAvatarCustomizationClose(Qelm_UI_AbstractElement&);
+    void OnChangeSkin(const Qelm_AbstractIncomingTrama&);
     void OnGoToLogin();
     void OnGoToZaredoZaded();
     void OnGoToRoom(const RoomInformation& roomInformation);

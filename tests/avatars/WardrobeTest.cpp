@@ -43,6 +43,10 @@ protected:
     AvatarCustomizationController* figure() const {
         return wardrobe()->object().GetComponentBelow<AvatarCustomizationController>();
     }
+    AvatarCustomizationController* inHub() const {
+        return world.Find("UI_ZaredoZadedScreen")
+            ->GetComponentBelow<AvatarCustomizationController>();
+    }
     int Worn(BODY_SECTION section) const {
         const auto worn = figure()->GetBodySkinDataFromSkin(section);
         return worn ? worn->bodyPartCatalogItem->idItem : -1;
@@ -73,14 +77,12 @@ TEST_F(Wardrobe, PutsOnAHatInAnotherColorThatTheHubThenShows) {
         world.Step(Frame);
     }
     ASSERT_FALSE(drive.hasFailed());
-    const auto* inHub =
-        world.Find("UI_ZaredoZadedScreen")->GetComponentBelow<AvatarCustomizationController>();
-    ASSERT_TRUE(inHub);
-    const auto hat = inHub->GetBodySkinDataFromSkin(HATS);
+    ASSERT_TRUE(inHub());
+    const auto hat = inHub()->GetBodySkinDataFromSkin(HATS);
     ASSERT_TRUE(hat);
     EXPECT_NE(hat->bodyPartMaterial[0].idColor,
               hat->bodyPartCatalogItem->bodyPartMaterial[0].idColor);
-    EXPECT_FALSE(inHub->GetBodySkinDataFromSkin(HAIR)) << "its hair comes with the hat";
+    EXPECT_FALSE(inHub()->GetBodySkinDataFromSkin(HAIR)) << "its hair comes with the hat";
 }
 
 TEST_F(Wardrobe, BuysWhatALookLacksIfThePlayerCanPay) {
@@ -136,12 +138,18 @@ TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
     const ChangedSkin asked{{figure()->GetSkin()}};
     Tap("_btnReset");
     EXPECT_EQ(Worn(LEGS), before);
+    const ChangedSkin last{{figure()->GetSkin()}};
 
     // It had, and now he hears it.
     Deliver(IncomingUserChangeSkin(asked));
     EXPECT_TRUE(wardrobe()->isOpen()) << "he has gone on trying";
     Tap("_btnReset");
     EXPECT_EQ(Worn(LEGS), other);
+
+    wardrobe()->Close();
+    Deliver(IncomingUserChangeSkin(last));
+    EXPECT_EQ(inHub()->GetBodySkinDataFromSkin(LEGS)->bodyPartCatalogItem->idItem, before)
+        << "he has closed the wardrobe";
 }
 
 TEST_F(Wardrobe, TakesOffOnlyWhatMayBeLeftOff) {
