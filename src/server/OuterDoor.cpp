@@ -69,6 +69,9 @@ public:
         return _newPlayers.Allows(NewPlayersAMinute, 60'000, now);
     }
 
+    // What it has done counts no longer.
+    bool HasRested() const { return std::chrono::steady_clock::now() - _countedAt > 1min; }
+
 private:
     double _allowance = RequestsPerSecond;
     std::chrono::steady_clock::time_point _countedAt = std::chrono::steady_clock::now();
@@ -102,14 +105,15 @@ struct OuterDoor::Side {
     };
     std::map<std::string, Catalog> catalogs;
 
-    std::map<asio::ip::address, Machine> machines;
+    std::shared_ptr<Machine> MachineAt(const asio::ip::address& address);
+    std::map<asio::ip::address, std::shared_ptr<Machine>> machines;
 };
 
 // One client. Alive while an operation is under way.
 class OuterDoor::Line final : public WorldLine, public std::enable_shared_from_this<Line> {
 public:
     Line(Side& side, tcp::socket socket)
-        : _side(side), _socket(std::move(socket)), _machine(side.machines[Address()]) {
+        : _side(side), _socket(std::move(socket)), _machine(side.MachineAt(Address())) {
         _frames.SetBodyLimit(LargestMessage);
     }
 
@@ -168,12 +172,12 @@ private:
     void Handle() {
         try {
             while (!_ended && !_closing) {
-                if (!_machine.MayAsk()) return Pause();
+                if (!_machine->MayAsk()) return Pause();
                 const double began = TimeWorked();
                 const auto message = _frames.Next();
                 if (!message) return Read();
                 Handle(Envelope::Open(*message));
-                _machine.HasAsked(TimeWorked() - began);
+                _machine->HasAsked(TimeWorked() - began);
             }
         } catch (const std::exception&) { // it isn't the protocol
             End();
@@ -228,7 +232,7 @@ private:
                         .PutArray("rl", {})));
     }
 
-    bool MayRegister() override { return _machine.MayRegister(_side.world.now()); }
+    bool MayRegister() override { return _machine->MayRegister(_side.world.now()); }
 
     void RefuseLogin(int errorCode) override {
         Write(Frame(Envelope::System, Envelope::Login,
@@ -268,7 +272,7 @@ private:
     tcp::socket _socket;
     asio::steady_timer _deadline{_socket.get_executor()}, _pause{_socket.get_executor()};
     std::array<std::uint8_t, 16 * 1024> _chunk;
-    Machine& _machine;
+    const std::shared_ptr<Machine> _machine;
     services::FrameReader _frames;
 
     std::deque<std::shared_ptr<const Bytes>> _outbox;
@@ -314,6 +318,16 @@ void OuterDoor::Side::MakeRoom() {
     const auto stranger =
         std::ranges::find_if(lines, [](const auto& line) { return line->player == nullptr; });
     if (stranger != lines.end()) std::shared_ptr(*stranger)->End();
+}
+
+// Phones come with a new address every day: those who are gone are forgotten.
+std::shared_ptr<Machine> OuterDoor::Side::MachineAt(const asio::ip::address& address) {
+    std::erase_if(machines, [](const auto& each) {
+        return each.second.use_count() == 1 && each.second->HasRested();
+    });
+    auto& machine = machines[address];
+    if (!machine) machine = std::make_shared<Machine>();
+    return machine;
 }
 
 void OuterDoor::Side::Step() {
