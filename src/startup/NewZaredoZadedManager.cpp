@@ -92,8 +92,9 @@ void NewZaredoZadedManager::SignInAnew() {
     GoScreen(LOGIN);
 }
 
+// In a scene that begins anew: what a season brings is looked for once.
 void NewZaredoZadedManager::OnUpdate() {
-    if (HasDayPassed() && IsHubIdle()) SignInAnew();
+    if (HasDayPassed() && IsHubIdle()) world().LoadScene("ZaredoZaded");
 }
 
 // Nothing that the player has begun would be lost.

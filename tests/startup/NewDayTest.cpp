@@ -1,3 +1,4 @@
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "data/bags/TaskBag.h"
 #include "data/players/UserInformation.h"
 #include "guides/Newcomer.h"
@@ -58,4 +59,16 @@ TEST_F(NewDay, ComesToWhoHasNotLeft) {
     world.LoadScene("ZaredoZaded");
     EXPECT_TRUE(HasPrize());
     EXPECT_EQ(own.player().silverCoins, 50);
+}
+
+TEST_F(NewDay, BeginsTheSeasonInTheHub) {
+    const auto isHalloween = [this] { return IsShown("seasonalCounters/counter"); };
+    const auto eve = Qelm_TimeUtils::CalculateTimeEnd(2027, 10, 14, 12, 0, 0);
+    world.SetUtcNow(double(eve) / 1000);
+    ASSERT_TRUE(HasPrize());
+    EXPECT_TRUE(PlayUntil([this] { return !DoWhatIsSaid(); }));
+    EXPECT_FALSE(isHalloween());
+    Sleep();
+    ASSERT_TRUE(HasPrize());
+    EXPECT_TRUE(isHalloween());
 }
