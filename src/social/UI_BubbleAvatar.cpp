@@ -5,6 +5,7 @@
 #include "data/rooms/Matrix.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "rooms/scene/CurrentRoom.h"
 
 #include <algorithm>
@@ -50,12 +51,16 @@ void UI_BubbleAvatar::UpdatePosition() {
     if (!camera || !rect) return;
     const Vec3 cell(Matrix::UNIT_MATRIX_Y, Matrix::UNIT_MATRIX_Z, Matrix::UNIT_MATRIX_X);
     const Vec3 place = _avatarController->object().position() + offset + offsetInCells * cell;
-    Qelm_RectExtensions::PlaceAtPixel(*rect, Vec2(camera->WorldToScreen(place)));
-    if (plate) KeepInPicture(*rect);
+    const Vec2 pixel(camera->WorldToScreen(place));
+    Qelm_RectExtensions::PlaceAtPixel(*rect, pixel);
+    if (!plate) return;
+    const Vec2 feet(camera->WorldToScreen(_avatarController->object().position()));
+    KeepInPicture(*rect, (pixel.y - feet.y) /
+                             object().GetComponentInParents<engine::Canvas>()->scaleFactor());
 }
 
-// Whoever stands at an edge can still be read, until he has left the picture himself.
-void UI_BubbleAvatar::KeepInPicture(engine::RectTransform& rect) {
+// Whoever stands at an edge can still be read, until he has left the picture himself, feet and all.
+void UI_BubbleAvatar::KeepInPicture(engine::RectTransform& rect, float figure) {
     constexpr float tail = 36;
     const auto* picture = object().parent()->GetComponent<engine::RectTransform>();
     if (!picture) return;
@@ -64,10 +69,10 @@ void UI_BubbleAvatar::KeepInPicture(engine::RectTransform& rect) {
     const float inside = glm::clamp(at.x, side, std::max(end.x - side, side));
     plate->SetAnchoredPosition(
         {glm::clamp(inside - at.x, -slide, slide), plate->anchoredPosition().y});
-    const Vec2 corner = at + plate->anchoredPosition() - Vec2(side, 0);
-    _place = {corner, corner + size};
 
     const float height = plate->anchoredPosition().y + size.y;
-    const float above = glm::clamp(at.y + _risen + height - end.y, 0.0f, _risen + height);
+    const float above = glm::clamp(at.y + height - end.y, 0.0f, height + figure);
+    const Vec2 corner = at + plate->anchoredPosition() - Vec2(side, above);
+    _place = {corner, corner + size};
     rect.SetAnchoredPosition(rect.anchoredPosition() + Vec2(0, _risen - above));
 }

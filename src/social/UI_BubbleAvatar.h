@@ -23,7 +23,7 @@ public:
     AbstractAvatarController* avatar() const { return _avatarController; } // null: closed
 
     // Where its plate would hang if nobody else spoke, in the picture's units; and how far it makes
-    // way upwards for who does.
+    // way for who does: upwards, or downwards below 0.
     const engine::Rect& place() const { return _place; }
     void Rise(float by) { _rise = by; }
     bool hasRisen() const { return _rise > 0; }
@@ -33,7 +33,7 @@ protected:
 
 private:
     void UpdatePosition();
-    void KeepInPicture(engine::RectTransform& rect);
+    void KeepInPicture(engine::RectTransform& rect, float figure); // how tall he is there
 
     // Where it hangs, from the avatar's feet: in the world's units, and in cells of the room.
     engine::Vec3 offset{0, 1.8f, 0}, offsetInCells{0};

@@ -54,8 +54,8 @@ void UI_EmojisManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
 
 // --- Bubbles ---
 
-// Moved up until it covers none of the others.
-static engine::Rect Above(const std::vector<engine::Rect>& others, engine::Rect place) {
+// Moved up or down until it covers none of the others.
+static engine::Rect Beside(const std::vector<engine::Rect>& others, engine::Rect place, bool up) {
     constexpr float Gap = 6;
     const auto covers = [&](const engine::Rect& other) {
         return glm::all(glm::lessThan(place.min, other.max + Gap)) &&
@@ -63,14 +63,17 @@ static engine::Rect Above(const std::vector<engine::Rect>& others, engine::Rect 
     };
     auto other = std::ranges::find_if(others, covers);
     for (; other != others.end(); other = std::ranges::find_if(others, covers)) {
-        const float bottom = other->max.y + Gap;
-        place = {{place.min.x, bottom}, {place.max.x, bottom + place.Size().y}};
+        const float height = place.Size().y;
+        place.min.y = up ? other->max.y + Gap : other->min.y - Gap - height;
+        place.max.y = place.min.y + height;
     }
     return place;
 }
 
-// Of those who stand side by side, who is farther back speaks over the others' bubbles.
+// Of those who stand side by side, who is farther back speaks over the others' bubbles. Where the
+// picture ends above them, these make way downwards.
 void UI_EmojisManager::OnLateUpdate() {
+    const float end = _bubblesInScreen->GetComponent<engine::RectTransform>()->Size().y;
     std::vector<UI_BubbleAvatar*> bubbles;
     for (const Shown& shown : _listBubbles) {
         if (shown.bubble && shown.bubble->place() != engine::Rect())
@@ -80,10 +83,18 @@ void UI_EmojisManager::OnLateUpdate() {
         constexpr float Steady = 10; // two on one line don't take turns
         return each->place().min.y + (each->hasRisen() ? Steady : 0);
     });
-    std::vector<engine::Rect> taken;
-    for (UI_BubbleAvatar* bubble : bubbles) {
-        taken.push_back(Above(taken, bubble->place()));
-        bubble->Rise(taken.back().min.y - bubble->place().min.y);
+    std::vector<engine::Rect> piled, taken;
+    for (const UI_BubbleAvatar* bubble : bubbles) {
+        piled.push_back(Beside(piled, bubble->place(), true));
+    }
+    for (auto bubble = bubbles.rbegin(); bubble != bubbles.rend(); ++bubble) {
+        engine::Rect place = piled.back();
+        piled.pop_back();
+        const float above = std::max(place.max.y - std::max(end, (*bubble)->place().max.y), 0.0f);
+        place.min.y -= above;
+        place.max.y -= above;
+        taken.push_back(Beside(taken, place, false));
+        (*bubble)->Rise(taken.back().min.y - (*bubble)->place().min.y);
     }
 }
 

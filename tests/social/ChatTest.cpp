@@ -113,22 +113,28 @@ TEST_F(ChatTest, WhoStandsAtTheEdgeCanStillBeRead) {
     EXPECT_GT(seen, 5);
 }
 
-// Plates may take a moment to make way.
+// Plates may take a moment to make way. At the picture's upper edge there is none above.
 TEST_F(ChatTest, WhoStandSideBySideCanBothBeRead) {
     AddGuest("Eve");
+    SceneObject& guest = room().avatarsManager()->GetAvatar("guest")->object();
     SceneObject& figure = room().avatarsManager()->myAvatarController()->object();
-    figure.SetPosition(room().avatarsManager()->GetAvatar("guest")->object().position() +
-                       Vec3(0.5f, 0, 0.5f));
-    Deliver(IncomingUserOpenChat({"guest", "Come over here, all of you!"}));
-    Deliver(IncomingUserChatMsg({me, 2}));
-    Step(1);
-    std::vector<Rect> plates;
-    for (const auto& bubble : Object("_bubblesInScreen").children()) {
-        plates.push_back(bubble->FindBelow("plate")->GetComponent<RectTransform>()->ScreenRect());
+    const Vec3 middle = guest.position();
+    for (const float up : {0.0f, 3.0f}) {
+        guest.SetPosition(middle + Vec3(0, up, 0));
+        figure.SetPosition(guest.position() + Vec3(0.5f, 0, 0.5f));
+        Deliver(IncomingUserOpenChat({"guest", "Come over here, all of you!"}));
+        Deliver(IncomingUserChatMsg({me, 2}));
+        Step(1);
+        std::vector<Rect> plates;
+        for (const auto& bubble : Object("_bubblesInScreen").children()) {
+            const SceneObject& plate = *bubble->FindBelow("plate");
+            plates.push_back(plate.GetComponent<RectTransform>()->ScreenRect());
+        }
+        ASSERT_EQ(plates.size(), 2u);
+        std::ranges::sort(plates, {}, [](const Rect& plate) { return plate.min.y; });
+        EXPECT_GT(plates[1].min.y, plates[0].max.y) << up;
+        EXPECT_LE(plates[1].max.y, The<RectTransform>("_bubblesInScreen").ScreenRect().max.y + 1);
     }
-    ASSERT_EQ(plates.size(), 2u);
-    std::ranges::sort(plates, {}, [](const Rect& plate) { return plate.min.y; });
-    EXPECT_GT(plates[1].min.y, plates[0].max.y);
 }
 
 TEST_F(ChatTest, TheBarSendsWhatItsPicturesShow) {
