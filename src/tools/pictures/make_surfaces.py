@@ -69,14 +69,15 @@ WHOLE = ('stripes', 'checks', 'clouds', 'cassettes', 'basket', 'branches', 'puzz
 
 
 def card(t, row):
-    """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart."""
+    """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart; whole tiles
+    needn't."""
     number, _, _, design, *colours = row
     p = Picture(48, 48)
     p.count = t.count        # no name twice
     outline = box(7, 7, 114, 114, 22)
     p.flat(box(2, 2, 124, 124, 27), '#8D86A6')
     p.defs += t.defs
-    paintable = number < 1000 and design.__name__ != 'drawings' and all(
+    paintable = number < 1000 and design.__name__ not in ('drawings', 'checks') and all(
         min(rgb(c)) > 205 and max(rgb(c)) - min(rgb(c)) < 25 for c in colours if str(c)[0] == '#')
     look = ''
     if paintable:
