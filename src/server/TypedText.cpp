@@ -1,7 +1,7 @@
 #include "server/TypedText.h"
 
 #include "Scripts/Qelm_Framework/WordFilter.h"
-#include "engine/ui/Unicode.h"
+#include "engine/core/Unicode.h"
 
 #include <unicode/uchar.h>
 #include <unicode/unorm2.h>

@@ -6,7 +6,7 @@
 #include "engine/core/LineOf.h"
 #include "engine/core/Log.h"
 #include "engine/core/ReadToEnd.h"
-#include "engine/ui/Unicode.h"
+#include "engine/core/Unicode.h"
 #include "services/device/DeviceLanguage.h"
 
 #include <algorithm>

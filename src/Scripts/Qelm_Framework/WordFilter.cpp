@@ -2,7 +2,7 @@
 
 #include "Scripts/Qelm_Framework/TextResource.h"
 #include "engine/core/Log.h"
-#include "engine/ui/Unicode.h"
+#include "engine/core/Unicode.h"
 
 #include <nlohmann/json.hpp>
 #include <unicode/uchar.h>

@@ -5,8 +5,8 @@
 #include "engine/core/LineOf.h"
 #include "engine/core/Log.h"
 #include "engine/core/Text.h"
+#include "engine/core/Unicode.h"
 #include "engine/core/World.h"
-#include "engine/ui/Unicode.h"
 
 #include <pugixml.hpp>
 

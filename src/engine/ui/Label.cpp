@@ -1,11 +1,11 @@
 #include "engine/ui/Label.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/Unicode.h"
 #include "engine/ui/FontFace.h"
 #include "engine/ui/Fonts.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Unicode.h"
 
 #include <algorithm>
 #include <cmath>

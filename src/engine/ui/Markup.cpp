@@ -1,8 +1,8 @@
 #include "engine/ui/Markup.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/Unicode.h"
 #include "engine/ui/Fonts.h"
-#include "engine/ui/Unicode.h"
 
 #include <array>
 #include <utility>

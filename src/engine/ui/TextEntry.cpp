@@ -1,12 +1,12 @@
 #include "engine/ui/TextEntry.h"
 
 #include "engine/core/Fields.h"
+#include "engine/core/Unicode.h"
 #include "engine/core/World.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Interface.h"
 #include "engine/ui/Painter.h"
 #include "engine/ui/RectTransform.h"
-#include "engine/ui/Unicode.h"
 
 #include <algorithm>
 #include <cmath>

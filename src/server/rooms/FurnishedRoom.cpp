@@ -5,7 +5,7 @@
 #include "engine/core/LineOf.h"
 #include "engine/core/ReadToEnd.h"
 #include "engine/core/Text.h"
-#include "engine/ui/Unicode.h"
+#include "engine/core/Unicode.h"
 
 #include <pugixml.hpp>
 

@@ -1,7 +1,7 @@
 #include "tools/authoring/Sheet.h"
 
 #include "engine/core/Text.h"
-#include "engine/ui/Unicode.h"
+#include "engine/core/Unicode.h"
 
 #include <algorithm>
 #include <unordered_set>

@@ -1,8 +1,8 @@
 #include "engine/core/ContentPath.h"
+#include "engine/core/Unicode.h"
 #include "engine/ui/Fonts.h"
 #include "engine/ui/Markup.h"
 #include "engine/ui/TextShaper.h"
-#include "engine/ui/Unicode.h"
 
 #include "support/LogCapture.h"
 
@@ -105,7 +105,8 @@ TEST(Fonts, WhatIsBrokenGivesOneLineAndAnotherFont) {
     const auto folder = std::filesystem::path(testing::TempDir());
     std::ofstream(folder / "broken.ttf") << "no font";
     std::ofstream(folder / "fonts.xml")
-        << "<fonts><folder path='.'/><folder path='" + ContentPath("fonts").string() + "'/>" << R"(
+        << "<fonts><folder path='.'/><folder path='" + ContentPath("fonts").string() + "'/>"
+        << R"(
         <font name="broken" file="broken.ttf"/> <font name="gone" file="gone.ttf"/>
         <fallback file="dejavu/DejaVuSans.ttf"/></fonts>)";
     LogCapture log;

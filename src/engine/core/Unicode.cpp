@@ -1,4 +1,4 @@
-#include "engine/ui/Unicode.h"
+#include "engine/core/Unicode.h"
 
 #include <unicode/ubrk.h>
 #include <unicode/uchar.h>
