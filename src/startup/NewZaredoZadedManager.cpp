@@ -28,6 +28,7 @@ NewZaredoZadedManager::STATE_AUTH_FLOW NewZaredoZadedManager::stateAuthFlow =
 namespace {
 
 constexpr int FrameRate = 30;
+constexpr std::int64_t Minute = 60'000, Day = 24 * 60 * Minute;
 
 const RoomInformation Forest{.roomType = RoomInformation::Forest,
                              .userName = "Tollivar",
@@ -42,7 +43,6 @@ const RoomInformation Disco{.roomIdInstance = "-M_hWKvmqFu2Lv5qlGnN",
 
 // Since the sign-in, and by the server's clock too, which may be some minutes late.
 bool HasDayPassed() {
-    constexpr std::int64_t Minute = 60'000, Day = 24 * 60 * Minute;
     const std::int64_t signedIn = GameData::configWithClient().timeNow;
     const std::int64_t now = Qelm_TimeUtils::Now();
     const auto isSameDay = [&](std::int64_t time) { return time / Day == signedIn / Day; };
@@ -92,9 +92,15 @@ void NewZaredoZadedManager::SignInAnew() {
     GoScreen(LOGIN);
 }
 
-// In a scene that begins anew: what a season brings is looked for once.
 void NewZaredoZadedManager::OnUpdate() {
-    if (HasDayPassed() && IsHubIdle()) world().LoadScene("ZaredoZaded");
+    if (HasDayPassed() && IsHubIdle()) SignInAnew();
+}
+
+// The hub looks only once for what the season brings.
+bool NewZaredoZadedManager::IsHubOfEarlierDay() {
+    const std::int64_t today = GameData::configWithClient().timeNow / Day;
+    const std::int64_t before = std::exchange(_hubDay, today);
+    return before > 0 && before != today;
 }
 
 // Nothing that the player has begun would be lost.
@@ -124,6 +130,7 @@ NewZaredoZadedManager::GetScreen(ZaredoZadedScreenType screenType) const {
 void NewZaredoZadedManager::GoScreen(ZaredoZadedScreenType screenType) {
     UI_AbstractZaredoZadedScreen* next = GetScreen(screenType);
     if (!next) return;
+    if (screenType == ZAREDO_ZADED && IsHubOfEarlierDay()) return world().LoadScene("ZaredoZaded");
     if (_currentScreen) _currentScreen->Close();
     // Current before it opens: a screen may go on to another one while it does.
     _currentScreen = next;

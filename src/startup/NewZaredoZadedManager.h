@@ -2,6 +2,7 @@
 
 #include "startup/UI_AbstractZaredoZadedScreen.h"
 
+#include <cstdint>
 #include <vector>
 
 class Qelm_AbstractIncomingTrama;
@@ -34,6 +35,7 @@ protected:
 private:
     void DecideWhereToGo();
     void SignInAnew();
+    bool IsHubOfEarlierDay();
     bool IsHubIdle() const;
     void GoLostConnection(ErrorID error);
     void ConnectionLost(const Qelm_AbstractIncomingTrama&);
@@ -43,4 +45,5 @@ private:
 
     std::vector<engine::Ref<UI_AbstractZaredoZadedScreen>> _listScreens;
     engine::Ref<UI_AbstractZaredoZadedScreen> _currentScreen;
+    std::int64_t _hubDay = 0; // for which this scene's hub was opened; 0: not yet
 };
