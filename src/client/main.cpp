@@ -163,6 +163,7 @@ void Enter(KeptWorld& kept) {
 int main(int argc, char** argv) try {
     Arguments arguments = Read(argc, argv);
     MakeStorage(arguments.storage);
+    StoredGame::LookForLosses(arguments.storage);
     Qelm_PersistentDataManager::Open(arguments.storage / "settings.sqlite");
     services::EventFile::Open(arguments.storage / "events.jsonl");
     services::Cloud::Install(MakeCloud(arguments.storage));

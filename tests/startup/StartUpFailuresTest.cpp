@@ -3,6 +3,9 @@
 #include "business/StoredGame.h"
 #include "services/device/Links.h"
 #include "startup/UI_LostConnectionScreen.h"
+#include "support/OwnFolder.h"
+
+#include <fstream>
 
 using enum ZaredoZadedScreenType;
 
@@ -115,6 +118,17 @@ TEST_F(StartUpFailures, WhatIsTheMatterWithAStoredGameIsToldFirst) {
     router()->GoErrorScreen({"step", EventState::FAILED, ErrorID::LOST_CONNECTION});
     EXPECT_EQ(TextOf("_textDescription"), Text("error.label.storageFull"));
     StoredGame::SetWorld(nullptr);
+}
+
+TEST_F(StartUpFailures, AFileThatIsGoneIsToldOnce) {
+    const OwnFolder folder;
+    std::ofstream(folder / "purchases.json.copy") << "[]";
+    StoredGame::LookForLosses(folder);
+    Launch();
+    ASSERT_TRUE(StepUntil(CONNECTION_LOST, 5));
+    EXPECT_EQ(TextOf("_textDescription"), Text("error.label.gameMended"));
+    Tap("_btnReconnect");
+    EXPECT_TRUE(StepUntil(ZAREDO_ZADED, 20));
 }
 
 TEST_F(StartUpFailures, LostConnectionClosesWhatWouldCoverTheButton) {
