@@ -9,7 +9,7 @@ namespace engine {
 ENGINE_COMPONENT(Outline);
 
 void Outline::Fields(FieldList& f) {
-    f("color", color)("width", width);
+    f("color", color)("width", width)("hangs", hangs);
 }
 void Outline::OnEnabled() {
     world().System<Stage>().outlines.push_back(this);

@@ -11,7 +11,8 @@ public:
     void Fields(FieldList& f) override;
 
     Color color;
-    float width = 1; // 1 is a fine line, on any screen
+    float width = 1;    // 1 is a fine line, on any screen
+    bool hangs = false; // on a wall, which its back may reach into
 
 protected:
     void OnEnabled() override;

@@ -70,6 +70,7 @@ struct SceneDrawList {
     struct Outline {
         Color color;
         float width = 0; // 0: none; 1: a fine line
+        bool hangs = false;
     };
     struct Background {
         bool clear = true; // false: over what is there

@@ -264,7 +264,8 @@ void SceneRenderer::DrawBatch(ShaderProgram& program, std::size_t first, std::si
 // sides, where there is no mark yet.
 void SceneRenderer::DrawOutlines(const SceneDrawList& list, const RenderTarget& target) {
     if (list.outline.width <= 0) return;
-    const auto draw = [&](Vec2 aside) {
+    constexpr float Nearer = 0.06f; // to the eye, or ground and walls would hide the line
+    const auto draw = [&](Vec2 aside, float nearer) {
         ForEachBatch([&](std::size_t first, std::size_t count) {
             const Batch& batch = _sorted[first].batch;
             if (!batch.outlined) return;
@@ -276,6 +277,7 @@ void SceneRenderer::DrawOutlines(const SceneDrawList& list, const RenderTarget& 
             program.Set("u_shapes", 3);
             program.Set("u_color", ToVector(list.outline.color));
             program.Set("u_aside", aside);
+            program.Set("u_nearer", nearer);
             DrawBatch(program, first, count);
         });
     };
@@ -284,7 +286,8 @@ void SceneRenderer::DrawOutlines(const SceneDrawList& list, const RenderTarget& 
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     glStencilFunc(GL_ALWAYS, 1, 1);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    draw(Vec2(0));
+    // A back inside a wall can't be seen, and would keep the line away from the rest.
+    draw(Vec2(0), list.outline.hangs ? 0.002f : Nearer);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glStencilFunc(GL_NOTEQUAL, 1, 1);
     const float pixels = list.outline.width * float(target.height()) / 360;
@@ -294,7 +297,8 @@ void SceneRenderer::DrawOutlines(const SceneDrawList& list, const RenderTarget& 
     for (int direction = 0; direction < 8; ++direction) {
         const float angle = float(direction) * 0.7854f;
         draw(Vec2(std::cos(angle), std::sin(angle)) * pixels * 2.0f /
-             Vec2(target.width(), target.height()));
+                 Vec2(target.width(), target.height()),
+             Nearer);
     }
     glDisable(GL_POLYGON_OFFSET_FILL);
     glDisable(GL_STENCIL_TEST);

@@ -64,12 +64,12 @@ void Place(out vec3 place, out vec3 normal) {
 #ifdef FLAT
 uniform vec2 u_aside; // parts of the picture
 uniform vec3 u_toEye;
+uniform float u_nearer;
 void main() {
     vec3 place, normal;
     Place(place, normal);
     gl_Position = u_viewProjection * vec4(place, 1.0);
-    // Somewhat nearer to the eye, or the ground would hide it.
-    vec4 nearer = u_viewProjection * vec4(place + u_toEye * 0.06, 1.0);
+    vec4 nearer = u_viewProjection * vec4(place + u_toEye * u_nearer, 1.0);
     gl_Position.z = nearer.z / nearer.w * gl_Position.w;
     gl_Position.xy += u_aside * gl_Position.w;
 }

@@ -180,7 +180,10 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
             list.shades.push_back({place, radius});
     }
     // All of a scene's outlines look like the latest.
-    if (!outlines.empty()) list.outline = {outlines.back()->color, outlines.back()->width};
+    if (!outlines.empty()) {
+        const Outline& latest = *outlines.back();
+        list.outline = {latest.color, latest.width, latest.hangs};
+    }
     for (const ParticleSystem* system : particles) {
         if (IsFor(camera, system->object(), *this)) system->Collect(list);
     }

@@ -21,6 +21,7 @@ void ControlObjectOutline::OnObjectSelected(ObjectRoomController& object) {
     auto* outline = object.GetComponent<engine::Outline>();
     if (!outline) outline = &object.object().AddComponent<engine::Outline>();
     outline->color = color;
+    outline->hangs = object.roomObjectData().objCat->IsWallObject();
     outline->SetEnabled(true);
 }
 

@@ -232,7 +232,8 @@ void InputBuildManager::StartDraggingBagObject(const ObjectBagItem& objBag, floa
 
 void InputBuildManager::Begin(ObjectRoomController& ghost) {
     ghost.HideSelfCollider();
-    ghost.object().AddComponent<engine::Outline>();
+    ghost.object().AddComponent<engine::Outline>().hangs =
+        ghost.roomObjectData().objCat->IsWallObject();
     ApplyTransforms::ApplyRotation(ghost.object(), ghost.roomObjectData().flip);
     _drag = {.dragObject = &ghost};
     _drag.cameraHold = Room().GetCameraSystem()->canMoveCamera.Hold();
