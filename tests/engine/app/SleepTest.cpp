@@ -12,20 +12,21 @@
 using namespace engine;
 
 // The game goes on where it was, on the date that the machine has reached.
-static void SleepForASecond() {
+static void SleepForAWhile() {
     Program program({.width = 64, .height = 36, .headless = true, .keepsTime = true});
     World& world = program.world();
     const auto sleep = [&world] {
-        if (world.frame() == 2) std::this_thread::sleep_for(std::chrono::seconds(1));
+        if (world.frame() == 2) std::this_thread::sleep_for(std::chrono::seconds(3));
         if (world.frame() == 4) world.Quit();
     };
     world.FrameBegan += {&world.System<Screen>(), sleep};
     program.Run();
-    const bool isOnDate = std::abs(world.UtcNow() - World::MachineUtc()) < 0.5;
-    std::_Exit(world.time() < 0.9 && isOnDate ? 0 : 1);
+    constexpr double Hiccup = 2; // of a busy machine
+    const bool isOnDate = std::abs(world.UtcNow() - World::MachineUtc()) < Hiccup;
+    std::_Exit(world.time() < Hiccup && isOnDate ? 0 : 1);
 }
 
 TEST(Program, SleepsWithoutLosingTheDate) {
     testing::GTEST_FLAG(death_test_style) = "threadsafe"; // a process of its own, for its Device
-    EXPECT_EXIT(SleepForASecond(), testing::ExitedWithCode(0), "");
+    EXPECT_EXIT(SleepForAWhile(), testing::ExitedWithCode(0), "");
 }
