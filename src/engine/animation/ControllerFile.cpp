@@ -3,6 +3,7 @@
 #include "engine/core/Fields.h"
 #include "engine/core/LineOf.h"
 #include "engine/core/Text.h"
+#include "engine/core/UnknownAttribute.h"
 
 #include <pugixml.hpp>
 
@@ -29,11 +30,8 @@ struct ControllerFile {
 
     // Every attribute that is there must be one of these.
     void Allow(pugi::xml_node node, std::initializer_list<std::string_view> names) const {
-        for (pugi::xml_attribute attribute : node.attributes()) {
-            if (std::ranges::find(names, std::string_view(attribute.name())) == names.end()) {
-                Fail(node, std::string("<") + node.name() + "> has no " + attribute.name());
-            }
-        }
+        if (const auto unknown = UnknownAttribute(node, names))
+            Fail(node, std::string("<") + node.name() + "> has no " + *unknown);
     }
 
     template<class T>

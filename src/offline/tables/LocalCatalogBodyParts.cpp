@@ -7,12 +7,12 @@
 #include "engine/core/Log.h"
 #include "engine/core/ReadToEnd.h"
 #include "engine/core/Text.h"
+#include "engine/core/UnknownAttribute.h"
 #include "offline/tables/LocalCatalog.h"
 
 #include <pugixml.hpp>
 
 #include <algorithm>
-#include <array>
 #include <fstream>
 #include <optional>
 #include <string>
@@ -50,14 +50,12 @@ static BodyPartMaterial ReadSlot(std::string_view text) {
 }
 
 static void RefuseUnknownWords(const pugi::xml_node& garment) {
-    static constexpr std::array<std::string_view, 10> Known{
-        "id", "section", "model", "price", "silver", "pay", "slots", "sex", "order", "hidden"};
     if (garment.name() != std::string_view("garment"))
         throw std::runtime_error("<" + std::string(garment.name()) + "> is no garment");
-    for (const pugi::xml_attribute attribute : garment.attributes()) {
-        if (std::ranges::find(Known, attribute.name()) == Known.end())
-            throw std::runtime_error("a garment has no \"" + std::string(attribute.name()) + "\"");
-    }
+    if (const auto unknown =
+            engine::UnknownAttribute(garment, {"id", "section", "model", "price", "silver", "pay",
+                                               "slots", "sex", "order", "hidden"}))
+        throw std::runtime_error("a garment has no \"" + *unknown + "\"");
 }
 
 static BodyPartsCatalogItem ReadGarment(const pugi::xml_node& garment) {

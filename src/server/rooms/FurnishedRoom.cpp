@@ -6,10 +6,10 @@
 #include "engine/core/ReadToEnd.h"
 #include "engine/core/Text.h"
 #include "engine/core/Unicode.h"
+#include "engine/core/UnknownAttribute.h"
 
 #include <pugixml.hpp>
 
-#include <array>
 #include <fstream>
 #include <tuple>
 
@@ -106,12 +106,9 @@ private:
     void ReadObject(const pugi::xml_node& node, RoomLayout& layout) {
         ObjectCatalogItem* row = _catalogs.objects.GetItemByPrefabName(node.name());
         if (!row) return void(Fail(node, "no such piece"));
-        static constexpr std::array<std::string_view, 6> Known{"at",       "turn",     "colors",
-                                                               "textures", "stickers", "state"};
-        for (const pugi::xml_attribute attribute : node.attributes()) {
-            if (std::ranges::find(Known, attribute.name()) == Known.end())
-                Fail(node, "a piece has no \"" + std::string(attribute.name()) + "\"");
-        }
+        if (const auto unknown = engine::UnknownAttribute(
+                node, {"at", "turn", "colors", "textures", "stickers", "state"}))
+            Fail(node, "a piece has no \"" + *unknown + "\"");
         const pugi::xml_attribute at = node.attribute("at");
         if (!at) return PaintBuilding(node, *row, layout);
         const auto cell = ReadCell(at.value());
