@@ -96,13 +96,6 @@ void NewZaredoZadedManager::OnUpdate() {
     if (HasDayPassed() && IsHubIdle()) SignInAnew();
 }
 
-// The hub looks only once for what the season brings.
-bool NewZaredoZadedManager::IsHubOfEarlierDay() {
-    const std::int64_t today = GameData::configWithClient().timeNow / Day;
-    const std::int64_t before = std::exchange(_hubDay, today);
-    return before > 0 && before != today;
-}
-
 // Nothing that the player has begun would be lost.
 bool NewZaredoZadedManager::IsHubIdle() const {
     using enum UI_ElementType;
@@ -130,7 +123,12 @@ NewZaredoZadedManager::GetScreen(ZaredoZadedScreenType screenType) const {
 void NewZaredoZadedManager::GoScreen(ZaredoZadedScreenType screenType) {
     UI_AbstractZaredoZadedScreen* next = GetScreen(screenType);
     if (!next) return;
-    if (screenType == ZAREDO_ZADED && IsHubOfEarlierDay()) return world().LoadScene("ZaredoZaded");
+    if (screenType == ZAREDO_ZADED) {
+        // The hub looks only once for what the season brings.
+        const std::int64_t today = GameData::configWithClient().timeNow / Day;
+        if (_hubDay > 0 && _hubDay != today) return world().LoadScene("ZaredoZaded");
+        _hubDay = today;
+    }
     if (_currentScreen) _currentScreen->Close();
     // Current before it opens: a screen may go on to another one while it does.
     _currentScreen = next;

@@ -35,7 +35,6 @@ protected:
 private:
     void DecideWhereToGo();
     void SignInAnew();
-    bool IsHubOfEarlierDay();
     bool IsHubIdle() const;
     void GoLostConnection(ErrorID error);
     void ConnectionLost(const Qelm_AbstractIncomingTrama&);
