@@ -4,11 +4,12 @@
 
 #include <algorithm>
 #include <utility>
+#include <vector>
 
 namespace fs = std::filesystem;
 using services::StorageState;
 
-static bool isFileGone = false; // and nobody has been told
+static std::vector<fs::path> gone; // when the program began
 
 static StoredGame::OpenWorld& World() {
     static StoredGame::OpenWorld openWorld;
@@ -16,10 +17,20 @@ static StoredGame::OpenWorld& World() {
 }
 
 void StoredGame::LookForLosses(const fs::path& folder) {
+    gone.clear();
     std::error_code error;
-    isFileGone = std::ranges::any_of(fs::directory_iterator(folder, error), [&](const auto& entry) {
+    for (const auto& entry : fs::directory_iterator(folder, error)) {
         fs::path file = entry.path();
-        return file.extension() == ".copy" && !fs::exists(file.replace_extension(), error);
+        if (file.extension() != ".copy") continue;
+        if (!fs::exists(file.replace_extension(), error)) gone.push_back(std::move(file));
+    }
+}
+
+// Told once. Nobody misses a file that hasn't come back, as a world while he plays in another one.
+static bool HasOneComeBack() {
+    return std::ranges::any_of(std::exchange(gone, {}), [](const fs::path& file) {
+        std::error_code error;
+        return fs::exists(file, error);
     });
 }
 
@@ -31,7 +42,7 @@ ErrorID StoredGame::Open() {
     StorageState state = services::Cloud::Get().OpenStorage();
     if (state == StorageState::Kept && World()) state = World()();
     const bool canGoOn = state != StorageState::Full && state != StorageState::Locked;
-    if (canGoOn && std::exchange(isFileGone, false)) state = std::max(state, StorageState::Mended);
+    if (canGoOn && HasOneComeBack()) state = std::max(state, StorageState::Mended);
     switch (state) {
     case StorageState::Kept:
         return ErrorID::NONE;

@@ -1,6 +1,7 @@
 #include "startup/Fixture.h"
 
 #include "business/StoredGame.h"
+#include "engine/storage/BringBack.h"
 #include "services/device/Links.h"
 #include "startup/UI_LostConnectionScreen.h"
 #include "support/OwnFolder.h"
@@ -122,8 +123,13 @@ TEST_F(StartUpFailures, WhatIsTheMatterWithAStoredGameIsToldFirst) {
 
 TEST_F(StartUpFailures, AFileThatIsGoneIsToldOnce) {
     const OwnFolder folder;
-    std::ofstream(folder / "purchases.json.copy") << "[]";
+    for (const char* name : {"purchases.json.copy", "world.sqlite.copy"}) {
+        std::ofstream(folder / name) << "[]";
+    }
     StoredGame::LookForLosses(folder);
+    EXPECT_EQ(StoredGame::Open(), ErrorID::NONE) << "nothing needs them";
+    StoredGame::LookForLosses(folder);
+    engine::BringBack(folder / "purchases.json");
     Launch();
     ASSERT_TRUE(StepUntil(CONNECTION_LOST, 5));
     EXPECT_EQ(TextOf("_textDescription"), Text("error.label.gameMended"));
