@@ -56,6 +56,7 @@ void Qelm_UI_ScrollList::ShowObjects(int firstIndex) {
     CleanViewportOfSnaphots();
     _amount = LoadElements();
     firstIndex = std::clamp(firstIndex, 0, std::max(0, _amount - 1));
+    if (isVertical()) firstIndex -= firstIndex % RowLength();
     const int shown = std::min(_maxCards, _amount - firstIndex);
     for (int i = 0; i < shown; ++i) {
         AddCard(firstIndex + i, Side::Back);

@@ -20,7 +20,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstdlib>
+#include <functional>
 
 using namespace engine;
 using Messages = UI_MsgPanelManager;
@@ -225,6 +227,20 @@ TEST_F(Demo, AColumnThatBeginsInTheMiddleKeepsItsEnd) {
         Drag(column, {0, -400});
     }
     EXPECT_EQ(column.Shown().size(), 9u);
+}
+
+// Its last row isn't full.
+TEST_F(Demo, AGridThatIsShownAnewAtItsEndRepeatsNothing) {
+    Begin();
+    Tap("tabGrid");
+    DemoList& grid = List("DemoGrid");
+    grid.amount = 198;
+    grid.ShowObjects(174);
+    for (int strokes = 0; strokes < 5; ++strokes) {
+        Drag(grid, {0, -400});
+    }
+    const std::vector<int> shown = grid.Shown();
+    EXPECT_EQ(std::ranges::adjacent_find(shown, std::greater_equal()), shown.end());
 }
 
 // As many icons as there are rewards, up to the cap, and all back in their pool in the end.
