@@ -138,6 +138,7 @@ TEST_F(TasksTest, GivesThePrizeFirstAndThenTheExperience) {
 
     const auto tomorrows = Task(100);
     Deliver(IncomingGetBagTasks({{{tomorrows}}}));
+    EXPECT_TRUE(IsShown("ImgMark"));
     Step(0.1f);
     Place(903);
     EXPECT_TRUE(tomorrows->complete) << "who is at home at midnight";

@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "data/bags/TaskBag.h"
+#include "protocol/bags/BagDownloads.h"
 #include "protocol/tasks/Tasks.h"
 #include "rooms/scene/RoomSceneManager.h"
 #include "tutorials/TutorialStatusId.h"
@@ -16,8 +17,8 @@ void UI_ButtonTasks::Fields(engine::FieldList& f) {
 
 void UI_ButtonTasks::OnStarted() {
     UI_RoomButton::OnStarted();
-    Qelm_Multiuser::Instance().Suscribe(
-        this, {IncomingTaskComplete::Id, IncomingTutorialMissionComplete::Id});
+    Qelm_Multiuser::Instance().Suscribe(this, {IncomingTaskComplete::Id, IncomingGetBagTasks::Id,
+                                               IncomingTutorialMissionComplete::Id});
     RoomSceneManager::OnCurrenRoomReadyBefore += {this, &UI_ButtonTasks::UpdateNotificationSign};
 }
 
