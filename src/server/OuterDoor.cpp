@@ -107,6 +107,7 @@ struct OuterDoor::Side {
 
     std::shared_ptr<Machine> MachineAt(const asio::ip::address& address);
     std::map<asio::ip::address, std::shared_ptr<Machine>> machines;
+    std::size_t manyMachines = MostConnections;
 };
 
 // One client. Alive while an operation is under way.
@@ -320,11 +321,15 @@ void OuterDoor::Side::MakeRoom() {
     if (stranger != lines.end()) std::shared_ptr(*stranger)->End();
 }
 
-// Phones come with a new address every day: those who are gone are forgotten.
+// Phones come with a new address every day: those who are gone are forgotten. They are looked for
+// only when the number has doubled, so that a flood of new addresses holds nobody up.
 std::shared_ptr<Machine> OuterDoor::Side::MachineAt(const asio::ip::address& address) {
-    std::erase_if(machines, [](const auto& each) {
-        return each.second.use_count() == 1 && each.second->HasRested();
-    });
+    if (machines.size() >= manyMachines) {
+        std::erase_if(machines, [](const auto& each) {
+            return each.second.use_count() == 1 && each.second->HasRested();
+        });
+        manyMachines = std::max(MostConnections, 2 * machines.size());
+    }
     auto& machine = machines[address];
     if (!machine) machine = std::make_shared<Machine>();
     return machine;
