@@ -117,6 +117,18 @@ TEST_F(TrackTest, WhatANewLevelBringsIsThePlayersAtOnce) {
     EXPECT_FALSE(log.Has("ColorBag")) << "it is given once";
 }
 
+// The eleventh has a hat.
+TEST_F(TrackTest, WhoHasTheGiftSeesTheCoinsThatHeGetsForIt) {
+    EnterAtLevel(10);
+    AddedExperience added;
+    added.listUserStatisticInformation = {{"1", UserStatistic::EXPERIENCE, 0},
+                                          {"1", UserStatistic::LEVEL, 11},
+                                          {"1", UserStatistic::COINS, 400, 200}};
+    Deliver(IncomingAddExperience(added));
+    Step(9);
+    EXPECT_EQ(TextOf("UI_RewardPanelAuraManager/_txtTitle"), "200 gold coins");
+}
+
 TEST_F(TrackTest, ANewLevelIsShownToItsEndBeforeThePlayerCanLeave) {
     struct Case {
         int level;

@@ -1,5 +1,6 @@
 #include "data/avatars/BodySkinData.h"
 #include "data/catalogs/ObjectCatalogItem.h"
+#include "server/Experience.h"
 #include "server/Visitor.h"
 #include "server/rooms/RoomContents.h"
 #include "server/rooms/WorldAvatar.h"
@@ -95,6 +96,23 @@ TEST_F(PlayTest, NothingIsFree) {
         ana.Ask(each.command, each.in);
         const std::array paid{1000 - me.coins, 1000 - me.silverCoins, 100 - me.energy};
         EXPECT_EQ(paid, each.price) << each.command << ": gold, silver, energy";
+    }
+}
+
+// The eleventh gives a hat that the store has, too.
+TEST_F(PlayTest, ALevelGivesThePriceOfWhatIsThereAlready) {
+    constexpr int Hat = 700;
+    for (const bool hasHat : {false, true}) {
+        Visitor ana(world, hasHat ? "Ana" : "Bela");
+        ana.Join(ana.Home());
+        if (hasHat) WorldChanges(world, ana.me()).Give(ItemType::BODY_PARTS, Hat);
+        ana.me().level = 10;
+        ana.me().experience = 1000;
+        Experience::Earned(ana.me(), ItemType::NONE, 0);
+        ana.Ask("AddExperience", R"({"itemType": 1000})");
+        EXPECT_EQ(ana.me().level, 11);
+        EXPECT_TRUE(ana.me().Owns(ItemType::BODY_PARTS, Hat));
+        EXPECT_EQ(ana.me().coins, hasHat ? 400 : 200);
     }
 }
 

@@ -52,6 +52,18 @@ std::string MessageFor(const ZarvelTrackCatalogItem& step) {
     return {};
 }
 
+// Who has all that the step gives gets coins for it.
+RewardType RewardOf(const ZarvelTrackCatalogItem& step, const PrizeBundleData& prize) {
+    const auto brings = [&prize](UserStatistic coins) {
+        const auto& numbers = prize.listUserStatisticInformation;
+        return prize.listBagItems.empty() &&
+               UserStatisticInformation::GetVariationById(coins, numbers) > 0;
+    };
+    if (brings(UserStatistic::COINS)) return RewardType::GOLD;
+    if (brings(UserStatistic::SILVER_COINS)) return RewardType::SILVER;
+    return step.rewardType;
+}
+
 void ShowPresenter(std::string_view pose) {
     const CurrentRoom* room = CurrentRoom::Instance();
     if (room && room->GetRoomUIReferences())
@@ -179,7 +191,7 @@ void UI_ZarvelTrackManager::EndLevelBefore() {
 
 void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem& step) {
     PrizeBundleData prize = *std::exchange(_tramaAddExperience, {});
-    prize.taskRewardType = step.objCat->rewardType;
+    prize.taskRewardType = RewardOf(*step.objCat, prize);
     auto page = UI_RewardPanelAuraParameters::Of(prize, {});
     if (!page) {
         ShowNumbers(prize.listUserStatisticInformation);

@@ -142,6 +142,18 @@ void SendTrack(const WorldRequest& r) {
     r.Answer(DataObject{}.PutArray("objects", steps));
 }
 
+// For who has all of them already.
+void GivePriceOf(const std::vector<StructItemData>& gifts, const WorldCatalogs& catalogs,
+                 WorldChanges& changes) {
+    for (const StructItemData& gift : gifts) {
+        const AbstractCatalogItem* row = catalogs.Find(gift.itemType, gift.idItem);
+        if (!row) continue;
+        const bool isGold = row->currencyType == CurrencyGold;
+        changes.Add(isGold ? UserStatistic::COINS : UserStatistic::SILVER_COINS,
+                    row->GetCurrentPrice());
+    }
+}
+
 // Gives what the new level's step holds and answers how it is shown.
 RewardType GiveStep(const WorldRequest& r, WorldChanges& changes) {
     const auto* step = r.world.catalogs.track.Find(
@@ -163,7 +175,9 @@ RewardType GiveStep(const WorldRequest& r, WorldChanges& changes) {
                          .roomName = r.player.userName + " #" + std::to_string(rooms + 1),
                          .typeScene = TypeScene::PrivateRoom});
     } else {
-        changes.Give(GiftsOf(r.world, r.player, *step));
+        const std::vector<StructItemData> gifts = GiftsOf(r.world, r.player, *step);
+        changes.Give(gifts);
+        if (changes.given().empty()) GivePriceOf(gifts, r.world.catalogs, changes);
     }
     return step->rewardType;
 }
