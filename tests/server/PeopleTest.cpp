@@ -48,7 +48,7 @@ TEST_F(PeopleTest, NeighboursMakeTheWorldWhole) {
 }
 
 TEST_F(PeopleTest, HeartsAreGivenOnce) {
-    Visitor ana(world, "Ana"), boris(world, "Boris");
+    Visitor ana(world, "Ana"), boris(world, "Boris"), vera(world, "Vera");
     ana.Join(boris.Home());
     EXPECT_EQ(ana.Ask("RoomHeartMyStatus").GetInt("roomHeartStatus"), 1);
     const DataObject heart = ana.Ask("RoomHeartModify", R"({"flagIncreaseRoomHearts": true})");
@@ -56,6 +56,15 @@ TEST_F(PeopleTest, HeartsAreGivenOnce) {
     EXPECT_EQ(heart.GetArray("userStatistics").GetObject(0).GetInt("userStatisticValue"), 2);
     EXPECT_TRUE(ana.Ask("RoomHeartModify", R"({"flagIncreaseRoomHearts": true})").empty());
     EXPECT_EQ(ana.Ask("RoomHeartMyStatus").GetInt("roomHeartStatus"), 2);
+
+    // Who leaves before his client asks for the experience gets it with the next.
+    ana.Join(vera.Home());
+    ana.Ask("RoomHeartModify", R"({"flagIncreaseRoomHearts": true})");
+    const int before = ana.me().experience;
+    for (int i = 0; i < 2; ++i) {
+        ana.Ask("AddExperience", R"({"itemType": 1000})");
+        EXPECT_EQ(ana.me().experience, before + 4);
+    }
 }
 
 // The tutorial's hand points at the first home, for whoever is to give a heart there.

@@ -192,10 +192,14 @@ void AddExperience(const WorldRequest& r) {
     });
     if (due == earned.end()) return r.Refuse();
     constexpr int OfAHeart = 2;
-    const int amount = r.world.catalogs.Find(due->itemType, due->idItem)
-                           ? r.world.catalogs.Worth(due->itemType, due->idItem)
-                           : OfAHeart;
+    int amount = r.world.catalogs.Find(due->itemType, due->idItem)
+                     ? r.world.catalogs.Worth(due->itemType, due->idItem)
+                     : OfAHeart;
     earned.erase(due);
+    // His client waits before it asks for a heart's, and forgets it if he leaves the room.
+    amount += OfAHeart * int(std::erase_if(earned, [](const StructItemData& item) {
+                  return item.itemType == ItemType::NONE;
+              }));
 
     WorldChanges changes(r.world, r.player);
     changes.Add(UserStatistic::EXPERIENCE, amount);
