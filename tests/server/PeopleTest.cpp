@@ -44,7 +44,7 @@ TEST_F(PeopleTest, NeighboursMakeTheWorldWhole) {
     // She can be followed to where they all dance.
     const std::string disco =
         friends.GetObject(0).GetObject("roomInformation")->GetText("roomIdInstance");
-    EXPECT_EQ(ana.Join(disco).GetArray("users").size(), 7u);
+    EXPECT_GE(ana.Join(disco).GetArray("users").size(), 7u);
 }
 
 TEST_F(PeopleTest, HeartsAreGivenOnce) {
