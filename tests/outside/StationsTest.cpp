@@ -109,6 +109,8 @@ TEST_F(ForestTest, ABirdFliesOutAndComesBackWithAGift) {
     BirdController& bird = *forest().GetBirdManager()->GetBirdControllerFromId(1);
     NestController& nest = *bird.GetNestController();
     const Vec3 home = bird.object().position();
+    const engine::SceneObject& camera = room().GetActiveCamera()->object();
+    const Vec3 view = camera.position();
     std::vector<BirdController::STATE> states;
     bird.OnChangeBirdStatus +=
         {this, [&](BirdController::STATE state) { states.push_back(state); }};
@@ -137,6 +139,7 @@ TEST_F(ForestTest, ABirdFliesOutAndComesBackWithAGift) {
     EXPECT_THAT(states, testing::ElementsAre(FLYING_OUT, FLYING_OUT, COLLECTING, FLY_BACK, LANDING,
                                              IDLE, COLLECT_REWARD));
     EXPECT_EQ(bird.object().position(), home);
+    EXPECT_LT(glm::distance(camera.position(), view), 0.1f);
 
     GameData::userInformation().energy = 0;
     nest.OnTap();

@@ -48,16 +48,18 @@ TEST_F(PlayTest, NobodyGetsWhatHeCannotPay) {
     EXPECT_EQ(bought.GetObject("object")->GetInt("idItem"), cheap->idItem);
     EXPECT_EQ(ana.me().coins, 200 - cheap->price);
 
-    // Money that comes twice is credited once.
-    const BankBundleCatalogItem* gold = world.catalogs.bank.Find(
-        [](const BankBundleCatalogItem& row) { return row.bundleType == 0; });
+    // Money that comes twice is credited once, and brings what the offer holds.
+    const BankBundleCatalogItem* offer = world.catalogs.bank.Find(
+        [](const BankBundleCatalogItem& row) { return !row.listStructItemData.empty(); });
     const DataObject purchase =
-        DataObject{}.PutText("purchaseId", "p1").PutText("iapItemId", gold->iapItemId);
+        DataObject{}.PutText("purchaseId", "p1").PutText("iapItemId", offer->iapItemId);
     const int before = ana.me().coins;
+    const std::size_t items = ana.me().items.size();
     for (int i = 0; i < 2; ++i) {
         EXPECT_EQ(ana.Ask("creditPurchase", purchase).GetInt("state"), 0);
-        EXPECT_EQ(ana.me().coins, before + gold->amount);
+        EXPECT_EQ(ana.me().coins, before + offer->amount);
     }
+    EXPECT_GT(ana.me().items.size(), items);
 }
 
 // What each way to get something takes, out of a full purse and with full energy.
