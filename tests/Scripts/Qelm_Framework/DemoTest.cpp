@@ -237,10 +237,10 @@ TEST_F(Demo, AGridThatIsShownAnewAtItsEndRepeatsNothing) {
     grid.amount = 198;
     grid.ShowObjects(174);
     for (int strokes = 0; strokes < 5; ++strokes) {
-        Drag(grid, {0, -400});
+        Drag(grid, {0, -100});
+        const std::vector<int> shown = grid.Shown();
+        EXPECT_EQ(std::ranges::adjacent_find(shown, std::greater_equal()), shown.end());
     }
-    const std::vector<int> shown = grid.Shown();
-    EXPECT_EQ(std::ranges::adjacent_find(shown, std::greater_equal()), shown.end());
 }
 
 // As many icons as there are rewards, up to the cap, and all back in their pool in the end.
