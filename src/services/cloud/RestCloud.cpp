@@ -20,7 +20,7 @@
 namespace services {
 
 using nlohmann::json;
-using Clock = std::chrono::steady_clock;
+using Clock = std::chrono::system_clock; // a token gets older while the device sleeps
 
 namespace {
 
@@ -149,9 +149,26 @@ public:
         _file.Remove();
     }
 
+    // Asks the database as who is signed in. By a clock that was ahead and has been set right, a
+    // token seems to live when it has ended: what is refused is asked once more, with a new one.
+    WebAnswer AskAsUser(WebRequest request) {
+        const std::string address = request.address + "?auth=";
+        const auto ask = [&] {
+            request.address = address + EscapeForWeb(_idToken);
+            return Ask(request);
+        };
+        if (!_idToken.empty() && Clock::now() < _idTokenEnds) {
+            WebAnswer answer = ask();
+            if (answer.status != 401) return answer;
+        }
+        RenewIdToken();
+        return ask();
+    }
+
     // What proves to the services who the player is; empty: nobody is signed in.
-    std::string IdToken() {
-        if (_refreshToken.empty() || Clock::now() < _idTokenEnds) return _idToken;
+    std::string RenewIdToken() {
+        _idToken.clear();
+        if (_refreshToken.empty()) return {};
         const WebAnswer answer =
             Ask({.address = options.tokenUrl + "?key=" + options.apiKey,
                  .body = "grant_type=refresh_token&refresh_token=" + EscapeForWeb(_refreshToken),
@@ -263,7 +280,7 @@ public:
 
     void LinkWithCredential(const Credential& credential, Completion<User> done) override {
         const auto link = [&session = _session, request = Describe(credential)]() mutable {
-            const std::string idToken = session.IdToken();
+            const std::string idToken = session.RenewIdToken();
             if (idToken.empty()) return Result<User>::Failed({{}, "nobody is signed in"});
             request["idToken"] = idToken;
             return session.SignIn("signInWithIdp", request);
@@ -346,7 +363,8 @@ public:
               Completion<std::map<std::string, std::string>> done) override {
         using Children = std::map<std::string, std::string>;
         const auto read = [this, path]() -> Result<Children> {
-            const WebAnswer answer = _session.Ask({.method = "GET", .address = AddressOf(path)});
+            const WebAnswer answer =
+                _session.AskAsUser({.method = "GET", .address = AddressOf(path)});
             if (!answer.isOk()) return Result<Children>::Failed(Explain(answer));
             Children children;
             constexpr int Deepest = 100; // writing a value out goes as deep as it does
@@ -365,7 +383,7 @@ private:
                Completion<Done> done) {
         const auto write = [this, method, path, body = std::move(body)]() -> Result<Done> {
             const WebAnswer answer =
-                _session.Ask({.method = method, .address = AddressOf(path), .body = body});
+                _session.AskAsUser({.method = method, .address = AddressOf(path), .body = body});
             if (answer.isOk()) return {};
             const Error error = Explain(answer);
             engine::LogError("database: " + path + ": " + error.message);
@@ -374,7 +392,6 @@ private:
         _session.Do<Done>(write, std::move(done));
     }
 
-    // On the thread: the address proves who asks.
     std::string AddressOf(const std::string& path) const {
         std::string address = _session.options.databaseUrl;
         while (address.ends_with('/'))
@@ -382,7 +399,7 @@ private:
         for (std::string_view part : engine::Split(path, '/')) {
             if (!part.empty()) address += "/" + EscapeForWeb(part);
         }
-        return address + ".json?auth=" + EscapeForWeb(_session.IdToken());
+        return address + ".json";
     }
 
     Session& _session;

@@ -113,6 +113,12 @@ protected:
     Result<User> SignIn(RestCloud& cloud) {
         return Ended<User>([&](auto done) { cloud.authentication().SignInAnonymously(done); });
     }
+    bool Writes(RestCloud& cloud) {
+        return Ended<Done>([&](auto done) {
+                   cloud.database().Update("users", {{"a", "1"}}, done);
+               })
+            .isOk();
+    }
 
     engine::World world;
     struct : engine::Trackable {
@@ -179,6 +185,25 @@ TEST_F(RestCloudTest, KnowsHimAsSoonAsHisFileCanBeOpened) {
     EXPECT_TRUE(SignIn(*cloud).isOk());
 }
 
+// The clock was ahead, and has been set right: a token seems to live for longer than it does.
+TEST_F(RestCloudTest, RenewsARefusedTokenOnce) {
+    const LogCapture log;
+    auto cloud = Start();
+    web.Plan(200, Ana);
+    SignIn(*cloud);
+    constexpr const char* Token = R"({"id_token": "new", "refresh_token": "again"})";
+    const std::pair<int, bool> cases[] = {{200, true}, {401, false}};
+    for (const auto& [status, isWritten] : cases) {
+        web.Asked();
+        web.Plan(401, R"({"error": "Auth token is expired"})");
+        web.Plan(200, Token);
+        web.Plan(status, "{}");
+        EXPECT_EQ(Writes(*cloud), isWritten);
+        EXPECT_THAT(web.Asked(), testing::SizeIs(3));
+        EXPECT_EQ(cloud->authentication().CurrentUser().userId, "ana");
+    }
+}
+
 TEST_F(RestCloudTest, TellsWhatIsWrong) {
     auto cloud = Start();
     const std::pair<const char*, std::optional<int>> cases[] = {
@@ -205,16 +230,14 @@ TEST_F(RestCloudTest, TellsWhatIsWrong) {
 
 // Else the game would try for ever with an account that no longer exists.
 TEST_F(RestCloudTest, ForgetsAUserWhomTheServiceHasDeleted) {
+    const LogCapture log;
     web.Plan(200, Ana);
     SignIn(*Start());
     auto cloud = Start();
     const auto writes = [&](const char* refusal) {
         web.Plan(400, refusal);
         web.Plan(401, "{}");
-        return Ended<Done>([&](auto done) {
-                   cloud->database().Update("users", {{"a", "1"}}, done);
-               })
-            .isOk();
+        return Writes(*cloud);
     };
     EXPECT_FALSE(writes(R"({"error": {"message": "API key not valid."}})"));
     EXPECT_EQ(cloud->authentication().CurrentUser().userId, "ana") << "a wrong setting";
