@@ -82,7 +82,8 @@ public:
         _isLeaving = true;
     }
     StorageState OpenStorage() {
-        if (_storage == StorageState::Full || _storage == StorageState::Locked) {
+        if (_isUnstored.exchange(false) || _storage == StorageState::Full ||
+            _storage == StorageState::Locked) {
             EndWork(); // so that what the thread knows can be read anew
             Load();
             BeginWork();
@@ -137,7 +138,10 @@ public:
         const std::string idToken = body.at("idToken"), refreshToken = body.at("refreshToken");
         const std::string seconds = body.value("expiresIn", "3600");
         _user = std::move(user);
-        Keep(idToken, refreshToken, seconds);
+        if (!Keep(idToken, refreshToken, seconds)) {
+            _isUnstored = true; // he would be a stranger at the next start
+            return Result<User>::Failed({{}, "the account can't be stored"});
+        }
         return {.value = _user};
     }
 
@@ -212,7 +216,7 @@ private:
         }
     }
 
-    void Keep(std::string idToken, std::string refreshToken, const std::string& seconds) {
+    bool Keep(std::string idToken, std::string refreshToken, const std::string& seconds) {
         constexpr std::chrono::seconds Margin(60);
         _idToken = std::move(idToken);
         _refreshToken = std::move(refreshToken);
@@ -222,7 +226,7 @@ private:
                          {"email", _user.email},
                          {"displayName", _user.displayName},
                          {"refreshToken", _refreshToken}};
-        _file.Save();
+        return _file.Save();
     }
 
     static bool IsUser(const json& kept) {
@@ -250,7 +254,8 @@ private:
     std::mutex _mutex;
     std::condition_variable _wake;
     std::deque<std::function<void()>> _tasks;
-    std::atomic<bool> _isLeaving = false; // he has signed out, and the thread doesn't know yet
+    std::atomic<bool> _isLeaving = false;  // he has signed out, and the thread doesn't know yet
+    std::atomic<bool> _isUnstored = false; // who has just signed in, and OpenStorage tries again
     std::atomic<bool> _ends = false;
     std::thread _thread;
 };

@@ -1,6 +1,7 @@
 #include "services/cloud/RestCloud.h"
 
 #include "engine/core/World.h"
+#include "support/FullDisk.h"
 #include "support/LogCapture.h"
 #include "support/OwnFolder.h"
 
@@ -183,6 +184,21 @@ TEST_F(RestCloudTest, KnowsHimAsSoonAsHisFileCanBeOpened) {
     EXPECT_EQ(cloud->authentication().CurrentUser().userId, "ana");
     web.Plan(200, Ana);
     EXPECT_TRUE(SignIn(*cloud).isOk());
+}
+
+// Nothing else leads to a guest's home.
+TEST_F(RestCloudTest, AGuestWithoutRoomOnHisDeviceIsToldAndKeepsHisAccount) {
+    const LogCapture log;
+    auto cloud = Start();
+    web.Plan(200, Ana);
+    {
+        const FullDisk full;
+        EXPECT_FALSE(SignIn(*cloud).isOk());
+        EXPECT_EQ(cloud->OpenStorage(), StorageState::Full);
+    }
+    EXPECT_EQ(cloud->OpenStorage(), StorageState::Kept);
+    EXPECT_EQ(cloud->authentication().CurrentUser().userId, "ana");
+    EXPECT_EQ(Start()->authentication().CurrentUser().userId, "ana") << "at the next start, too";
 }
 
 // The clock was ahead, and has been set right: a token seems to live for longer than it does.
