@@ -230,6 +230,7 @@ private:
     }
 
     static bool IsUser(const json& kept) {
+        if (kept.empty()) return true; // nobody is signed in
         return std::ranges::all_of(
             std::array{"userId", "email", "displayName", "refreshToken"},
             [&](const char* key) { return kept.value(key, json()).is_string(); });

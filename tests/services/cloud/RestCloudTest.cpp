@@ -201,6 +201,13 @@ TEST_F(RestCloudTest, AGuestWithoutRoomOnHisDeviceIsToldAndKeepsHisAccount) {
     EXPECT_EQ(Start()->authentication().CurrentUser().userId, "ana") << "at the next start, too";
 }
 
+TEST_F(RestCloudTest, ADamagedAccountIsToldOnceEvenIfNobodySignsIn) {
+    const LogCapture log;
+    std::ofstream(file) << "damaged";
+    EXPECT_EQ(Start()->OpenStorage(), StorageState::Lost);
+    EXPECT_EQ(Start()->OpenStorage(), StorageState::Kept);
+}
+
 // The clock was ahead, and has been set right: a token seems to live for longer than it does.
 TEST_F(RestCloudTest, RenewsARefusedTokenOnce) {
     const LogCapture log;
