@@ -51,6 +51,13 @@ Error Explain(const WebAnswer& answer) {
     return {{}, "status " + std::to_string(answer.status)};
 }
 
+// The player reads only that he can't get in: whoever has set up the cloud needs the reason.
+Error ExplainRefusal(const WebAnswer& answer) {
+    Error error = Explain(answer);
+    engine::LogError("sign-in service: " + error.message);
+    return error;
+}
+
 bool IsForEver(std::string_view problem) {
     return std::ranges::any_of(
         std::array{"USER_NOT_FOUND", "TOKEN_EXPIRED", "INVALID_REFRESH_TOKEN"},
@@ -127,7 +134,7 @@ public:
         const WebAnswer answer =
             Ask({.address = options.signInUrl + call + "?key=" + options.apiKey,
                  .body = request.dump()});
-        if (!answer.isOk()) return Result<User>::Failed(Explain(answer));
+        if (!answer.isOk()) return Result<User>::Failed(ExplainRefusal(answer));
         const json body = json::parse(answer.body);
         if (body.value("needConfirmation", false)) {
             return Result<User>::Failed(
@@ -180,10 +187,9 @@ public:
         if (answer.isOk()) {
             const json body = json::parse(answer.body);
             Keep(body.at("id_token"), body.at("refresh_token"), body.value("expires_in", "3600"));
-        } else if (const std::string problem = Explain(answer).message; IsForEver(problem)) {
+        } else if (IsForEver(ExplainRefusal(answer).message)) {
             // The next sign-in begins anew instead of failing for ever. Anything else may pass, and
             // what is kept here is all that a guest has of his account.
-            engine::LogError("sign-in service: " + problem);
             SignOut();
         }
         return _idToken;
@@ -392,7 +398,8 @@ private:
                 _session.AskAsUser({.method = method, .address = AddressOf(path), .body = body});
             if (answer.isOk()) return {};
             const Error error = Explain(answer);
-            engine::LogError("database: " + path + ": " + error.message);
+            // Not whole: a new key may be a login's proof.
+            engine::LogError("database: " + path.substr(0, path.rfind('/')) + ": " + error.message);
             return Result<Done>::Failed(error);
         };
         _session.Do<Done>(write, std::move(done));

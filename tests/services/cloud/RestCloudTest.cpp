@@ -228,6 +228,7 @@ TEST_F(RestCloudTest, RenewsARefusedTokenOnce) {
 }
 
 TEST_F(RestCloudTest, TellsWhatIsWrong) {
+    const LogCapture log;
     auto cloud = Start();
     const std::pair<const char*, std::optional<int>> cases[] = {
         {R"({"error": {"message": "EMAIL_NOT_FOUND"}})", Authentication::UserNotFound},
@@ -242,6 +243,7 @@ TEST_F(RestCloudTest, TellsWhatIsWrong) {
         EXPECT_FALSE(result.isOk());
         EXPECT_EQ(result.error.serviceCode, code) << body;
         EXPECT_EQ(result.error.message == "status 400", body[0] == '<') << "else in its own words";
+        EXPECT_TRUE(log.Has(result.error.message)) << "for who has set up the cloud";
     }
     for (const char* half : {"not JSON", R"({"localId": "bob"})"}) {
         web.Plan(200, half);
