@@ -9,7 +9,7 @@ namespace services {
 
 namespace {
 
-constexpr long TimeOut = 20; // seconds
+constexpr long TimeOut = 14; // seconds: two in a row end before a sign-in's step, which has 30
 constexpr std::size_t LargestAnswer = 16'000'000;
 
 std::size_t Keep(char* data, std::size_t size, std::size_t count, void* body) {

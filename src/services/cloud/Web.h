@@ -20,7 +20,7 @@ struct WebAnswer {
     bool isOk() const { return status >= 200 && status < 300; }
 };
 
-// Waits for the answer, up to 20 seconds or until nobody wants it any more: not for the main
+// Waits for the answer, up to 14 seconds or until nobody wants it any more: not for the main
 // thread.
 WebAnswer Ask(const WebRequest& request, const std::atomic<bool>& isUnwanted);
 
