@@ -50,6 +50,7 @@ WebAnswer Ask(const WebRequest& request, const std::atomic<bool>& isUnwanted) {
     curl_easy_setopt(curl.get(), CURLOPT_XFERINFODATA, &isUnwanted);
     curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT, TimeOut);
     curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
+    curl_easy_setopt(curl.get(), CURLOPT_QUICK_EXIT, 1L); // also while a name is being looked up
     if (const CURLcode code = curl_easy_perform(curl.get()); code != CURLE_OK) {
         return {.error = curl_easy_strerror(code)};
     }
