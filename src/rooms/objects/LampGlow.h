@@ -22,5 +22,5 @@ private:
 
     engine::Vec3 _middle{0}; // of the light, as seen from the lamp
     float _radius = 0;
-    engine::Vec3 _place{0};
+    std::pair<engine::Vec3, engine::Quat> _pose; // its place, and how the lamp stands
 };
