@@ -205,7 +205,7 @@ void UI_AvatarCustomizationManager::LookCloser(int tab) {
     };
     View view;
     if (tab == 1 || tab == 5) view = {1.3f};
-    if (tab == 4) view = {2.2f, 1.1f};
+    if (tab == 4) view = {2.2f, 0.98f};
     auto& rect = *_figure->GetComponent<engine::RectTransform>();
     engine::KillTweens(*_figure);
     engine::KillTweens(rect);
