@@ -29,6 +29,12 @@ std::string ObjectRoomController::LogName() const {
 
 // --- Life ---
 
+// The light of pictures falls straight on a floor, and would leave nothing of a pale pattern.
+static void ShowAsItIs(SceneObject& part) {
+    if (const auto material = part.GetComponent<engine::MeshRenderer>()->Own())
+        material->SetFloat("_Glow", 1);
+}
+
 ObjectRoomController* ObjectRoomController::GetNewObjectRoomController(RoomObjectData data,
                                                                        bool addExtraProp) {
     if (!data.objCat) {
@@ -40,6 +46,7 @@ ObjectRoomController* ObjectRoomController::GetNewObjectRoomController(RoomObjec
     model->SetPosition({0, -100, 0});
     auto& controller = model->AddComponent<ObjectRoomController>();
     const bool isInteractive = addExtraProp && !data.objCat->extraProps.empty();
+    if (data.objCat->IsFloor()) controller.OnPartDressed += ShowAsItIs;
     controller.Initialice(std::move(data));
     controller.SetReady();
     if (isInteractive) {
