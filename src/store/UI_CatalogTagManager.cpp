@@ -11,7 +11,7 @@ namespace {
 constexpr int EmptySlot = 1000;
 
 // The surfaces that patterns are made for: walls, floors and paintings.
-const std::vector<TagItemData> Surfaces{{0, {40}, "UI_WallsSectorsTextures", 40},
+const std::vector<TagItemData> Surfaces{{0, {40}, "Surface_Wall", 40},
                                         {1, {20}, "Surface_Floor", 20},
                                         {2, {61}, "Tag_Atlas[Tag_Atlas_20]", 61}};
 

@@ -586,6 +586,9 @@ def stickers(p):
 
 # --- Walls whose parts can be dressed one by one ---
 
+PRIZE = dict(size=240, view=(-12, -27, 152, 152))  # its title stands above it
+
+
 def wall(p, bands, skirting=CREAM):
     p.solid(box(10, 8, 108, 112, 12), PAPER, 0)
     for i, colour in enumerate(bands):
@@ -593,7 +596,8 @@ def wall(p, bands, skirting=CREAM):
     p.solid(box(10, 104, 108, 16, 6), skirting, 4, 3)
 
 
-@picture('UI_WallsSectorsTextures', 'walls')
+@picture('Surface_Wall', 'store')
+@picture('UI_WallsSectorsTextures', 'walls', **PRIZE)
 def wall_textures(p):
     wall(p, (light(SKY, 0.2), light(SUN, 0.2), light(ROSE, 0.2)))
     for x in (30, 64, 98):
@@ -603,7 +607,7 @@ def wall_textures(p):
         p.stroke(line((x, 48), (x, 70)), PAPER, 5)
 
 
-@picture('UI_WallsSectorsSocles', 'walls')
+@picture('UI_WallsSectorsSocles', 'walls', **PRIZE)
 def wall_skirtings(p):
     wall(p, (light(SKY, 0.45),) * 3, CORAL)
     p.solid(box(6, 94, 116, 26, 8), CORAL, 7, 4)
@@ -612,7 +616,7 @@ def wall_skirtings(p):
         p.flat(star(x, y, r, 4, 0.35, 1), PAPER)
 
 
-@picture('UI_WallsSectorsStickers', 'walls')
+@picture('UI_WallsSectorsStickers', 'walls', **PRIZE)
 def wall_sticker(p):
     wall(p, (light(MINT, 0.4),) * 3)
     p.stroke(star(64, 58, 34), WHITE, 12)
@@ -620,7 +624,7 @@ def wall_sticker(p):
     face(p, 64, 57, 0.8)
 
 
-@picture('UI_WallsSectorsStickersParts', 'walls')
+@picture('UI_WallsSectorsStickersParts', 'walls', **PRIZE)
 def wall_sticker_parts(p):
     wall(p, (light(SKY, 0.3), light(LILAC, 0.3), light(MINT, 0.3)))
     for y, path, c in ((28, star(40, 28, 12), SUN), (59, heart(86, 58, 12), CORAL), (90, flower(44, 89, 13), ROSE)):

@@ -6,12 +6,12 @@ from palette import INK, PAPER, light, mix, rim, shade
 PICTURES = {}
 
 
-def picture(key, group, *arguments, size=64):
+def picture(key, group, *arguments, size=64, view=None):
     """Registers a drawing function under its key; the arguments after the group are handed to it. The size is in
-    units of the canvas; the atlas holds two pixels for each."""
+    units of the canvas; the atlas holds two pixels for each. The view is as of SVG, to leave some space around."""
     def register(draw):
         def make():
-            result = Picture(size, size)
+            result = Picture(size, size, view)
             draw(result, *arguments)
             return result.svg()
         assert key not in PICTURES, key
