@@ -23,6 +23,7 @@ void SeeThrough::OnStarted() {
         const bool isTemple = whole.name() == "Temple"; // all its parts fade together
         if (part->object().name() != "Crown" && !isTemple) continue;
         part->KeepShadow();
+        part->isSolid = true;
         _covers.push_back({part, isTemple ? engine::BoundsBelow(whole) : part->WorldBounds()});
     }
 }

@@ -29,6 +29,7 @@ public:
     void SetMaterials(std::vector<MaterialRef> materials);
 
     bool castsShadow = true;
+    bool isSolid = false; // it hides its own far side, also while it can be seen through
 
     // For what only sways, or can be seen through for a while: its shadow stays as it is now, so that
     // none has to be drawn anew.

@@ -49,6 +49,7 @@ struct SceneDrawList {
         float distance = 0;                // from the camera, along its view
         bool inView = true;                // false: only its shadow may be
         bool castsShadow = true;
+        bool isSolid = false; // as its renderer says
         bool outlined = false;
     };
     // The soft shade under a figure or a post, on whatever it stands on.

@@ -102,6 +102,8 @@ void SceneRenderer::Sort(const SceneDrawList& list) {
         const bool figure = look.pass == Shader::Pass::Solid && (features & kSkin);
         Batch batch{look.pass, figure, features, item.mesh, item.part, -1, -1,
                     item.outlined && look.pass < Shader::Pass::Light};
+        if (look.pass == Shader::Pass::Transparent && item.isSolid)
+            batch.pass = Shader::Pass::Faded;
         if (features & kPicture) batch.picturePage = _pages.Find(look.picture).page;
         if (features & (kBlend | kOver)) batch.secondPage = _pages.Find(look.second).page;
         _sorted.push_back({batch, item.distance, 0, &item});
@@ -226,7 +228,15 @@ void SceneRenderer::DrawPass(const SceneDrawList& list, Shader::Pass pass, bool 
         }
         if (batch.picturePage >= 0) BindPage(0, _pages.name(batch.picturePage));
         if (batch.secondPage >= 0) BindPage(1, _pages.name(batch.secondPage));
-        DrawBatch(*program, first, count);
+        if (pass != Shader::Pass::Faded) return DrawBatch(*program, first, count);
+        // The nearest surface of each goes into the depth buffer, then it alone is seen.
+        for (std::size_t each = first; each < first + count; ++each) {
+            for (const GLboolean isSeen : {GL_FALSE, GL_TRUE}) {
+                glColorMask(isSeen, isSeen, isSeen, isSeen);
+                glDepthMask(!isSeen);
+                DrawBatch(*program, each, 1);
+            }
+        }
     });
 }
 
@@ -470,7 +480,10 @@ void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     DrawOutlines(list, target);
     glDisable(GL_CULL_FACE);
     DrawSprites(list);
+    glEnable(GL_CULL_FACE);
+    DrawPass(list, Shader::Pass::Faded); // last: its depth would hide the rest
 
+    glDisable(GL_CULL_FACE);
     glDepthMask(GL_TRUE);
     glDisable(GL_DEPTH_TEST);
     glBindVertexArray(0);

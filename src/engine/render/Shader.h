@@ -18,6 +18,7 @@ struct Shader {
         Transparent, // back to front, shaded like the rest
         Light,       // tints what is behind it
         Effect,      // back to front, neither lit nor in the shade
+        Faded,       // what is solid, while it can be seen through: its far side stays hidden
     };
     struct Property {
         std::string_view name;
