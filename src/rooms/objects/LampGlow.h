@@ -3,6 +3,8 @@
 #include "engine/core/Component.h"
 #include "engine/core/Math.h"
 
+#include <utility>
+
 namespace engine {
 class MeshRenderer;
 }

@@ -4,6 +4,7 @@
 #include "data/rooms/RoomInformation.h"
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
+#include "engine/render/Camera.h"
 #include "engine/render/MeshRenderer.h"
 #include "protocol/room/ObjectEdits.h"
 
@@ -244,6 +245,16 @@ TEST_F(RoomObjects, ShowThatTheyCannotStandThere) {
     EXPECT_TRUE(Shown(*ghost, 2));
 }
 
+TEST_F(RoomObjects, FloorsAreShownInTheirOwnColoursOutsideOfRooms) {
+    const ObjectRoomController& floor = *room->GetObjectsSameType(ObjectTypes::FLOOR)[0];
+    const RoomObjectData& data = floor.roomObjectData();
+    const ObjectRoomController* preview =
+        ObjectRoomController::GetNewObjectRoomController(data.objCat, data.materialInstance, false);
+    ASSERT_TRUE(preview);
+    EXPECT_EQ(Shown(*preview, 0)->GetFloat("_Glow"), 1);
+    EXPECT_EQ(Shown(floor, 0)->GetFloat("_Glow"), 0) << "the room has a light of its own";
+}
+
 // --- What a tap changes ---
 
 // What it throws on the wall behind it belongs to it.
@@ -272,6 +283,21 @@ TEST_F(RoomObjects, SwitchLampsOneByOne) {
     EXPECT_EQ(Glow(lamp), 1) << "paint has put it out";
     EXPECT_EQ(Glow(other), 0);
     EXPECT_FALSE(room->GetObjectsSameType(ObjectTypes::FLOOR)[0]->SelectObjectForExtraProp());
+}
+
+TEST_F(RoomObjects, GlowTowardsTheEyeHoweverTheyAreTurned) {
+    SceneObject& eye = world.AddObject("eye");
+    eye.AddComponent<Camera>();
+    eye.SetLocalEuler({30, -45, 0});
+    const ObjectRoomController& lamp = Place("Lamp_a", {8, 5, 2});
+    const SceneObject& glow = *lamp.object().FindPath("glow");
+    const Vec3 place = glow.position();
+    Send(OutputRotateObject(
+        {.idInstance = "Lamp_a", .position = {8, 5, 2}, .flip = FlipTypes::G90}));
+    Load();
+    EXPECT_NEAR(lamp.object().forward().x, 1, 1e-4);
+    EXPECT_NEAR(glm::distance(glow.up(), -eye.forward()), 0, 1e-3);
+    EXPECT_NEAR(glm::distance(glow.position(), place), 0, 1e-3);
 }
 
 TEST_F(RoomObjects, OpenGatesThatCanBeWalkedThrough) {
