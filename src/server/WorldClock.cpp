@@ -27,9 +27,11 @@ WorldClock WorldClock::At(std::int64_t time) {
 
 static bool Comes(std::vector<int>& known, std::int64_t before, std::int64_t after) {
     if (std::ranges::count(known, after)) return false;
-    const bool comes = after > before; // else the clock has been set back
-    if (comes) known.clear();
-    known.push_back(int(after));
+    // One of the last two may have come too early: that makes nothing old which follows the other.
+    const auto had = std::min<std::int64_t>({before, known.front(), known[known.size() > 1]});
+    const bool comes = after > had; // else the clock has been set back
+    if (comes) known.resize(1);
+    known.insert(comes ? known.begin() : known.end(), int(after));
     return comes;
 }
 
@@ -40,6 +42,7 @@ WorldClock::News WorldClock::Follow(std::int64_t machine) {
     constexpr std::int64_t Minute = 60'000;
     now = std::max(machine, now + std::clamp<std::int64_t>(machine - before, 0, Minute));
     using Rules = WorldRules;
-    return {Comes(hours, before / Rules::Hour, machine / Rules::Hour),
-            Comes(days, before / Rules::Day, machine / Rules::Day)};
+    const bool hour = Comes(hours, before / Rules::Hour, machine / Rules::Hour);
+    const bool day = Comes(days, before / Rules::Day, machine / Rules::Day);
+    return {hour || day, day};
 }

@@ -16,7 +16,7 @@
 struct WorldClock {
     std::int64_t now = 0, date = 0;
 
-    // Counted since 1970: the one that came last, then those to which the clock was set back since.
+    // Counted since 1970: the last two that came, then those to which the clock was set back since.
     std::vector<int> hours, days;
 
     static WorldClock At(std::int64_t time);
