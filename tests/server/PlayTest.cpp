@@ -234,6 +234,33 @@ TEST_F(PlayTest, NobodyWinsTheGameOfTilesByStandingStill) {
     }
 }
 
+// He reads of it two seconds after the fall, and may be gone by then.
+TEST_F(PlayTest, WhatTheGameOfTilesGivesIsHisWhoLeavesItAtOnce) {
+    Visitor ana(world, "Ana"), bela(world, "Bela");
+    std::optional<Visitor> carl(std::in_place, world, "Carl");
+    for (Visitor* visitor : {&ana, &bela, &*carl}) {
+        visitor->Join("miniGameTile");
+    }
+    while (now < Noon + 60 * Second && ana.Heard("gameRoomTFLoosers").empty()) {
+        Wait(100);
+    }
+    bela.Join(bela.Home());
+    carl.reset();
+    Wait(1900);
+    EXPECT_TRUE(ana.Heard("gameRoomPrize").empty());
+    Wait(100);
+    EXPECT_EQ(ana.Heard("gameRoomPrize").GetInt("position"), 3);
+    EXPECT_TRUE(bela.Heard("gameRoomPrize").empty());
+    EXPECT_EQ(bela.Heard("UserStatisticsInfo")
+                  .GetArray("userStatistics")
+                  .GetObject(0)
+                  .GetInt("userStatisticValue"),
+              340);
+    for (const char* name : {"Ana", "Bela", "Carl"}) {
+        EXPECT_EQ(world.FindPlayerByName(name)->silverCoins, 340) << name;
+    }
+}
+
 // The last of them lasts as long as the season.
 TEST_F(PlayTest, OffersComeBackWithTheirSeason) {
     struct Case {

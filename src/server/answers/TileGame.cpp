@@ -135,30 +135,30 @@ TileGame::Floor* FloorUnder(TileGame& game, WorldPlayer& player) {
     return tile == game.floor.end() ? nullptr : &*tile;
 }
 
-void GivePrize(WorldServer& world, const std::string& game, const std::string& userId, int place) {
+// It is his at once, and shown when he has fallen; who has left by then finds it in his purse.
+void GivePrize(WorldServer& world, const WorldRoom& room, const std::string& userId, int place) {
     static constexpr int Silver[] = {100, 60, 40, 30, 20};
-    WorldPlayer* player = world.FindPlayer(userId);
-    if (!player || !player->room || player->room->roomIdInstance != game) return; // he has left
-    auto& record = player->Of<TileGameRecord>();
+    WorldPlayer& winner = *world.FindPlayer(userId);
+    auto& record = winner.Of<TileGameRecord>();
     ++record.matches;
     record.won += place == 1;
     record.rating += MostPlayers + 1 - place;
-    WorldChanges changes(world, *player);
+    WorldChanges changes(world, winner);
     changes.Add(UserStatistic::SILVER_COINS, Silver[std::min(place, 5) - 1]);
-    world.Save(*player);
-    world.Send(*player, "gameRoomPrize",
-               DataObject{}
-                   .PutInt("state", 0)
-                   .PutBool("gameRoomWinner", place == 1)
-                   .PutInt("position", place)
-                   .PutArray("prizeBundleData",
-                             DataArray{}.AddObject(changes.TellPrize(RewardType::SILVER))));
-}
-
-void GivePrizeSoon(WorldServer& world, const WorldRoom& room, const std::string& userId,
-                   int place) {
-    world.After(2 * Second, [&world, game = room.roomIdInstance, userId, place] {
-        GivePrize(world, game, userId, place);
+    world.Save(winner);
+    const auto prize = DataObject{}
+                           .PutInt("state", 0)
+                           .PutBool("gameRoomWinner", place == 1)
+                           .PutInt("position", place)
+                           .PutArray("prizeBundleData",
+                                     DataArray{}.AddObject(changes.TellPrize(RewardType::SILVER)));
+    const auto purse = DataObject{}.PutArray("userStatistics", changes.statistics());
+    world.After(2 * Second, [&world, game = room.roomIdInstance, userId, prize, purse] {
+        const WorldPlayer* player = world.FindPlayer(userId);
+        if (!player) return;
+        const bool isThere = player->room && player->room->roomIdInstance == game;
+        world.Send(*player, isThere ? "gameRoomPrize" : "UserStatisticsInfo",
+                   isThere ? prize : purse);
     });
 }
 
@@ -170,7 +170,7 @@ void Lose(WorldServer& world, const WorldRoom& room, TileGame& game,
         game.isAlone ? MostPlayers + 1 - game.round : std::max(2, int(game.standing.size()));
     for (const std::string& userId : players) {
         std::erase(game.standing, userId);
-        GivePrizeSoon(world, room, userId, place);
+        GivePrize(world, room, userId, place);
     }
 }
 
@@ -240,7 +240,7 @@ void EndRound(WorldServer& world, WorldRoom& room, TileGame& game) {
     if (hasWon && !game.standing.empty()) {
         const std::string winner = game.standing.front();
         world.SendAll(room, "gameRoomWinner", DataObject{}.PutText("userId", winner));
-        GivePrizeSoon(world, room, winner, 1);
+        GivePrize(world, room, winner, 1);
     }
     game.phase = hasWon || game.standing.empty() ? TileGame::Phase::Over : TileGame::Phase::Pause;
     game.secondsLeft = 6;
