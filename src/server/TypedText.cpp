@@ -81,7 +81,10 @@ char32_t LatinFor(char32_t letter) {
     static const USpoofChecker* const checker = uspoof_open(&opened);
     UErrorCode error = opened;
     const UScriptCode alphabet = uscript_getScript(UChar32(letter), &error);
-    if (alphabet == USCRIPT_LATIN || !u_isUAlphabetic(UChar32(letter))) return letter;
+    // Hebrew has two that pass for an l, and nobody takes one for the other.
+    if (alphabet == USCRIPT_LATIN || alphabet == USCRIPT_HEBREW ||
+        !u_isUAlphabetic(UChar32(letter)))
+        return letter;
     const std::u16string typed = Text({&letter, 1});
     char16_t like[32];
     const int size = uspoof_getSkeleton(checker, 0, typed.data(), int(typed.size()), like,
@@ -104,6 +107,21 @@ std::u32string ReadMixedWords(std::u32string text) {
             });
         }
         word = std::find_if(end, text.end(), [](char32_t letter) { return letter != U' '; });
+    }
+    return text;
+}
+
+// A capital I and a small L are the same stroke. Who reads takes it for a capital where a word
+// begins, and among capitals.
+std::u32string ReadStrokes(std::u32string text) {
+    const std::u32string typed = text;
+    for (std::size_t i = 0; i < typed.size(); ++i) {
+        if (typed[i] != 'I' && typed[i] != 'l') continue;
+        const std::size_t begin = typed.rfind(U' ', i) + 1;
+        const std::u32string word = typed.substr(begin, typed.find(U' ', i) - begin);
+        const bool isSmall = std::ranges::any_of(
+            word, [](char32_t letter) { return letter != 'l' && u_islower(UChar32(letter)); });
+        text[i] = isSmall && i > begin ? 'l' : 'I';
     }
     return text;
 }
@@ -156,5 +174,5 @@ std::string TypedText::KeyOf(std::string_view name) {
 std::string TypedText::LookOf(std::string_view name) {
     std::u32string look = Letters(name);
     std::ranges::transform(look, look.begin(), LatinFor);
-    return KeyOf(engine::ToUtf8(Text(look)));
+    return KeyOf(engine::ToUtf8(Text(ReadStrokes(std::move(look)))));
 }

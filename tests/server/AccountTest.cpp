@@ -52,11 +52,14 @@ TEST_F(AccountTest, NobodyBorrowsALookalikesName) {
                               {*world, "BOB"},
                               {*world, "Ian"},
                               {*world, "Zo\u00EB"},
+                              {*world, "Alice"},
+                              {*world, "\u05E2\u05D9\u05D3\u05D5"},
                               {*world, "\u0412\u0430\u0441\u044F"}};
     for (const char* taken : {
              "An\u0430",                       // Cyrillic in part
              "\u0412\u041E\u0412",             // all of it
              "\u0399an",                       // a Greek I
+             "lan", "AIice",                   // a small L, a capital I
              "Zo\u0451",                       // with its dots
              "\u0432\u0430\u0441\u044F",       // in small letters
              "fu\u0441k you", "fu\u0441\u043A" // for words that are refused
@@ -67,7 +70,9 @@ TEST_F(AccountTest, NobodyBorrowsALookalikesName) {
     for (const char* free : {
              "\u0410\u043D\u043D\u0430", "\u0411\u043E\u0431", // Cyrillic
              "\u039D\u03AF\u03BA\u03BF\u03C2",                 // Greek
+             "\u05E2\u05D9\u05D3\u05DF",                       // Hebrew
              "An\u00E1", "Zoe", "Torn", "Mia \U0001F98A",      // accents, m and rn, a fox
+             "Lian", "ALINA", "Allna",                         // none is another
          }) {
         EXPECT_TRUE(Visitor(*world, free).player) << free;
     }
