@@ -29,9 +29,9 @@ constexpr std::size_t MostUnread = 8'000'000;     // bytes that wait for a clien
 constexpr auto TimeToLogIn = 60s, TimeToLeave = 5s;
 
 // What all clients of one machine may do together.
-constexpr double RequestsPerSecond = 100; // more wait unread
-constexpr double TimeOfARequest = 0.0005; // one that takes longer counts as several
-constexpr int NewPlayersAMinute = 10;
+constexpr double RequestsPerSecond = 100;  // more wait unread
+constexpr double TimeOfARequest = 0.0005;  // one that takes longer counts as several
+constexpr int NewPlayersInTenMinutes = 30; // a school class begins together
 
 constexpr std::size_t MostConnections = 300;
 constexpr auto StepTime = 20ms;
@@ -66,11 +66,11 @@ public:
     void HasAsked(double seconds) { _allowance -= std::max(1.0, seconds / TimeOfARequest); }
 
     bool MayRegister(std::int64_t now) {
-        return _newPlayers.Allows(NewPlayersAMinute, 60'000, now);
+        return _newPlayers.Allows(NewPlayersInTenMinutes, 600'000, now);
     }
 
     // What it has done counts no longer.
-    bool HasRested() const { return std::chrono::steady_clock::now() - _countedAt > 1min; }
+    bool HasRested() const { return std::chrono::steady_clock::now() - _countedAt > 10min; }
 
 private:
     double _allowance = RequestsPerSecond;

@@ -107,9 +107,9 @@ TEST_F(OuterDoorTest, StrangersMakeRoom) {
 
 TEST_F(OuterDoorTest, NobodyFillsTheWorldWithPlayers) {
     int registered = 0;
-    for (int i = 0; i < 15; ++i) {
+    for (int i = 0; i < 35; ++i) {
         registered += Friend(door.port(), "Nobody " + std::to_string(i)).isIn;
     }
-    EXPECT_EQ(registered, 10);
+    EXPECT_EQ(registered, 30);
     EXPECT_TRUE(Friend(door.port(), "Nobody 3").isIn) << "whom it knows";
 }

@@ -180,7 +180,7 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
             const std::string& typed = wish.GetText("userName");
             wish.PutText("userName", TypedText::OneLine(typed.empty() ? userName : typed));
             if (!IsNickFit(*this, wish.GetText("userName"))) return refuse("DuplicateNick");
-            if (!line.MayRegister()) return line.RefuseLogin(ServerIsFull);
+            if (!line.MayRegister()) return refuse("ServerIsFull");
             player = &Register(*this, account, wish);
         } catch (const services::DataTypeError&) {
             return line.RefuseLogin(WrongZone);
