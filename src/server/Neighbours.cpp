@@ -84,7 +84,7 @@ static void Build(WorldServer& world) {
                              .level = owner->level,
                              .disableTrades = true,
                              .registered = world.now(),
-                             .lastSeen = world.now()});
+                             .lastSeen = world.date()});
         }
         WorldRoom* room = world.FindRoom(furnished->room.roomIdInstance);
         const std::string digest = furnished->owner ? "" : DigestOf(file);

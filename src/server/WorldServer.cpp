@@ -322,7 +322,7 @@ void WorldServer::Leave(WorldLine& line) {
     _lines.erase(&line);
     if (WorldPlayer* player = std::exchange(line.player, nullptr)) {
         player->line = nullptr;
-        player->lastSeen = now();
+        player->lastSeen = date();
         LeaveRoom(*player);
         Save(*player);
         Commit();

@@ -124,7 +124,7 @@ static WorldPlayer& Register(WorldServer& world, const std::string& account, con
                          .heartsAvailable = 3,
                          .onboarding = FirstStep(world.settings),
                          .registered = world.now(),
-                         .lastSeen = world.now()});
+                         .lastSeen = world.date()});
     GiveBelongings(world, player);
     GiveHome(world, player);
     WorldCommands::RunHooks<&WorldHooks::registered>(world, player);
@@ -172,7 +172,7 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
     if (player) {
         Kick(*player, WorldLine::Reason::Kick); // who signs in again goes on here
         WorldCommands::RunHooks<&WorldHooks::signedIn>(*this, *player);
-        player->lastSeen = now();
+        player->lastSeen = date();
         Save(*player);
     } else {
         try {
