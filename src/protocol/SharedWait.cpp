@@ -54,6 +54,14 @@ void SharedWait::OnUpdate() {
         const Wait wait = *over;
         Refuse(*wait.command, *wait.refusal);
     }
+    const bool isHanging = std::ranges::any_of(_waits, [&](const Wait& wait) {
+        return wait.until - Patience + LongestPatience <= world().time();
+    });
+    if (!isHanging) return;
+    auto& server = Qelm_Multiuser::Instance();
+    server.SetConnectionState(Qelm_ConnectionState::CONNECTION_LOST);
+    Deliver(IncomingConnectionLost());
+    server.Disconnect(); // nothing counts any more that comes yet
 }
 
 void SharedWait::OnConnectionLost() {

@@ -13,12 +13,13 @@ struct Command;
 // whichever transport is installed. So screens need no clock of their own.
 //
 // Silence alone refuses nothing that costs something: the server may have taken the price, and who
-// reads of a failure pays again. The screen waits on, and lets the player go by the back key.
+// reads of a failure pays again. The screen waits on, and lets the player go by the back key. A
+// minute of it counts as a lost line: who signs in again sees what he has paid.
 class SharedWait : public Qelm_Singleton<SharedWait>,
                    public ISendTramaCallback,
                    public IReceiveTrama {
 public:
-    static constexpr double Patience = 10;
+    static constexpr double Patience = 10, LongestPatience = 60; // seconds, but none asleep
 
     void Initialize() override;
 

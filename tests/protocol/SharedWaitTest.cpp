@@ -87,6 +87,18 @@ TEST_F(SharedWaits, EndEveryRequestThatASilentServerGets) {
     EXPECT_THAT(Heard(), ElementsAre("BuyBankBundle:2"));
 }
 
+// Some phones have no back key to end such a wait with.
+TEST_F(SharedWaits, HangUpOnAServerThatIsPaidAndSaysNothing) {
+    Listen({"ConnectionLost"});
+    bus.Send(OutputCatalogBuyItem());
+    Wait(SharedWait::LongestPatience - 1);
+    EXPECT_THAT(Heard(), IsEmpty());
+    Wait(2);
+    EXPECT_THAT(Heard(), ElementsAre("ConnectionLost:0"));
+    EXPECT_EQ(bus.GetConnectionState(), Qelm_ConnectionState::CONNECTION_LOST);
+    EXPECT_FALSE(SmartfoxManager::isConnected());
+}
+
 TEST_F(SharedWaits, EndWithTheAnswerToTheRequestItself) {
     SignIn("me");
     Listen({"MoveObject", "TreeComponentCollection", "AddNewRoom"});
