@@ -106,7 +106,8 @@ RoomAim::Place RoomAim::RoomFor(const RoomObjectData& object, std::optional<Vec2
         const Vec2 way = place * screen - from.value_or(Vec2(0));
         if (from && way.y < std::abs(way.x) * Steepness) continue;
         const auto under = ObjectsUnder(place * screen);
-        if (!under.empty() && HasRoom(object, *under.front()))
+        const bool isElsewhere = !under.empty() && &under.front()->roomObjectData() != &object;
+        if (isElsewhere && HasRoom(object, *under.front()))
             return {&under.front()->object(),
                     under.front()->rayCastHit.point - under.front()->object().position()};
     }

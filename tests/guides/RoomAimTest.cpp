@@ -1,5 +1,6 @@
 #include "rooms/edit/Fixture.h"
 
+#include "guides/RoomAim.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
 class RoomAimTest : public EditingTest {};
@@ -11,5 +12,14 @@ TEST_F(RoomAimTest, PassesOverWhatStandsHiddenBehindAnother) {
     TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::REMOVE_ITEM);
     Step(3);
     EXPECT_EQ(input().forceMoveIdInstance, "Wardrobe_a");
+    TutorialMissionGoManager::StopMission();
+}
+
+// It is small, and stands where the hand looks for room first.
+TEST_F(RoomAimTest, FindsOtherRoomForWhatIsToBeMoved) {
+    const ObjectRoomController& plant = Put("Plant_a", {8, 8, 2});
+    TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::MOVE_ITEM);
+    Step(3);
+    EXPECT_NE(RoomAim::RoomFor(plant.roomObjectData()).object, &plant.object());
     TutorialMissionGoManager::StopMission();
 }
