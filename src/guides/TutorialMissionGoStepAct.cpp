@@ -145,9 +145,13 @@ static bool CanPay(const AbstractCatalogItem* item) {
     return item->activeInCatalog && item->enable && coins >= item->GetCurrentPrice();
 }
 
-// Nobody is led back to where he can pay nothing: other missions bring coins.
+// Nobody is led back to where he can pay nothing: other missions bring coins. What costs gold is
+// too far down the list to be shown.
 void Self::OnStoreClosed(Qelm_UI_AbstractElement&) {
-    if (std::ranges::none_of(GameData::objectCatalog().rows(), CanPay)) Fail();
+    const auto isForHim = [](const AbstractCatalogItem* item) {
+        return item->currencyType == CurrencySilver && CanPay(item);
+    };
+    if (std::ranges::none_of(GameData::objectCatalog().rows(), isForHim)) Fail();
 }
 
 engine::SceneObject* Self::FindWhatCanBeBought() {

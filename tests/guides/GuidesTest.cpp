@@ -142,6 +142,7 @@ TEST_F(GuidesTest, LeadToARoomThatThePlayerDoesNotLoveYet) {
 
 TEST_F(GuidesTest, PointAtWhatThePlayerCanPay) {
     own.SetPurse(100, 0);
+    own.player().coins = 200; // for what is further down
     Restart();
     Guides::RunTutorialGo(Id::BUY_OBJECT);
     for (int i = 0; i < 10; ++i) {
