@@ -5,6 +5,7 @@
 #include "data/bags/ObjectsBag.h"
 #include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
+#include "guides/Presenter.h"
 #include "guides/RoomPanels.h"
 #include "rooms/bag/UI_AbstractBagManager.h"
 #include "rooms/hud/UI_ButtonBag.h"
@@ -147,6 +148,9 @@ void Self::LoveRoom() {
     const Status status = icon.GetComponent<UI_ButtonHeart>()->GetHeartStatus();
     if (status == Status::LOADING) {
         engine::CallLater(*this, 0.1f, {this, &Self::LoveRoom});
+    } else if (GameData::userInformation().heartsAvailable <= 0) {
+        Presenter::Note("heartPanel.label.noHeartsAvailable", {}, Presenter::Anchor::UPPER_RIGHT);
+        Fail();
     } else if (status == Status::HAS_MY_HEART) {
         Retry();
     } else {

@@ -140,6 +140,13 @@ TEST_F(GuidesTest, LeadToARoomThatThePlayerDoesNotLoveYet) {
     EXPECT_NE(GameData::roomInformation()->roomIdInstance, loved);
 }
 
+TEST_F(GuidesTest, SayThatNoHeartsAreLeft) {
+    own.player().heartsAvailable = 0;
+    Restart();
+    EXPECT_EQ(Follow(Id::LOVE_A_ROOM, "RoomHeartModify"), StepResult::STEP_FAILED);
+    EXPECT_TRUE(IsSeen("UI_MsgPanelManager/container"));
+}
+
 TEST_F(GuidesTest, PointAtWhatThePlayerCanPay) {
     own.SetPurse(100, 0);
     own.player().coins = 200; // for what is further down
