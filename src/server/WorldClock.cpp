@@ -27,12 +27,12 @@ WorldClock WorldClock::At(std::int64_t time) {
 
 static bool Comes(std::vector<int>& known, std::int64_t before, std::int64_t after) {
     if (std::ranges::count(known, after)) return false;
-    // One of the last two may have come too early: that makes nothing old which follows the other.
-    const auto had = std::min<std::int64_t>({before, known.front(), known[known.size() > 1]});
-    const bool comes = after > had; // else the clock has been set back
-    if (comes) known.resize(1);
-    known.insert(comes ? known.begin() : known.end(), int(after));
-    return comes;
+    // Some may have come too early: they make nothing old that follows another one.
+    const std::int64_t had = std::min<std::int64_t>(before, std::ranges::min(known));
+    if (after <= had) return false; // the clock has been set back
+    known.insert(known.begin(), int(after));
+    known.resize(std::min<std::size_t>(known.size(), 3));
+    return true;
 }
 
 WorldClock::News WorldClock::Follow(std::int64_t machine) {

@@ -16,7 +16,7 @@
 struct WorldClock {
     std::int64_t now = 0, date = 0;
 
-    // Counted since 1970: the last two that came, then those to which the clock was set back since.
+    // The last three that came, counted since 1970; the latest is the first.
     std::vector<int> hours, days;
 
     static WorldClock At(std::int64_t time);

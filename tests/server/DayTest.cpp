@@ -89,7 +89,7 @@ TEST_F(DayTest, ComesOnceWhateverTheClockHasSaid) {
         {"ahead, then closed", {{month}, {Minute}}, {{morning, Start}}},
         {"ahead, set right while closed", {{month}}, {{morning, Start}}},
         {"ahead, set right while asleep", {{month}}, {{morning}}},
-        {"ahead for hours", {{month}, {month + Hour}, {month + 2 * Hour}}, {{morning, Start}}},
+        {"ahead, and further ahead", {{month}, {month + Hour}, {2 * month}}, {{morning, Start}}},
         {"ahead for one start", {{month, Start}, {Minute, Start}}, {{morning, Start}}},
         {"a bit ahead", {{5 * Minute}, {Minute}, {11 * Hour}}, {{morning}}},
         {"behind in play", {{-month}, {Minute - month}, {Minute}}, {{morning}}},
