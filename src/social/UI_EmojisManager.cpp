@@ -54,15 +54,17 @@ void UI_EmojisManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
 
 // --- Bubbles ---
 
-// Moved up or down until it covers none of the others.
+// Moved up or down until it covers none of the others. It leaves a wider gap than it asks for, or
+// rounding could find the same one in its way again; so it passes each once at most.
 static engine::Rect Beside(const std::vector<engine::Rect>& others, engine::Rect place, bool up) {
-    constexpr float Gap = 6;
+    constexpr float Gap = 6, Least = 5;
     const auto covers = [&](const engine::Rect& other) {
-        return glm::all(glm::lessThan(place.min, other.max + Gap)) &&
-               glm::all(glm::lessThan(other.min, place.max + Gap));
+        return glm::all(glm::lessThan(place.min, other.max + Least)) &&
+               glm::all(glm::lessThan(other.min, place.max + Least));
     };
-    auto other = std::ranges::find_if(others, covers);
-    for (; other != others.end(); other = std::ranges::find_if(others, covers)) {
+    for (std::size_t passed = 0; passed < others.size(); ++passed) {
+        const auto other = std::ranges::find_if(others, covers);
+        if (other == others.end()) break;
         const float height = place.Size().y;
         place.min.y = up ? other->max.y + Gap : other->min.y - Gap - height;
         place.max.y = place.min.y + height;

@@ -27,9 +27,9 @@ protected:
         world.System<Input>().FeedKey(Key::Enter);
         Step(0.1f);
     }
-    void AddGuest(const std::string& name) {
+    void AddGuest(const std::string& name, const std::string& id = "guest") {
         EnteredUser guest;
-        guest.avatarData.userInformation.userId = "guest";
+        guest.avatarData.userInformation.userId = id;
         guest.avatarData.userInformation.userName = name;
         guest.avatarData.gridx = guest.avatarData.gridy = 6;
         guest.avatarData.gridz = 2;
@@ -135,6 +135,17 @@ TEST_F(ChatTest, WhoStandSideBySideCanBothBeRead) {
         EXPECT_GT(plates[1].min.y, plates[0].max.y) << up;
         EXPECT_LE(plates[1].max.y, The<RectTransform>("_bubblesInScreen").ScreenRect().max.y + 1);
     }
+}
+
+// They make way for each other up to the picture's end and down again, which must come to an end.
+TEST_F(ChatTest, AFullHomeMayTalkAllAtOnce) {
+    for (int i = 1; i <= 20; ++i) {
+        const std::string id = "guest" + std::to_string(i);
+        AddGuest("Eve", id);
+        Deliver(IncomingUserOpenChat({id, std::string(3 * i, 'x')}));
+    }
+    Step(1);
+    EXPECT_EQ(BubbleOf("guest1"), "Eve: xxx");
 }
 
 TEST_F(ChatTest, TheBarSendsWhatItsPicturesShow) {
