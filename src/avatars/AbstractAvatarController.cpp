@@ -1,11 +1,12 @@
 #include "avatars/AbstractAvatarController.h"
 
 #include "avatars/AvatarAnimationsTrigger.h"
-#include "avatars/AvatarCustomizationController.h"
+#include "avatars/AvatarSkeletonFactory.h"
 #include "data/GameData.h"
 #include "data/rooms/RoomInformation.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Random.h"
+#include "engine/physics/Collider.h"
 
 #include <cmath>
 
@@ -45,15 +46,22 @@ void AbstractAvatarController::SetTrigger(std::string_view trigger) {
     if (_headAnimator) _headAnimator->SetTrigger(trigger);
 }
 
+void AbstractAvatarController::SetState(State state) {
+    _state = state;
+    if (auto* box = GetComponent<engine::BoxCollider>()) {
+        AvatarSkeletonFactory::FitBox(*box, state == State::SEATED);
+    }
+}
+
 void AbstractAvatarController::SetStateIdle() {
     SetTrigger("Idle");
-    _state = State::IDLE;
+    SetState(State::IDLE);
     LookAt(_avatarData.orientation);
 }
 
 void AbstractAvatarController::SetStateAnimation(int idAnimation) {
     const auto start = [this, idAnimation] {
-        _state = State::ANIMATION;
+        SetState(State::ANIMATION);
         SetTrigger(AvatarAnimationsTrigger::GetAnimationTriggerFromId(idAnimation));
     };
     if (timeDelayAnimation <= 0) return start();
@@ -63,7 +71,7 @@ void AbstractAvatarController::SetStateAnimation(int idAnimation) {
 void AbstractAvatarController::SetSeat(int orientation) {
     if (_state == State::SEATED) return;
     LookAt(orientation);
-    _state = State::SEATED;
+    SetState(State::SEATED);
     SetTrigger("SitDown");
 }
 
@@ -115,7 +123,12 @@ engine::Routine AbstractAvatarController::DanceInTheDisco() {
     }
 }
 
-// --- Where it looks ---
+// --- Where it is, and looks ---
+
+Vec3 AbstractAvatarController::FigurePosition() const {
+    const float back = _state == State::SEATED ? AvatarSkeletonFactory::SeatDepth : 0;
+    return object().TransformPoint({0, 0, -back});
+}
 
 void AbstractAvatarController::TurnTo(float yaw) {
     static constexpr float seconds = 0.2f;

@@ -46,6 +46,9 @@ public:
     void LookAt(const engine::SceneObject& target);
     void Handle(const engine::SceneObject& thing, std::string_view trigger); // turned towards it
 
+    // Where others see it, at the height of its feet: who sits does so behind his place.
+    engine::Vec3 FigurePosition() const;
+
     // --- Who it is ---
     const AvatarData& avatarData() const { return _avatarData; }
     UserInformation& userInformation() { return _avatarData.userInformation; }
@@ -68,6 +71,7 @@ public:
 protected:
     void OnUpdate() override;
 
+    void SetState(State state);
     void SetTrigger(std::string_view trigger);     // on body and face
     void SetBodyTrigger(std::string_view trigger); // the face goes on as it was
     void TurnTo(float yaw);                        // the shorter way round, in a moment
@@ -75,7 +79,6 @@ protected:
 
     AvatarData _avatarData;
     engine::Ref<engine::Animator> _animator;
-    State _state = State::IDLE;
     bool _isFalling = false;
     Matrix* _matrix = nullptr;
 
@@ -83,6 +86,7 @@ private:
     engine::Routine DanceInTheDisco();
     engine::Routine TumbleAfter(float delay);
 
+    State _state = State::IDLE;
     bool _isMyAvatar = false;
     engine::Ref<engine::Animator> _headAnimator;
     engine::Tween _turning;

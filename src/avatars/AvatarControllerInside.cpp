@@ -29,7 +29,7 @@ void AvatarControllerInside::ReceiveTrama(const Qelm_AbstractIncomingTrama& tram
     const auto* tick = trama.As<IncomingWalkAvatars>();
     if (!tick || _isFalling) return;
     if (const TileWalk* step = GetMyWalkData(tick->listTileWalk)) return SetStateWalking(*step);
-    if (_state == State::WALKING) Arrive();
+    if (state() == State::WALKING) Arrive();
 }
 
 const TileWalk* AvatarControllerInside::GetMyWalkData(const std::vector<TileWalk>& steps) const {
@@ -90,14 +90,14 @@ void AvatarControllerInside::SetStateWalking(const TileWalk& step) {
     _avatarData.gridz = to.gridz;
     _avatarData.orientation = ValidOrientation(step.orientation);
     TurnTo(AvatarOrientation::DEGREES[_avatarData.orientation]);
-    if (_state != State::WALKING) SetBodyTrigger("Walk");
-    _state = State::WALKING;
+    if (state() != State::WALKING) SetBodyTrigger("Walk");
+    SetState(State::WALKING);
 }
 
 void AvatarControllerInside::OnUpdate() {
     AbstractAvatarController::OnUpdate();
     const float pace = glm::distance(_startPositionWalking, _finalPositionWalking) / StepTime;
-    if (_animator) _animator->speed = _state == State::WALKING ? pace / WalkClipSpeed : 1;
+    if (_animator) _animator->speed = state() == State::WALKING ? pace / WalkClipSpeed : 1;
     if (_currentTime >= StepTime) return;
     _currentTime = std::min(_currentTime + world().deltaTime(), StepTime);
     object().SetPosition(

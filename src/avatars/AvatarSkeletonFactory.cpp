@@ -29,9 +29,17 @@ AvatarCustomizationController& AvatarSkeletonFactory::GetSkeleton() {
         animate(head->object(), "Avatar_head_Controller");
     }
     auto& box = avatar.AddComponent<engine::BoxCollider>();
-    box.SetBox({0, 0.475f, 0}, {0.4f, 0.95f, 0.3f});
+    FitBox(box, false);
     box.isTrigger = true;
     return controller;
+}
+
+void AvatarSkeletonFactory::FitBox(engine::BoxCollider& box, bool isSeated) {
+    if (isSeated) {
+        box.SetBox({0, 0.575f, -SeatDepth}, {0.3f, 0.75f, 0.2f});
+    } else {
+        box.SetBox({0, 0.475f, 0}, {0.4f, 0.95f, 0.3f});
+    }
 }
 
 void AvatarSkeletonFactory::PreloadSkin(const std::optional<Skin>& skin) {

@@ -3,6 +3,10 @@
 #include "Scripts/Qelm_Framework/Qelm_Singleton.h"
 #include "avatars/AvatarCustomizationController.h"
 
+namespace engine {
+class BoxCollider;
+}
+
 // Where every avatar comes from.
 //
 //     auto& avatar = AvatarSkeletonFactory::Instance().GetSkeleton();
@@ -15,4 +19,11 @@ public:
 
     // Has the models of a skin read in the background, so that its avatar appears at once.
     void PreloadSkin(const std::optional<Skin>& skin);
+
+    // Who sits down moves so far back, in the skeleton's space.
+    static constexpr float SeatDepth = 0.245f;
+
+    // The box that takes taps, around a figure that stands or sits. Legs that hang from a seat are
+    // not in it: beside them somebody else wants to sit down.
+    static void FitBox(engine::BoxCollider& box, bool isSeated);
 };

@@ -50,11 +50,11 @@ void UI_BubbleAvatar::UpdatePosition() {
     auto* rect = GetComponent<engine::RectTransform>();
     if (!camera || !rect) return;
     const Vec3 cell(Matrix::UNIT_MATRIX_Y, Matrix::UNIT_MATRIX_Z, Matrix::UNIT_MATRIX_X);
-    const Vec3 place = _avatarController->object().position() + offset + offsetInCells * cell;
-    const Vec2 pixel(camera->WorldToScreen(place));
+    const Vec3 figure = _avatarController->FigurePosition();
+    const Vec2 pixel(camera->WorldToScreen(figure + offset + offsetInCells * cell));
     Qelm_RectExtensions::PlaceAtPixel(*rect, pixel);
     if (!plate) return;
-    const Vec2 feet(camera->WorldToScreen(_avatarController->object().position()));
+    const Vec2 feet(camera->WorldToScreen(figure));
     KeepInPicture(*rect, (pixel.y - feet.y) /
                              object().GetComponentInParents<engine::Canvas>()->scaleFactor());
 }

@@ -35,11 +35,12 @@ protected:
     }
 
     // As the player's finger does it, from high above the south east.
-    void Tap(const Vec3& point) {
+    CameraSystem::Hits Under(const Vec3& point) {
         const Vec3 from = point + Vec3(10, 12, -10);
         const engine::Ray ray{from, glm::normalize(point - from)};
-        camera.OnClickToWalk.Invoke(world.System<engine::Physics>().RaycastAll(ray), true);
+        return world.System<engine::Physics>().RaycastAll(ray);
     }
+    void Tap(const Vec3& point) { camera.OnClickToWalk.Invoke(Under(point), true); }
     void Tap(const Tile& cell) { Tap(Matrix::GetVector3FromTile(cell)); }
     Tile CellOf(const AbstractAvatarController& avatar) {
         return {avatar.avatarData().gridx, avatar.avatarData().gridy, avatar.avatarData().gridz};
@@ -113,6 +114,37 @@ TEST_F(WalkingInside, SitsDownOnTheChairThatWasTapped) {
         Run(4);
         EXPECT_EQ(me.state(), State::IDLE);
         EXPECT_TRUE(objects->RemoveObject(chair.roomObjectData().idInstance));
+    }
+}
+
+// Whichever way the bench is turned: what is to be seen of the seat beside her leads there, and a
+// tap on herself is for her.
+TEST_F(WalkingInside, SitsDownBesideAFriend) {
+    for (const FlipTypes flip : {FlipTypes::G0, FlipTypes::G90, FlipTypes::G180, FlipTypes::G270}) {
+        ObjectRoomController& bench = Put("Small_bench_a", {8, 8, 2}, flip);
+        const std::vector<Tile> places = bench.GetPossiblesPositionsForSeat();
+        auto& eve = Enter("Eve", places[0]);
+        avatars->SetSeat("Eve", "", 0);
+        Run(1);
+        const Vec3 hips = eve.object().FindBelow("Hips")->position();
+        EXPECT_EQ(CameraSystem::GetAvatarUnderRay(Under(hips)), &eve) << int(flip);
+
+        const Vec3 first = Matrix::GetVector3FromTile(places[0]);
+        const Vec3 aside = Matrix::GetVector3FromTile(places[1]) - first;
+        const Vec3 seat = Vec3(hips.x, first.y + 0.45f, hips.z) + aside * 1.2f;
+        EXPECT_EQ(CameraSystem::GetAvatarUnderRay(Under(seat)), nullptr) << int(flip);
+        Tap(seat);
+        Run(5);
+        EXPECT_EQ(me.state(), State::SEATED) << int(flip);
+        EXPECT_EQ(CellOf(me), places[1]) << int(flip);
+
+        eve.SetStateIdle();
+        const Vec3 legs = eve.object().position() + Vec3(0, 0.3f, 0);
+        EXPECT_EQ(CameraSystem::GetAvatarUnderRay(Under(legs)), &eve) << "she stands again";
+        Tap(Tile{5, 5, 2});
+        Run(4);
+        EXPECT_TRUE(avatars->RemoveAvatar("Eve"));
+        EXPECT_TRUE(objects->RemoveObject(bench.roomObjectData().idInstance));
     }
 }
 

@@ -1,6 +1,7 @@
 #include "rooms/hud/Fixture.h"
 
 #include "avatars/AvatarsManager.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 #include "protocol/Deliver.h"
 #include "protocol/avatar/Actions.h"
@@ -111,6 +112,17 @@ TEST_F(ChatTest, WhoStandsAtTheEdgeCanStillBeRead) {
         EXPECT_LE(plate.max.y, picture.max.y) << aside;
     }
     EXPECT_GT(seen, 5);
+}
+
+TEST_F(ChatTest, WhoSitsSpeaksOverHisOwnHead) {
+    AddGuest("Eve");
+    AbstractAvatarController& guest = *room().avatarsManager()->GetAvatar("guest");
+    guest.SetSeat(6);
+    Deliver(IncomingUserChatMsg({"guest", 2}));
+    Step(1);
+    const Vec3 head = guest.object().FindBelow("Head")->position();
+    EXPECT_NEAR(The<RectTransform>("_bubblesInScreen/tail").ScreenRect().Center().x,
+                room().GetActiveCamera()->WorldToScreen(head).x, 10);
 }
 
 // Plates may take a moment to make way. At the picture's upper edge there is none above.

@@ -12,6 +12,7 @@
 #include "protocol/room/RoomUsers.h"
 #include "rooms/objects/ObjectRoomController.h"
 
+#include <algorithm>
 #include <cmath>
 
 void WalkInsideManager::OnClickToWalk(const Hits& hits, bool) {
@@ -47,7 +48,7 @@ static Tile CellOf(const AbstractAvatarController& avatar) {
 bool WalkInsideManager::CheckSittableTile(ObjectRoomController& object) {
     AbstractAvatarController* avatar = _avatarsManager.myAvatarController();
     if (!avatar) return false;
-    const std::vector<Tile> candidates = object.GetPossiblesPositionsForSeat();
+    std::vector<Tile> candidates = object.GetPossiblesPositionsForSeat();
     const std::string& idUser = GameData::userInformation().userId;
     const std::string& idInstance = object.roomObjectData().idInstance;
     const auto orientation = [](const Tile& cell) {
@@ -60,6 +61,10 @@ bool WalkInsideManager::CheckSittableTile(ObjectRoomController& object) {
         Qelm_Multiuser::Instance().Send(OutputUserSeat({idUser, idInstance, orientation(cell)}));
         return true;
     }
+    // Beside who sits there already, as long as there is room.
+    std::ranges::stable_partition(candidates, [this](const Tile& cell) {
+        return _matrix.GetAvatar(cell.gridx, cell.gridy, cell.gridz).empty();
+    });
     for (const Tile& cell : candidates) {
         if (!WalkToTile(cell)) {
             OnTilesNosAvailableOnThisSeat.Invoke(object);
