@@ -2,6 +2,7 @@
 
 #include "avatars/AvatarControllerInside.h"
 #include "engine/animation/Animator.h"
+#include "protocol/Deliver.h"
 #include "protocol/avatar/Walking.h"
 #include "protocol/room/RoomUsers.h"
 #include "rooms/scene/CameraSystem.h"
@@ -146,6 +147,19 @@ TEST_F(WalkingInside, SitsDownBesideAFriend) {
         EXPECT_TRUE(avatars->RemoveAvatar("Eve"));
         EXPECT_TRUE(objects->RemoveObject(bench.roomObjectData().idInstance));
     }
+}
+
+TEST_F(WalkingInside, TakesTheNextPlaceWhenAFriendIsFaster) {
+    const ObjectRoomController& bench = Put("Small_bench_a", {12, 8, 2});
+    const std::vector<Tile> places = bench.GetPossiblesPositionsForSeat();
+    Run(0.1f);
+    Tap(Matrix::GetVector3FromTile(12, 8, 2) + Vec3(0, 0.45f, 0));
+    Run(1);
+    Enter("Eve", places[0]);
+    Deliver(IncomingUserSeat({.idUser = "Eve", .idInstance = bench.roomObjectData().idInstance}));
+    Run(5);
+    EXPECT_EQ(me.state(), State::SEATED);
+    EXPECT_EQ(CellOf(me), places[1]);
 }
 
 TEST_F(WalkingInside, TapsThatDoNotWalk) {

@@ -15,6 +15,12 @@
 #include <algorithm>
 #include <cmath>
 
+WalkInsideManager::WalkInsideManager(CameraSystem& cameraSystem, AvatarsManager& avatarsManager,
+                                     Matrix& matrix)
+    : AbstractWalkManager(cameraSystem, avatarsManager, matrix) {
+    Qelm_Multiuser::Instance().Suscribe(this, IncomingUserSeat::Id);
+}
+
 void WalkInsideManager::OnClickToWalk(const Hits& hits, bool) {
     if (!canWalk) return;
     for (ObjectRoomController* object : GetObjectRoomControllerListUnderRay(hits)) {
@@ -71,10 +77,24 @@ bool WalkInsideManager::CheckSittableTile(ObjectRoomController& object) {
             continue;
         }
         object.StartSelectionEffect();
+        _tappedSeat = &object;
         avatar->structureForSeat().SetInformation(cell, idInstance, orientation(cell));
         return true;
     }
     return false;
+}
+
+// Two may make for the same place: who comes second takes the next one.
+void WalkInsideManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    const auto* taken = trama.As<IncomingUserSeat>();
+    AbstractAvatarController* avatar = _avatarsManager.myAvatarController();
+    if (!taken || !avatar || !_tappedSeat) return;
+    const AvatarStructureForSeat& wish = avatar->structureForSeat();
+    const Tile& place = wish.tileForSeat;
+    if (wish.active && taken->idInstance == wish.idInstance &&
+        !_matrix.GetAvatar(place.gridx, place.gridy, place.gridz).empty()) {
+        CheckSittableTile(*_tappedSeat);
+    }
 }
 
 bool WalkInsideManager::WalkToTile(const Tile& tile) {
