@@ -175,6 +175,32 @@ TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
     EXPECT_TRUE(boris.player->FindObject(object));
 }
 
+// It may have been painted over while it stood in a room.
+TEST_F(PeopleTest, WhatWasOfferedIsWhatComes) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    const std::string home = ana.Home();
+    ana.Join(home);
+    boris.Join(home);
+    constexpr int Chair = 1068;
+    const std::string chair = ana.player->Find(ItemType::OBJECT, Chair)->idInstance;
+    const DataObject trade =
+        ana.Ask("tradingsAskNewTrade", DataObject{}.PutText("userIdToTrade", boris.me().userId))
+            .PutText("idInstance", chair);
+    ana.Ask("tradingsAddItem", trade);
+    Wait(1);
+    ana.Ask("AddObject",
+            DataObject(trade).PutObject("object", DataObject{}.PutText("position", "9,5,2,0")));
+    EXPECT_EQ(ana.Ask("RemoveObject", trade).GetInt("state"), 0);
+    for (const int step : {0, 1}) {
+        for (Visitor* each : {&ana, &boris}) {
+            each->Ask("tradingsConfirmStep",
+                      DataObject(trade).PutInt("tradeStepConfirmationIndex", step));
+        }
+    }
+    EXPECT_FALSE(ana.Heard("tradingsCancelOperation").empty());
+    EXPECT_TRUE(ana.player->FindObject(chair));
+}
+
 // A changed client sends what it likes, as often as it likes.
 TEST_F(PeopleTest, WhoeverWalksAwayIsLeftAlone) {
     Visitor ana(world, "Ana"), boris(world, "Boris");

@@ -18,8 +18,8 @@ constexpr std::size_t MostObjects = 9;
 
 struct Side {
     WorldPlayer* player = nullptr;
-    std::vector<std::string> offered; // instances
-    int steps = 0;                    // 1: he adds nothing more; 2: he agrees
+    std::vector<WorldItem> offered; // as the other one sees them
+    int steps = 0;                  // 1: he adds nothing more; 2: he agrees
     std::int64_t removedAt = 0;
 };
 
@@ -127,11 +127,11 @@ void Offer(const WorldRequest& r) {
     Side& mine = trade->Of(r.player);
     const WorldItem* item = r.player.FindObject(r.in.GetText("idInstance"));
     if (!item || mine.steps > 0 || mine.offered.size() >= MostObjects ||
-        std::ranges::count(mine.offered, item->idInstance) ||
+        std::ranges::count(mine.offered, item->idInstance, &WorldItem::idInstance) ||
         !r.world.catalogs.objects.GetItem(item->idItem)->isExchangeable) {
         return;
     }
-    mine.offered.push_back(item->idInstance);
+    mine.offered.push_back(*item);
     const DataObject out = Tell(*trade, r.player).PutObject("object", ToTrama(*item));
     r.Answer(out);
     r.world.Send(*trade->Opposite(r.player).player, "tradingsAddItemOtherUser", out, r.room);
@@ -143,7 +143,8 @@ void TakeBack(const WorldRequest& r) {
     Side& mine = trade->Of(r.player);
     const std::string& instance = r.in.GetText("idInstance");
     if (mine.steps > 0 || trade->Opposite(r.player).steps > 1 ||
-        std::erase(mine.offered, instance) == 0) {
+        std::erase_if(mine.offered,
+                      [&](const WorldItem& item) { return item.idInstance == instance; }) == 0) {
         return;
     }
     mine.removedAt = r.world.now();
@@ -154,9 +155,10 @@ void Complete(const WorldRequest& r, Trade& trade) {
     std::array<std::vector<WorldItem>, 2> given;
     for (std::size_t i = 0; i < 2; ++i) {
         if (trade.sides[i].player->IsBagFull()) return Cancel(r, trade);
-        for (const std::string& instance : trade.sides[i].offered) {
-            const WorldItem* item = trade.sides[i].player->FindObject(instance);
-            if (!item) return Cancel(r, trade); // it stands in a room meanwhile
+        for (const WorldItem& offered : trade.sides[i].offered) {
+            const WorldItem* item = trade.sides[i].player->FindObject(offered.idInstance);
+            // It stands in a room meanwhile, or has, where it may have been painted.
+            if (!item || item->timeStamp != offered.timeStamp) return Cancel(r, trade);
             given[i].push_back(*item);
         }
     }
