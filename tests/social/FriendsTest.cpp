@@ -3,7 +3,9 @@
 #include "avatars/AvatarsManager.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/TextEntry.h"
+#include "rooms/scene/RoomSnapshotAvatarManager.h"
 #include "social/UI_FriendlistCardController.h"
 
 using namespace engine;
@@ -77,6 +79,14 @@ TEST_F(FriendsTest, ATapOnAFigureShowsWhoItIs) {
     EXPECT_TRUE(trade.interactable()) << "still";
     Deliver(IncomingAskForNewTrade({.userId = "x", .userIdToTrade = "y"}));
     EXPECT_FALSE(IsShown("UI_FriendPanel/container"));
+}
+
+// The list of friends may have drawn him before he changed his clothes.
+TEST_F(FriendsTest, WhoComesInIsPortrayedAnew) {
+    auto& portraits = *room().roomSnapshotAvatarManager();
+    portraits.SetSnapshot("Eve", std::make_shared<Sprite>());
+    AddGuest(Guest("Eve"), 8, 5);
+    EXPECT_FALSE(portraits.GetSnapshot("Eve"));
 }
 
 TEST_F(FriendsTest, ThePopUpFitsTheFriendship) {

@@ -141,12 +141,13 @@ void RoomSceneManager::AddAvatar(const AvatarData& avatarData) {
     CurrentRoom& room = *CurrentRoom::Instance();
     if (!room.avatarsManager()) return; // who comes before we have joined is in the answer
 
+    const std::string& idUser = avatarData.userInformation.userId;
+    room.roomSnapshotAvatarManager()->Forget(idUser); // it may have been drawn for the friend list
     AvatarCustomizationController& skeleton = AvatarSkeletonFactory::Instance().GetSkeleton();
     skeleton.ApplySkin(avatarData.userInformation.skin);
     skeleton.object().SetLocalScale(engine::Vec3(AvatarsManager::AvatarScale));
-    const bool isMyAvatar = IsPlayer(avatarData.userInformation.userId);
     room.avatarsManager()->AddAvatar(avatarData, skeleton, !room.matrix()->IsMatrixZero(),
-                                     room.roomData().idRoom, isMyAvatar);
+                                     room.roomData().idRoom, IsPlayer(idUser));
 }
 
 Routine RoomSceneManager::MakeReady() {
