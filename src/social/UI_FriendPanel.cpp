@@ -11,6 +11,7 @@
 #include "engine/ui/CanvasTweens.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
+#include "protocol/gameRoom/GameRoom.h"
 #include "protocol/room/RoomUsers.h"
 #include "protocol/trading/Trading.h"
 #include "protocol/user/Reports.h"
@@ -37,9 +38,9 @@ void UI_FriendPanel::Fields(engine::FieldList& f) {
 
 void UI_FriendPanel::OnCreated() {
     Qelm_UI_AbstractElement::OnCreated();
-    Qelm_Multiuser::Instance().Suscribe(this,
-                                        {IncomingUserLeaveRoom::Id, IncomingAskForNewTrade::Id,
-                                         IncomingTradingsChangeUserFlagForTrading::Id});
+    Qelm_Multiuser::Instance().Suscribe(
+        this, {IncomingUserLeaveRoom::Id, IncomingAskForNewTrade::Id,
+               IncomingTradingsChangeUserFlagForTrading::Id, IncomingGameRoomSafeTiles::Id});
     using BackKey = Qelm_AndroidBackButtonManager;
     BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
 
@@ -77,6 +78,7 @@ void UI_FriendPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto isShown = [this](const std::string& userId) {
         return _userInformation && _userInformation->userId == userId;
     };
+    if (trama.As<IncomingGameRoomSafeTiles>()) return Close(); // it hides the floor of the game
     const auto* left = trama.As<IncomingUserLeaveRoom>();
     if (trama.As<IncomingAskForNewTrade>() || (left && isShown(left->idUser))) return Close();
     const auto* trading = trama.As<IncomingTradingsChangeUserFlagForTrading>();

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/TextEntry.h"
+#include "protocol/gameRoom/GameRoom.h"
 #include "rooms/scene/RoomSnapshotAvatarManager.h"
 #include "social/UI_FriendlistCardController.h"
 
@@ -79,6 +80,10 @@ TEST_F(FriendsTest, ATapOnAFigureShowsWhoItIs) {
     EXPECT_TRUE(trade.interactable()) << "still";
     Deliver(IncomingAskForNewTrade({.userId = "x", .userIdToTrade = "y"}));
     EXPECT_FALSE(IsShown("UI_FriendPanel/container"));
+
+    OpenProfile(ben);
+    Deliver(IncomingGameRoomSafeTiles(GameRoomTiles()));
+    EXPECT_FALSE(IsShown("UI_FriendPanel/container")) << "over a floor that falls";
 }
 
 // The list of friends may have drawn him before he changed his clothes.
