@@ -280,6 +280,7 @@ void InputBuildManager::LetGo() {
 }
 
 void InputBuildManager::End(bool putBack) {
+    ShowAlert(BagAlert::NORMAL);
     const DragData ended = std::exchange(_drag, {});
     if (ended.dragObject)
         Dissolve(*ended.dragObject, ended.originalDragObject, ended.card, putBack);
@@ -328,7 +329,6 @@ void InputBuildManager::FlyBack(ObjectRoomController& ghost, Vec2 card) {
 
 void InputBuildManager::ResetIfDraggingToDefault() {
     End(true);
-    ShowAlert(BagAlert::NORMAL);
 }
 
 void InputBuildManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {

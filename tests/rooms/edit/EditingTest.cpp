@@ -60,7 +60,7 @@ TEST_F(EditingTest, LeavesTheServerWithTheSameRoom) {
 
 TEST_F(EditingTest, PutsBackWhatCannotStay) {
     ObjectRoomController& couch = Put("Couch_a", {12, 5, 2});
-    Put("Table_a", {8, 8, 2});
+    const ObjectRoomController& table = Put("Table_a", {8, 8, 2});
     const Vec2 held = On(couch), way = Way({12, 5, 2}, {12, 9, 2});
     server.commands.clear();
     const auto drag = [&](Vec2 by) {
@@ -89,6 +89,15 @@ TEST_F(EditingTest, PutsBackWhatCannotStay) {
     Finger(Touch::Phase::Began, held + Vec2(100, 0), 1);
     EXPECT_TRUE(room().GetCameraSystem()->canMoveCamera);
     Finger(Touch::Phase::Ended, held + Vec2(100, 0), 1);
+    Drop(held);
+    ExpectSameRoomAsServer();
+
+    Drag(On(table), way); // somebody else takes it away
+    const auto* alert = world.Find("_imageBackgroungAlert");
+    EXPECT_TRUE(alert->activeSelf());
+    server.objects.erase("Table_a");
+    Deliver(IncomingRemoveObject(RemovedObject{"Table_a"}));
+    EXPECT_FALSE(alert->activeSelf()) << "the bag waits for it";
     Drop(held);
     ExpectSameRoomAsServer();
 
