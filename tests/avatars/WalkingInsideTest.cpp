@@ -162,6 +162,24 @@ TEST_F(WalkingInside, TakesTheNextPlaceWhenAFriendIsFaster) {
     EXPECT_EQ(CellOf(me), places[1]);
 }
 
+// Whatever he does there: he has given it up.
+TEST_F(WalkingInside, IsNotLedBackToAFullBench) {
+    const ObjectRoomController& bench = Put("Small_bench_a", {12, 8, 2});
+    const std::vector<Tile> places = bench.GetPossiblesPositionsForSeat();
+    Enter("Eve", places[0]);
+    Enter("Tom", places[1]);
+    Run(0.1f);
+    Tap(Matrix::GetVector3FromTile(12, 8, 2) + Vec3(0, 0.45f, 0));
+    LocalMultiuser::Instance().CleanArrayTileWalk(); // a server lets nobody stand in another one
+    Run(1);
+    requests.text.clear();
+    for (const char* each : {"Eve", "Tom"}) {
+        Deliver(
+            IncomingUserSeat({.idUser = each, .idInstance = bench.roomObjectData().idInstance}));
+    }
+    EXPECT_EQ(requests.text, "");
+}
+
 TEST_F(WalkingInside, TapsThatDoNotWalk) {
     Tap(Vec3(2, 1.8f, 0.25f)); // a wall
     Tap(Vec3(40, 0, 40));      // nothing

@@ -68,16 +68,17 @@ bool WalkInsideManager::CheckSittableTile(ObjectRoomController& object) {
         return true;
     }
     // Beside who sits there already, as long as there is room.
-    std::ranges::stable_partition(candidates, [this](const Tile& cell) {
+    const auto isFree = [this](const Tile& cell) {
         return _matrix.GetAvatar(cell.gridx, cell.gridy, cell.gridz).empty();
-    });
+    };
+    std::ranges::stable_partition(candidates, isFree);
     for (const Tile& cell : candidates) {
         if (!WalkToTile(cell)) {
             OnTilesNosAvailableOnThisSeat.Invoke(object);
             continue;
         }
         object.StartSelectionEffect();
-        _tappedSeat = &object;
+        _tappedSeat = isFree(cell) ? &object : nullptr; // before a full one he stays as he is
         avatar->structureForSeat().SetInformation(cell, idInstance, orientation(cell));
         return true;
     }
@@ -92,7 +93,7 @@ void WalkInsideManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const AvatarStructureForSeat& wish = avatar->structureForSeat();
     const Tile& place = wish.tileForSeat;
     if (wish.active && taken->idInstance == wish.idInstance &&
-        !_matrix.GetAvatar(place.gridx, place.gridy, place.gridz).empty()) {
+        _matrix.GetAvatar(place.gridx, place.gridy, place.gridz) == taken->idUser) {
         CheckSittableTile(*_tappedSeat);
     }
 }
