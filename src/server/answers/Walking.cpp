@@ -116,11 +116,14 @@ void GoOutside(const WorldRequest& r) {
 
 void Sit(const WorldRequest& r) {
     auto& avatar = r.player.Of<WorldAvatar>();
-    if (r.room->IsOutside() || !avatar.way.empty()) return;
+    // Who only passes may stay, where nobody else is.
+    const bool isTaken = !avatar.way.empty() && StandsSomebody(*r.room, avatar.cell, r.player);
+    if (r.room->IsOutside() || isTaken) return;
     const Matrix& grid = RoomContents::Of(r.world, *r.room).grid;
     const auto seat =
         grid.GetSitableTileAround(avatar.cell.gridx, avatar.cell.gridy, avatar.cell.gridz);
     if (!seat) return;
+    avatar.way.clear();
     avatar.seat = grid.GetNode(seat->gridx, seat->gridy, seat->gridz)->_idInstanceObject;
     r.All(ToTrama(TakenSeat{.idUser = r.player.userId, .idInstance = avatar.seat}));
 }

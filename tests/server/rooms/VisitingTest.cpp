@@ -65,6 +65,22 @@ TEST_F(VisitingTest, SeatsAreTakenFromTheCellBeforeThem) {
     EXPECT_EQ(clara.Join(home).GetArray("sittables").size(), 0u);
 }
 
+// Who makes for a place on a sofa that has just been taken asks for the next one as he passes it.
+TEST_F(VisitingTest, WhoPassesASeatCanTakeIt) {
+    const std::string chair = PutChair();
+    WorldAvatar::MoveTo(world, boris.me(), Tile(12, 6, 2));
+    boris.Ask("WalkAvatars", DataObject{}.PutText("finalPosition", "6,6,2,0"));
+    std::string seat;
+    for (int i = 0; i < 20 && seat.empty(); ++i) {
+        Wait(300);
+        seat = boris.Ask("UserSeatAction").GetText("idInstance");
+    }
+    EXPECT_EQ(seat, chair);
+    const Tile place = boris.me().Of<WorldAvatar>().cell;
+    Wait(600);
+    EXPECT_EQ(boris.me().Of<WorldAvatar>().cell, place);
+}
+
 TEST_F(VisitingTest, ModeratorsEditEverywhereAndKeepNothing) {
     const std::string chair = PutChair();
     const auto edit = [&](const char* command, DataObject in) {
