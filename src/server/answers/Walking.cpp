@@ -115,11 +115,15 @@ void GoOutside(const WorldRequest& r) {
 }
 
 void Sit(const WorldRequest& r) {
+    if (r.room->IsOutside()) return;
     auto& avatar = r.player.Of<WorldAvatar>();
-    // Who only passes may stay, where nobody else is.
-    const bool isTaken = !avatar.way.empty() && StandsSomebody(*r.room, avatar.cell, r.player);
-    if (r.room->IsOutside() || isTaken) return;
-    const Matrix& grid = RoomContents::Of(r.world, *r.room).grid;
+    const RoomLayout& layout = RoomContents::Of(r.world, *r.room);
+    // Who only passes may stay where there is floor, and nobody else.
+    if (!avatar.way.empty() &&
+        (!CanStand(layout, avatar.cell) || StandsSomebody(*r.room, avatar.cell, r.player))) {
+        return;
+    }
+    const Matrix& grid = layout.grid;
     const auto seat =
         grid.GetSitableTileAround(avatar.cell.gridx, avatar.cell.gridy, avatar.cell.gridz);
     if (!seat) return;

@@ -81,6 +81,22 @@ TEST_F(VisitingTest, WhoPassesASeatCanTakeIt) {
     EXPECT_EQ(boris.me().Of<WorldAvatar>().cell, place);
 }
 
+// His floor has been taken away, and the next step leads him to another one.
+TEST_F(VisitingTest, NobodySitsDownInTheAir) {
+    PutChair();
+    Matrix& grid = RoomContents::Of(world, *boris.me().room).grid;
+    const Tile place(9, 6, 2);
+    ASSERT_TRUE(grid.GetSitableTileAround(place.gridx, place.gridy, place.gridz));
+    WorldAvatar::MoveTo(world, boris.me(), place);
+    ana.Ask("WalkAvatars", DataObject{}.PutText("finalPosition", "6,6,2,0")); // the world ticks
+    grid.GetNode(place.gridx, place.gridy, place.gridz - 1)->SetType(TileTypes::EMPTY, "");
+    WorldAvatar::FindFloor(world, *boris.me().room);
+    ASSERT_TRUE(boris.me().Of<WorldAvatar>().cell.EqualTo(place));
+    EXPECT_TRUE(boris.Ask("UserSeatAction").empty());
+    Wait(300);
+    EXPECT_FALSE(boris.me().Of<WorldAvatar>().cell.EqualTo(place));
+}
+
 TEST_F(VisitingTest, ModeratorsEditEverywhereAndKeepNothing) {
     const std::string chair = PutChair();
     const auto edit = [&](const char* command, DataObject in) {
