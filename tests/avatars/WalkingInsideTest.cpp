@@ -162,6 +162,19 @@ TEST_F(WalkingInside, TakesTheNextPlaceWhenAFriendIsFaster) {
     EXPECT_EQ(CellOf(me), places[1]);
 }
 
+TEST_F(WalkingInside, TakesTheNextPlaceWhenHeIsJustPassingAFriend) {
+    const ObjectRoomController& bench = Put("Small_bench_a", {12, 8, 2});
+    const std::vector<Tile> places = bench.GetPossiblesPositionsForSeat();
+    Enter("Eve", places[0]);
+    Run(0.1f);
+    Deliver(IncomingWalkAvatars({{{OfflineUser::Id(), places[0], 0}}}));
+    Tap(Matrix::GetVector3FromTile(12, 8, 2) + Vec3(0, 0.45f, 0));
+    EXPECT_EQ(requests.text, "WalkAvatars ");
+    Run(5);
+    EXPECT_EQ(me.state(), State::SEATED);
+    EXPECT_EQ(CellOf(me), places[1]);
+}
+
 // Whatever he does there: he has given it up.
 TEST_F(WalkingInside, IsNotLedBackToAFullBench) {
     const ObjectRoomController& bench = Put("Small_bench_a", {12, 8, 2});

@@ -234,7 +234,7 @@ const std::string& Matrix::GetAvatar(int x, int y, int z) const {
     static const std::string nobody;
     if (!CheckValidPosition(x, y, z)) return nobody;
     const auto found = _avatars.find(IndexOf(x, y, z));
-    return found == _avatars.end() ? nobody : found->second.back();
+    return found == _avatars.end() ? nobody : found->second.front();
 }
 
 std::optional<Tile> Matrix::GetSitableTileAround(int x, int y, int z) const {

@@ -102,7 +102,7 @@ public:
     // --- Avatars: one cell holds several while they cross ---
     void AddAvatarToTile(int x, int y, int z, const std::string& id);
     void RemoveAvatarFromTile(int x, int y, int z, std::string_view id);
-    const std::string& GetAvatar(int x, int y, int z) const; // who came last; empty: nobody
+    const std::string& GetAvatar(int x, int y, int z) const; // who came first; empty: nobody
 
     // The seat that is entered from this cell, or none.
     std::optional<Tile> GetSitableTileAround(int x, int y, int z) const;

@@ -62,6 +62,8 @@ bool WalkInsideManager::CheckSittableTile(ObjectRoomController& object) {
     };
     for (const Tile& cell : candidates) {
         if (!cell.EqualTo(CellOf(*avatar)) || !_avatarsManager.CanSeat(idUser)) continue;
+        // He may just be passing a friend who sits there.
+        if (_matrix.GetAvatar(cell.gridx, cell.gridy, cell.gridz) != idUser) continue;
         avatar->structureForSeat().active = false;
         object.StartSelectionEffect();
         Qelm_Multiuser::Instance().Send(OutputUserSeat({idUser, idInstance, orientation(cell)}));
