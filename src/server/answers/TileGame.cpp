@@ -146,19 +146,21 @@ void GivePrize(WorldServer& world, const WorldRoom& room, const std::string& use
     WorldChanges changes(world, winner);
     changes.Add(UserStatistic::SILVER_COINS, Silver[std::min(place, 5) - 1]);
     world.Save(winner);
-    const auto prize = DataObject{}
-                           .PutInt("state", 0)
-                           .PutBool("gameRoomWinner", place == 1)
-                           .PutInt("position", place)
-                           .PutArray("prizeBundleData",
-                                     DataArray{}.AddObject(changes.TellPrize(RewardType::SILVER)));
-    const auto purse = DataObject{}.PutArray("userStatistics", changes.statistics());
-    world.After(2 * Second, [&world, game = room.roomIdInstance, userId, prize, purse] {
+    world.After(2 * Second, [&world, game = room.roomIdInstance, userId, place, changes]() mutable {
         const WorldPlayer* player = world.FindPlayer(userId);
         if (!player) return;
-        const bool isThere = player->room && player->room->roomIdInstance == game;
-        world.Send(*player, isThere ? "gameRoomPrize" : "UserStatisticsInfo",
-                   isThere ? prize : purse);
+        changes.Add(UserStatistic::SILVER_COINS, 0); // he may have spent some meanwhile
+        if (!player->room || player->room->roomIdInstance != game) {
+            return world.Send(*player, "UserStatisticsInfo",
+                              DataObject{}.PutArray("userStatistics", changes.statistics()));
+        }
+        world.Send(*player, "gameRoomPrize",
+                   DataObject{}
+                       .PutInt("state", 0)
+                       .PutBool("gameRoomWinner", place == 1)
+                       .PutInt("position", place)
+                       .PutArray("prizeBundleData",
+                                 DataArray{}.AddObject(changes.TellPrize(RewardType::SILVER))));
     });
 }
 
