@@ -175,7 +175,7 @@ TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
     EXPECT_TRUE(boris.player->FindObject(object));
 }
 
-// It may have been painted over while it stood in a room.
+// It may have been painted over while it stood in a room, however briefly.
 TEST_F(PeopleTest, WhatWasOfferedIsWhatComes) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
     const std::string home = ana.Home();
@@ -187,9 +187,12 @@ TEST_F(PeopleTest, WhatWasOfferedIsWhatComes) {
         ana.Ask("tradingsAskNewTrade", DataObject{}.PutText("userIdToTrade", boris.me().userId))
             .PutText("idInstance", chair);
     ana.Ask("tradingsAddItem", trade);
-    Wait(1);
     ana.Ask("AddObject",
             DataObject(trade).PutObject("object", DataObject{}.PutText("position", "9,5,2,0")));
+    EXPECT_EQ(
+        ana.Ask("ChangeColorObject", DataObject(trade).PutInt("layerId", 1).PutInt("colorId1", 45))
+            .GetInt("state"),
+        0);
     EXPECT_EQ(ana.Ask("RemoveObject", trade).GetInt("state"), 0);
     for (const int step : {0, 1}) {
         for (Visitor* each : {&ana, &boris}) {

@@ -158,7 +158,7 @@ void Complete(const WorldRequest& r, Trade& trade) {
         for (const WorldItem& offered : trade.sides[i].offered) {
             const WorldItem* item = trade.sides[i].player->FindObject(offered.idInstance);
             // It stands in a room meanwhile, or has, where it may have been painted.
-            if (!item || item->timeStamp != offered.timeStamp) return Cancel(r, trade);
+            if (!item || ToTrama(*item) != ToTrama(offered)) return Cancel(r, trade);
             given[i].push_back(*item);
         }
     }
