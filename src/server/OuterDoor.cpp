@@ -389,6 +389,10 @@ int OuterDoor::port() const {
 void OuterDoor::Run() {
     _side->signals.add(SIGINT);
     _side->signals.add(SIGTERM);
+    // The terminal has been closed. Whoever starts it with `nohup` wants it to go on.
+    struct sigaction hangUp {};
+    sigaction(SIGHUP, nullptr, &hangUp);
+    if (hangUp.sa_handler != SIG_IGN) _side->signals.add(SIGHUP);
     _side->signals.async_wait([this](const asio::error_code& error, int) {
         if (!error) _side->End();
     });
