@@ -172,11 +172,11 @@ public:
             WebAnswer answer = ask();
             if (answer.status != 401) return answer;
         }
-        RenewIdToken();
+        if (RenewIdToken().empty() && !_refreshToken.empty()) return {.error = "no token"};
         return ask();
     }
 
-    // What proves to the services who the player is; empty: nobody is signed in.
+    // What proves to the services who the player is; empty: nobody is signed in, or it has failed.
     std::string RenewIdToken() {
         _idToken.clear();
         if (_refreshToken.empty()) return {};

@@ -259,13 +259,11 @@ TEST_F(RestCloudTest, ForgetsAUserWhomTheServiceHasDeleted) {
     web.Plan(200, Ana);
     SignIn(*Start());
     auto cloud = Start();
-    const auto writes = [&](const char* refusal) {
-        web.Plan(400, refusal);
-        web.Plan(401, "{}");
-        return Writes(*cloud);
-    };
-    EXPECT_FALSE(writes(R"({"error": {"message": "API key not valid."}})"));
+    web.Plan(400, R"({"error": {"message": "API key not valid."}})");
+    EXPECT_FALSE(Writes(*cloud));
     EXPECT_EQ(cloud->authentication().CurrentUser().userId, "ana") << "a wrong setting";
-    EXPECT_FALSE(writes(R"({"error": {"message": "USER_NOT_FOUND"}})"));
+    web.Plan(400, R"({"error": {"message": "USER_NOT_FOUND"}})");
+    web.Plan(401, "{}");
+    EXPECT_FALSE(Writes(*cloud));
     EXPECT_FALSE(cloud->authentication().CurrentUser());
 }
