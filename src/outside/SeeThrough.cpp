@@ -19,12 +19,13 @@ static constexpr float HeightOfMiddle = 0.9f; // of a figure
 // They stand still but for their leaves' swaying, and keep their shadows when they fade.
 void SeeThrough::OnStarted() {
     for (auto* part : object().parent()->GetComponentsBelow<engine::MeshRenderer>()) {
-        const engine::SceneObject& whole = *part->object().parent();
-        const bool isTemple = whole.name() == "Temple"; // all its parts fade together
-        if (part->object().name() != "Crown" && !isTemple) continue;
+        // All parts of a whole fade together: a crown with its blossoms, the temple.
+        const engine::SceneObject& own = part->object();
+        const engine::SceneObject& whole = own.name() == "Crown" ? own : *own.parent();
+        if (whole.name() != "Crown" && whole.name() != "Temple") continue;
         part->KeepShadow();
         part->isSolid = true;
-        _covers.push_back({part, isTemple ? engine::BoundsBelow(whole) : part->WorldBounds()});
+        _covers.push_back({part, engine::BoundsBelow(whole)});
     }
 }
 
