@@ -156,7 +156,7 @@ def spotlight():
 PIECES = [
     floor_lamp("Lamp_a", 1053, "Floor lamp", "cone", "oak", "cream", "tripod"),
     floor_lamp("Lamp_b", 1134, "Reading lamp", "drum", "gold", "sage"),
-    floor_lamp("Lamp_c", 1135, "Parlour lamp", "bell", "walnut", "rose", "turned", level=4),
+    floor_lamp("Lamp_c", 1135, "Parlor lamp", "bell", "walnut", "rose", "turned", level=4),
     arc_lamp(), desk_lamp(), lava(), lantern(), mushroom(), moon(), candles(), chandelier_stand(),
     table_lamp("Table_lamp_a", 1144, "Table lamp", "vase", "cream", "teal"),
     table_lamp("Table_lamp_b", 1145, "Pebble lamp", "balls", "paper", "coral", level=2),

@@ -148,7 +148,7 @@ PIECES = [
     bookcase("Library_d", 1096, "Slim bookcase", (1, 1, 6), "birch", 1, 5, ("lilac", "teal", "cream"), 3),
     toy_chest(),
     chest("Chest_a", 1098, "Chest of drawers", (3, 1, 3), "oak", "oak", 1, 3),
-    chest("Chest_b", 1099, "Colourful drawers", (2, 1, 4), "white", "mint", 1, 4, "white", "handles", "plastic", level=2),
+    chest("Chest_b", 1099, "Colorful drawers", (2, 1, 4), "white", "mint", 1, 4, "white", "handles", "plastic", level=2),
     cubes(), crate(), lockers(),
     chest("Chest_c", 1103, "Dresser", (4, 1, 3), "cream", "cream", 2, 3, "gold", "knobs", level=4),
     wardrobe("Wardrobe_a", 1104, "Wardrobe", (3, 1, 7), "oak", "oak").sticker(sheet(0.46, 0.46, -0.33, 1.2, 0.224)),
