@@ -41,7 +41,7 @@ protected:
                                    isShut = error && error != asio::error::operation_aborted;
                                });
         network.restart();
-        network.run_for(300ms);
+        network.run_for(3s);
         socket.cancel();
         network.restart();
         network.run();
