@@ -41,7 +41,8 @@ struct PlayerRecord {
     bool disableTrades = false;
     bool moderator = false; // set by hand, in the file
     OnboardingStatus onboarding;
-    std::int64_t registered = 0, lastSeen = 0; // by the world's clock
+    std::int64_t registered = 0; // by the world's clock
+    std::int64_t lastSeen = 0;   // by the machine's date
     std::vector<WorldItem> items;
 };
 RECORD(PlayerRecord);
