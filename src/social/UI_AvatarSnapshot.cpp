@@ -11,8 +11,8 @@ ENGINE_COMPONENT(UI_AvatarSnapshot);
 
 using engine::Vec3;
 
-static const Qelm_SnapshotPose Pose{.width = 160,
-                                    .height = 160,
+static const Qelm_SnapshotPose Pose{.width = 320,
+                                    .height = 320,
                                     .position = {0, -0.36f, 5},
                                     .rotation = {4, 160, 0},
                                     .scale = Vec3(1),
