@@ -1,12 +1,10 @@
 #include "wardrobe/UI_CustomizationCard.h"
 
-#include "Scripts/Qelm_Framework/AudioManager.h"
 #include "avatars/SnapshotBodyPart.h"
 #include "data/GameData.h"
 #include "data/catalogs/BodyPartsCatalogItem.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/catalogs/StickerCatalogItem.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Shape.h"
 
@@ -19,16 +17,14 @@ void UI_CustomizationCard::Fields(engine::FieldList& f) {
     Qelm_UI_Card::Fields(f);
     f("_holderPrice", _holderPrice)("_priceContainer", _priceContainer);
     f("_imageCheckOk", _imageCheckOk)("_imgLock", _imgLock);
-    f("_imgSelected", _imgSelected)("_txtLevel", _txtLevel);
+    f("_imgSelected", _imgSelected);
 }
 
 void UI_CustomizationCard::ShowOffer(WearOffer offer) {
-    const AbstractCatalogItem& item = *itemData();
     _imageCheckOk->SetActive(offer == WearOffer::Owned);
     _holderPrice->SetActive(offer == WearOffer::ForSale);
     _imgLock->SetActive(offer == WearOffer::Locked);
-    _priceContainer->Show(item);
-    _txtLevel->SetText(item.enable ? "" : std::to_string(item.level));
+    _priceContainer->Show(*itemData());
 }
 
 void UI_CustomizationCard::SetSelected(bool selected) {

@@ -6,9 +6,8 @@ class SnapshotBodyPart;
 struct BodySkinData;
 
 namespace engine {
-class Label;
 class Shape;
-} // namespace engine
+}
 
 // What an item asks of the player who wants to wear it.
 enum class WearOffer { Free, Owned, ForSale, Locked };
@@ -27,7 +26,6 @@ protected:
 private:
     engine::Ref<engine::SceneObject> _holderPrice, _imageCheckOk, _imgLock, _imgSelected;
     engine::Ref<UI_CatalogPrice> _priceContainer;
-    engine::Ref<engine::Label> _txtLevel; // that the player must reach
 };
 
 struct UI_CustomizationCardPool : Qelm_GenericObjectPool<UI_CustomizationCard> {};
