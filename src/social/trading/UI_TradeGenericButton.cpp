@@ -52,7 +52,7 @@ void UI_TradeGenericButton::Show(Look look) {
 
 void UI_TradeGenericButton::OnUpdate() {
     if (!_isTimer) return;
-    constexpr float Period = 0.42f, Shown = 0.24f;
+    constexpr float Period = 0.83f, Shown = 0.47f;
     _blink = std::fmod(_blink + world().deltaTime(), Period);
     _imgIcon->object().SetActive(_blink < Shown);
 }
