@@ -2,7 +2,6 @@
 
 #include "Scripts/Qelm_Framework/Qelm_RectExtensions.h"
 #include "avatars/AbstractAvatarController.h"
-#include "data/rooms/Matrix.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
@@ -18,7 +17,7 @@ using engine::Vec3;
 static constexpr float RisePerSecond = 12; // of what is left of the way
 
 void UI_BubbleAvatar::Fields(engine::FieldList& f) {
-    f("offset", offset)("offsetInCells", offsetInCells)("seconds", seconds);
+    f("offset", offset)("seconds", seconds);
     f.Optional("plate", plate).Optional("_txtMessage", _txtMessage);
     f.Optional("_load2dObject", _load2dObject);
 }
@@ -49,9 +48,8 @@ void UI_BubbleAvatar::UpdatePosition() {
     const auto* camera = CurrentRoom::Instance()->GetActiveCamera();
     auto* rect = GetComponent<engine::RectTransform>();
     if (!camera || !rect) return;
-    const Vec3 cell(Matrix::UNIT_MATRIX_Y, Matrix::UNIT_MATRIX_Z, Matrix::UNIT_MATRIX_X);
     const Vec3 figure = _avatarController->FigurePosition();
-    const Vec2 pixel(camera->WorldToScreen(figure + offset + offsetInCells * cell));
+    const Vec2 pixel(camera->WorldToScreen(figure + offset));
     Qelm_RectExtensions::PlaceAtPixel(*rect, pixel);
     if (!plate) return;
     const Vec2 feet(camera->WorldToScreen(figure));

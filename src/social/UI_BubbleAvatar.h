@@ -35,8 +35,7 @@ private:
     void UpdatePosition();
     void KeepInPicture(engine::RectTransform& rect, float figure); // how tall he is there
 
-    // Where it hangs, from the avatar's feet: in the world's units, and in cells of the room.
-    engine::Vec3 offset{0, 1.8f, 0}, offsetInCells{0};
+    engine::Vec3 offset{0, 1.8f, 0}; // where it hangs, from the avatar's feet
     float seconds = 4;
 
     engine::Ref<engine::RectTransform> plate; // what slides over the tail at the picture's edges
