@@ -22,6 +22,7 @@ void UI_ChatHistoryManager::Fields(engine::FieldList& f) {
 }
 
 void UI_ChatHistoryManager::OnOpen() {
+    _dragBagManager->SetPixelsElasticity(3);
     if (auto* store = Store())
         store->OnAddOpenChat += {this, &UI_ChatHistoryManager::OnAddOpenChat};
     ShowLastObjects(false);
