@@ -51,6 +51,7 @@ void UI_OpenChatPanel::OnOpen() {
     Resize();
     const int selected = _tabManager->GetCurrentIndex();
     selected < 0 ? static_cast<void>(_tabManager->SetTab(0)) : OnTabSelected(selected);
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
     AudioManager::Instance().Play(AUDIO_CLIPS::BAG_OPEN);
     _popUpRectTransform->SetAnchoredPosition({-_popUpRectTransform->Width(), 0});
     SlideTo(0);
