@@ -51,10 +51,7 @@ void UI_CatalogClothesManager::OnOpen() {
     ArrangeCards();
     UI_AbstractCustomizationScroll::OnOpen();
     _txtCentralMsg->SetActive(_listObjects.empty());
-    const auto worn = std::ranges::find_if(_sections, [this](BODY_SECTION section) {
-        return _avatar->GetBodySkinDataFromSkin(section) != nullptr;
-    });
-    OnSectionSelected.Invoke(worn == _sections.end() ? _sections.front() : *worn);
+    OnSectionSelected.Invoke(_sections.front());
 }
 
 UI_CatalogClothesManager::Items UI_CatalogClothesManager::GetListElements() {

@@ -15,8 +15,8 @@ public:
 
     void SetTab(int index);
 
-    // The section whose colours may be changed now: the one that was tapped last, at first one that
-    // the figure wears.
+    // The section whose colours may be changed now: that of the card that was tapped last, before
+    // that the tab's first.
     engine::Event<BODY_SECTION> OnSectionSelected;
 
 protected:
