@@ -19,7 +19,7 @@ static constexpr const char* TimesPressed = "avatarCustomizationChangeColor";
 
 void UI_BtnColorStickerForClothing::Fields(engine::FieldList& f) {
     f("_imageColor", _imageColor)("_stickerLoader2DObject", _stickerLoader2DObject);
-    f("_imageSelected", _imageSelected);
+    f("_imageDefaultSticker", _imageDefaultSticker)("_imageSelected", _imageSelected);
 }
 
 engine::Button& UI_BtnColorStickerForClothing::button() const {
@@ -31,23 +31,20 @@ static engine::Color ColorOf(int id) {
     return row ? row->color : engine::Color();
 }
 
-// A sticker's colour is shown as it looks on its ground.
 void UI_BtnColorStickerForClothing::Show(const SkinSlot& slot, const BodyPartMaterial& material) {
     _slot = slot;
     _imageColor->object().SetActive(slot.type != TYPE_BUTTON::STICKER);
-    _imageColor->SetColor(ColorOf(material.idColor));
-    _stickerLoader2DObject->object().SetActive(slot.type != TYPE_BUTTON::COLOR);
-    if (slot.type == TYPE_BUTTON::COLOR) return;
+    const bool isOfSticker = slot.type == TYPE_BUTTON::STICKER_COLOR;
+    _imageColor->SetColor(ColorOf(isOfSticker ? material.idStickerColor : material.idColor));
+    _imageDefaultSticker->SetActive(isOfSticker);
+    _stickerLoader2DObject->object().SetActive(slot.type == TYPE_BUTTON::STICKER);
+    if (slot.type != TYPE_BUTTON::STICKER) return;
 
     const bool hasSticker = !StickerCatalogItem::IsEmptyStickerID(material.idSticker);
     const auto* sticker =
         hasSticker ? GameData::stickerCatalog().GetItem(material.idSticker) : nullptr;
     engine::Color tint;
-    if (slot.type == TYPE_BUTTON::STICKER_COLOR) {
-        tint = ColorOf(material.idStickerColor);
-    } else if (sticker) {
-        engine::ReadField("ink", tint);
-    }
+    if (sticker) engine::ReadField("ink", tint);
     _stickerLoader2DObject->imageContainer().SetColor(tint);
     _stickerLoader2DObject->Load(sticker ? sticker->nameSnaphsot : "Bag_Icon_Stickers");
 }

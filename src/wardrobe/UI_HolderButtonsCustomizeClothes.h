@@ -24,7 +24,8 @@ struct SkinSlot {
     bool operator==(const SkinSlot&) const = default;
 };
 
-// One button, in the colour or with the sticker that the slot has.
+// One button, in the colour or with the sticker that the slot has. A sticker's colour carries the
+// sign that stands for all stickers.
 class UI_BtnColorStickerForClothing : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -37,7 +38,7 @@ public:
 private:
     engine::Ref<engine::Shape> _imageColor;
     engine::Ref<Load2DObject> _stickerLoader2DObject;
-    engine::Ref<engine::SceneObject> _imageSelected;
+    engine::Ref<engine::SceneObject> _imageDefaultSticker, _imageSelected;
     SkinSlot _slot;
 };
 
