@@ -1,5 +1,6 @@
 #include "wardrobe/UI_CatalogClothesPaintManager.h"
 
+#include "Scripts/Qelm_Framework/AudioManager.h"
 #include "data/GameData.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/catalogs/StickerCatalogItem.h"
@@ -112,6 +113,12 @@ WearOffer UI_CatalogClothesStickersManager::OfferOf(const AbstractCatalogItem& i
 bool UI_CatalogClothesStickersManager::IsWorn(const AbstractCatalogItem& item) const {
     const BodyPartMaterial* slot = Painted();
     return slot && item.idItem == slot->idSticker;
+}
+
+void UI_CatalogClothesStickersManager::MouseUpElement(AbstractCatalogItem* const& item,
+                                                      Card& card) {
+    AudioManager::Instance().Play(AUDIO_CLIPS::ITEM_SELECT);
+    UI_CatalogClothesPaintManager::MouseUpElement(item, card);
 }
 
 void UI_CatalogClothesStickersManager::Wear(AbstractCatalogItem& item) {

@@ -53,6 +53,7 @@ public:
     ItemType itemType() const override { return ItemType::STICKER; }
 
 protected:
+    void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
     Items GetListElements() override;
     WearOffer OfferOf(const AbstractCatalogItem& item) const override;
     bool IsWorn(const AbstractCatalogItem& item) const override;
