@@ -180,8 +180,8 @@ void CameraSystem::Tap(const Vec2& pointer) {
 }
 
 void CameraSystem::InputKeyboard() {
-    if (!canMoveCamera) return;
     const Input& input = world().System<Input>();
+    if (!canMoveCamera || input.textPlace()) return; // they move in what he types
     const auto axis = [&](Key back, Key on) {
         return float(input.Pressed(on)) - float(input.Pressed(back));
     };

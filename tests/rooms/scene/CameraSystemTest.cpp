@@ -146,6 +146,18 @@ TEST_F(CameraSystemTest, ZoomsByFingersAndWheel) {
     EXPECT_NEAR(zoom(), room().roomData().maxZoom, 0.1f);
 }
 
+TEST_F(CameraSystemTest, LeavesTheArrowKeysToWhoTypes) {
+    const auto moves = [&] {
+        const Vec3 before = camera().object().position();
+        input().FeedKey(Key::Left);
+        world.Step(Frame);
+        return camera().object().position() != before;
+    };
+    EXPECT_TRUE(moves());
+    input().SetTextPlace(Rect());
+    EXPECT_FALSE(moves());
+}
+
 TEST_F(CameraSystemTest, ReachesWhatItIsShownWhileTheAvatarStillWalks) {
     SceneObject& walker = world.AddObject("walker");
     int arrived = 0;
