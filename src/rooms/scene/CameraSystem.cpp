@@ -32,7 +32,7 @@ constexpr float PictureHeight = 1440, FrameSeconds = 1 / 30.0f, LensDegrees = 8;
 constexpr float WidthOfLens = 20 / 9.0f; // of the picture that lenses are chosen for, by its height
 
 constexpr float ZoomPerPixel = 0.1f, ZoomPerWheelStep = 1;
-constexpr float ZoomEasePerSecond = 10;
+constexpr float EaseAfterPinch = 10, EaseAfterWheel = 20; // the part of its way, in a second
 constexpr float ViewYaw = -45; // the camera looks into the corner of the room
 
 constexpr int FramesPerGroundRay = 20;
@@ -109,20 +109,21 @@ void CameraSystem::HandleFingers() {
     }
     pointer /= static_cast<float>(down.size());
     if (before == 0) return Press(pointer);
+    if (!canMoveCamera) _lastMousePosition = pointer; // it doesn't make up for what it has missed
     if (!_isMouseDown || !canMoveCamera) return;
 
     const float distance = down.size() == 2 ? glm::distance(down[0], down[1]) : 0;
     if (before != down.size()) {
-        _lastMousePosition = pointer;
+        _lastMousePosition = _clickMousePosition = pointer;
     } else if (down.size() == 2) {
-        Zoom((_fingerDistance - distance) * ZoomPerPixel);
+        Zoom((_fingerDistance - distance) * ZoomPerPixel, EaseAfterPinch);
     }
     _fingerDistance = distance;
+    if (!_objectToFollow) Drag(pointer);
     if (down.size() == 2) {
         _hasPinch = _hasDragTheScene = true;
         cameraTarget->speed = SpeedDragging;
     }
-    if (!_objectToFollow) Drag(pointer);
 }
 
 void CameraSystem::Press(const Vec2& pointer) {
@@ -143,9 +144,10 @@ void CameraSystem::Drag(const Vec2& pointer) {
     _lastMovement = pointer - _lastMousePosition;
     _lastMousePosition = pointer;
     _inputDir = -speed * _lastMovement * Vec2(1, 2);
-    if (!_hasDragTheScene && glm::distance(pointer, _clickMousePosition) > PRESSISION_DRAG) {
+    if (glm::distance(pointer, _clickMousePosition) > PRESSISION_DRAG) {
         cameraTarget->speed = SpeedDragging;
         _hasDragTheScene = true;
+        _hasPinch = false; // the finger that is left of it goes on
     }
 }
 
@@ -194,15 +196,16 @@ float CameraSystem::PartOfZoom() const {
     return std::clamp((_followOffsetMagnitude - 15) / 65, 0.0f, 1.0f);
 }
 
-void CameraSystem::Zoom(float change) {
+void CameraSystem::Zoom(float change, float easePerSecond) {
+    _zoomEasePerSecond = easePerSecond;
     _followOffsetMagnitude = std::clamp(_followOffsetMagnitude + change, minZoom, maxZoom);
 }
 
 void CameraSystem::HandleZoom() {
     Input& input = world().System<Input>();
     if (input.wheel() != 0 && canMoveCamera && !world().System<Interface>().IsOver(input.pointer()))
-        Zoom(-input.wheel() * ZoomPerWheelStep);
-    const float part = std::min(world().deltaTime() * ZoomEasePerSecond, 1.0f);
+        Zoom(-input.wheel() * ZoomPerWheelStep, EaseAfterWheel);
+    const float part = std::min(world().deltaTime() * _zoomEasePerSecond, 1.0f);
     virtualCamera->followOffset =
         glm::mix(virtualCamera->followOffset, _viewDirection * _followOffsetMagnitude, part);
 }

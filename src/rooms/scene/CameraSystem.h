@@ -89,7 +89,7 @@ private:
     void InputKeyboard(); // for developers: the arrow keys move the view
     void FitLens();
     void HandleZoom();
-    void Zoom(float change);
+    void Zoom(float change, float easePerSecond);
     void Move();
     float GroundHeight(const engine::Vec3& position) const;
     float PartOfZoom() const; // 0 for near views, 1 for far ones
@@ -103,6 +103,7 @@ private:
     float _fieldOfView = 0;                // 0: as the scene has it
     engine::Vec3 _viewDirection{0, 0, -1}; // from what it looks at to the camera
     float _followOffsetMagnitude = 70;     // the distance that it has, or is on its way to
+    float _zoomEasePerSecond = 10;
 
     engine::Ref<engine::SceneObject> _objectToFollow, _lookAtObject;
     engine::Vec3 _offsetLookAtObject{0};
