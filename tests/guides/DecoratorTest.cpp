@@ -32,6 +32,9 @@ protected:
         auto& items = own.player().items; // that earn no experience: a new level closes the bag
         std::erase_if(items,
                       [](const WorldItem& item) { return item.itemType == ItemType::OBJECT; });
+        for (WorldItem& item : items) {
+            item.addExperience = false;
+        }
         for (const char* model :
              {"Chair_j", "Plant_f", "Lamp_b", "Lamp_a", "Carpet_e", "Carpet_a", "Table_b",
               "Plant_a", "Wall_clock_a", "Wall_clock_b", "Couch_a", "Table_a", "Gate_a"}) {

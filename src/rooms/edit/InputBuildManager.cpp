@@ -221,7 +221,6 @@ void InputBuildManager::StartDraggingBagObject(const ObjectBagItem& objBag, floa
     auto* ghost = ObjectRoomController::GetNewObjectRoomController(std::move(data), true);
     if (!ghost) return;
     Begin(*ghost);
-    Room().selectedObject()->CleanObjectSelected(); // from now on he turns and paints this one
     _drag.deltaPosition = {0, -BagGhostAboveFinger * scaleFactor};
     const auto& touches = world().System<engine::Input>().touches();
     if (!_finger && !touches.empty()) _finger = touches.front().id;
@@ -275,6 +274,7 @@ void InputBuildManager::LetGo() {
         const OutputMoveObject request({id, edit.object.position, edit.object.flip});
         return _pending.Ask(request, std::move(edit));
     }
+    Room().selectedObject()->CleanObjectSelected(); // from now on he turns and paints this one
     const OutputAddObject request({edit.object});
     _pending.Ask(request, std::move(edit));
 }

@@ -101,6 +101,11 @@ TEST_F(EditingTest, PutsBackWhatCannotStay) {
     Drop(held);
     ExpectSameRoomAsServer();
 
+    Own("Chair_j", "1"); // a card falls back: he still has what he had selected
+    selection().SetObjectSelected(couch);
+    PutOutOfBag("1", {90, 5, 2}); // outside
+    EXPECT_EQ(selection().GetObjectSelected(), &couch);
+
     server.refuses = true;
     drag(way);
     drag(Vec2(640, 40) - held);
@@ -230,7 +235,7 @@ TEST_F(EditingTest, LosesNoMoveOfAQuickDecorator) {
     EXPECT_EQ(server.objects["Table_a"].position.ToString(), "(8,4,2)");
     EXPECT_EQ(server.objects["Table_a"].flip, FlipTypes::G180);
     EXPECT_GT(server.objects["Plant_f"].position.gridz, 2);
-    EXPECT_FALSE(selection().GetObjectSelected()) << "he has touched something else since";
+    EXPECT_EQ(selection().GetObjectSelected(), &couch) << "he has touched it last";
 
     // Refused, all is as before.
     server.refuses = true;
