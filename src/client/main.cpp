@@ -38,7 +38,7 @@ constexpr const char* Help = R"(The client. Options:
   --storage DIR     where settings and accounts of this device are kept
   --settings FILE   changes what content/settings/GameSettings.json says
   --drive FILE      plays the steps of the file instead of a player, then ends
-  --scene NAME      begins in another scene, or shows one panel: panels/Message.xml
+  --scene NAME      begins in another scene, or shows one panel: panels/UI_PopUpMessage.xml
 )";
 
 struct Arguments {
