@@ -82,8 +82,9 @@ void Program::Rest(bool resting) {
     if (resting == _resting) return;
     _resting = resting;
     _world->System<Audio>().SetPaused(resting);
-    if (!resting) return;
-    // What is held now is let go where nobody sees it.
+}
+
+void Program::CallOffTouches() {
     Input& input = _world->System<Input>();
     for (const Touch& touch : input.touches()) {
         input.FeedTouch(touch.id, Touch::Phase::Cancelled, touch.position);
@@ -146,11 +147,6 @@ void Program::Handle(const SDL_Event& event) {
     const auto place = [&](float x, float y) { // from parts of the window, y down
         return Vec2(x * size.x, (1 - y) * size.y);
     };
-    const auto mouse = [&](int x, int y) {
-        const Vec2 part = Vec2(x, y) / PointsPerPixel() / size;
-        return place(part.x, part.y);
-    };
-    constexpr int MouseFinger = -1;
 
     switch (event.type) {
     case SDL_QUIT:
@@ -164,6 +160,8 @@ void Program::Handle(const SDL_Event& event) {
         if (event.window.event == SDL_WINDOWEVENT_SHOWN ||
             event.window.event == SDL_WINDOWEVENT_RESTORED)
             Rest(false);
+        // What is held now is let go where nobody sees it.
+        if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) CallOffTouches();
         break;
     case SDL_APP_DIDENTERBACKGROUND:
         Rest(true);
@@ -171,25 +169,13 @@ void Program::Handle(const SDL_Event& event) {
     case SDL_APP_WILLENTERFOREGROUND:
         Rest(false);
         break;
-    case SDL_MOUSEBUTTONDOWN:
-    case SDL_MOUSEBUTTONUP:
-        // Fingers also arrive as mouse events.
-        if (event.button.which == SDL_TOUCH_MOUSEID || event.button.button != SDL_BUTTON_LEFT)
-            break;
-        input.FeedTouch(MouseFinger,
-                        event.type == SDL_MOUSEBUTTONDOWN ? Touch::Phase::Began
-                                                          : Touch::Phase::Ended,
-                        mouse(event.button.x, event.button.y));
+    case SDL_MOUSEMOTION: {
+        // A finger moves it too, and with its button held it is one.
+        if (event.motion.which == SDL_TOUCH_MOUSEID || event.motion.state & SDL_BUTTON_LMASK) break;
+        const Vec2 part = Vec2(event.motion.x, event.motion.y) / PointsPerPixel() / size;
+        input.FeedHover(place(part.x, part.y));
         break;
-    case SDL_MOUSEMOTION:
-        if (event.motion.which == SDL_TOUCH_MOUSEID) break;
-        if (event.motion.state & SDL_BUTTON_LMASK) {
-            input.FeedTouch(MouseFinger, Touch::Phase::Moved,
-                            mouse(event.motion.x, event.motion.y));
-        } else {
-            input.FeedHover(mouse(event.motion.x, event.motion.y));
-        }
-        break;
+    }
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:
     case SDL_FINGERUP: {
@@ -207,10 +193,15 @@ void Program::Handle(const SDL_Event& event) {
         input.FeedText(event.text.text);
         break;
     case SDL_KEYDOWN: {
-        const bool control = event.key.keysym.mod & (KMOD_CTRL | KMOD_GUI);
-        if (control && event.key.keysym.sym == SDLK_v) Paste();
+        const SDL_Keysym& pressed = event.key.keysym;
+        if (pressed.mod & (KMOD_CTRL | KMOD_GUI)) {
+            SDL_FlushEvent(SDL_TEXTINPUT); // some layouts have a letter even so
+            const bool isLatin = pressed.sym < 0x80;
+            if (pressed.sym == SDLK_v || (!isLatin && pressed.scancode == SDL_SCANCODE_V)) Paste();
+        }
         for (const auto& [code, key] : Keys) {
-            if (event.key.keysym.sym == code) input.FeedKey(key);
+            const bool isHeld = key == Key::Back && event.key.repeat; // it goes back once
+            if (pressed.sym == code && !isHeld) input.FeedKey(key);
         }
         break;
     }

@@ -46,6 +46,7 @@ private:
     void Resize();
     Vec2 PointsPerPixel() const; // windows are measured in points
     void Rest(bool resting);
+    void CallOffTouches();
     void Draw();
 
     Options _options;

@@ -34,6 +34,9 @@ Device::Device(const Options& options) {
     if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
     SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // it closes panels, not the game
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");       // its button is a finger
+    // The click that brings the window to the front counts.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0)
         throw std::runtime_error(std::string("no display: ") + SDL_GetError());
     // Without a display the library falls back to a window that nobody can see.
