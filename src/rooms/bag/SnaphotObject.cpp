@@ -23,7 +23,7 @@ void SnaphotObject::Show(ObjectCatalogItem& row, const Look& look, const engine:
         _snapshotObject->SetImage(engine::Sprite::Of(kept));
         Load3DObject(); // whoever takes the object out finds it there
     } else {
-        _snapshotObject->SetSnapshot(this, {.sizeFactor = 1.7f}, {this, &SnaphotObject::Receive});
+        _snapshotObject->SetSnapshot(this, {}, {this, &SnaphotObject::Receive});
     }
 }
 
