@@ -8,6 +8,7 @@
 #include "engine/ui/Groups.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Shape.h"
+#include "rooms/bag/ShowSticker.h"
 #include "rooms/bag/SnaphotObject.h"
 
 ENGINE_COMPONENT(UI_CatalogPrice);
@@ -98,7 +99,9 @@ void UI_CatalogPictureCardController::Fields(engine::FieldList& f) {
 
 void UI_CatalogPictureCardController::Show(AbstractCatalogItem& item) {
     UI_CatalogPaintCardController::Show(item);
-    const auto* texture = dynamic_cast<const TextureCatalogItem*>(&item);
-    _load2dObject->Load(texture ? texture->nameSnaphsot
-                                : static_cast<const StickerCatalogItem&>(item).nameSnaphsot);
+    if (const auto* sticker = dynamic_cast<const StickerCatalogItem*>(&item)) {
+        ShowSticker(*_load2dObject, *sticker);
+    } else {
+        _load2dObject->Load(static_cast<const TextureCatalogItem&>(item).nameSnaphsot);
+    }
 }

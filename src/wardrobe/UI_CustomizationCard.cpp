@@ -5,8 +5,8 @@
 #include "data/catalogs/BodyPartsCatalogItem.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/catalogs/StickerCatalogItem.h"
-#include "engine/ui/Picture.h"
 #include "engine/ui/Shape.h"
+#include "rooms/bag/ShowSticker.h"
 
 ENGINE_COMPONENT(UI_CustomizationCardPool);
 ENGINE_COMPONENT(UI_CatalogClothesCardController);
@@ -77,8 +77,7 @@ void UI_CatalogClothesColorsCardController::ShowSticker(int idSticker, int idCol
     if (!sticker) return;
     _imageIn->SetColor(ColorOf(idColorBehind));
     _load2dObject->object().SetActive(true);
-    _load2dObject->imageContainer().SetColor(ColorOf(itemData()->idItem));
-    _load2dObject->Load(sticker->nameSnaphsot);
+    ::ShowSticker(*_load2dObject, *sticker, ColorOf(itemData()->idItem));
 }
 
 // --- Stickers ---
@@ -94,5 +93,5 @@ void UI_CatalogClothesStickersCardController::SetUpCard(AbstractCatalogItem* con
     const bool isNone = StickerCatalogItem::IsEmptyStickerID(item->idItem);
     _imgNone->SetActive(isNone);
     _load2dObject->object().SetActive(!isNone);
-    if (!isNone) _load2dObject->Load(static_cast<StickerCatalogItem&>(*item).nameSnaphsot);
+    if (!isNone) ShowSticker(*_load2dObject, static_cast<StickerCatalogItem&>(*item));
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Shape.h"
+#include "rooms/bag/ShowSticker.h"
 
 ENGINE_COMPONENT(UI_BtnColorStickerForClothing);
 ENGINE_COMPONENT(UI_HolderButtonsCustomizeClothes);
@@ -43,10 +44,10 @@ void UI_BtnColorStickerForClothing::Show(const SkinSlot& slot, const BodyPartMat
     const bool hasSticker = !StickerCatalogItem::IsEmptyStickerID(material.idSticker);
     const auto* sticker =
         hasSticker ? GameData::stickerCatalog().GetItem(material.idSticker) : nullptr;
-    engine::Color tint;
-    if (sticker) engine::ReadField("ink", tint);
-    _stickerLoader2DObject->imageContainer().SetColor(tint);
-    _stickerLoader2DObject->Load(sticker ? sticker->nameSnaphsot : "Bag_Icon_Stickers");
+    if (sticker) return ShowSticker(*_stickerLoader2DObject, *sticker);
+    _stickerLoader2DObject->imageContainer().SetColor(engine::Color(1));
+    _stickerLoader2DObject->imageContainer().object().SetLocalScale(engine::Vec3(1));
+    _stickerLoader2DObject->Load("Bag_Icon_Stickers");
 }
 
 // --- The row ---

@@ -9,11 +9,11 @@
 #include "data/catalogs/TextureCatalogItem.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Shape.h"
+#include "rooms/bag/ShowSticker.h"
 
 ENGINE_COMPONENT(UI_ZarvelTrackColStkTexController);
 
 using engine::Color;
-using engine::Vec2;
 
 void UI_ZarvelTrackColStkTexController::Fields(engine::FieldList& f) {
     f("_imgBackground", _imgBackground)("_loader2DObject", _loader2DObject);
@@ -44,7 +44,8 @@ void UI_ZarvelTrackColStkTexController::SetColor(const ColorCatalogItem& color) 
 
 void UI_ZarvelTrackColStkTexController::SetSticker(const StickerCatalogItem& sticker) {
     _imgBackground->SetColor(Color{1, 1, 1, 1});
-    ShowPicture(sticker.nameSnaphsot, {0, 0, 0, 1}, {sticker.scaleHolderx, sticker.scaleHoldery});
+    _loader2DObject->object().SetActive(true);
+    ShowSticker(*_loader2DObject, sticker);
 }
 
 // Some patterns are drawn for a surface that shows through.
@@ -53,15 +54,10 @@ void UI_ZarvelTrackColStkTexController::SetTexture(const TextureCatalogItem& tex
     const bool isWood =
         GameData::surfaceManager().GetSurfaceTypeOfIdTextureForPreview(texture.idItem) == Wood;
     _imgBackground->SetColor(isWood ? Color{1, 0.776f, 0.592f, 1} : Color{1, 1, 1, 1});
-    ShowPicture(texture.nameSnaphsot, {1, 1, 1, 1}, Vec2(1));
-}
-
-void UI_ZarvelTrackColStkTexController::ShowPicture(const std::string& key, Color tint,
-                                                    Vec2 scale) {
     _loader2DObject->object().SetActive(true);
-    _loader2DObject->imageContainer().SetColor(tint);
-    _loader2DObject->imageContainer().object().SetLocalScale({scale, 1});
-    _loader2DObject->Load(key);
+    _loader2DObject->imageContainer().SetColor(Color{1, 1, 1, 1});
+    _loader2DObject->imageContainer().object().SetLocalScale(engine::Vec3(1));
+    _loader2DObject->Load(texture.nameSnaphsot);
 }
 
 void UI_ZarvelTrackColStkTexController::Cancel() {

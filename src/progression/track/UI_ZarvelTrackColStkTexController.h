@@ -28,8 +28,6 @@ public:
     void Cancel(); // for cards that go back to their pool
 
 private:
-    void ShowPicture(const std::string& key, engine::Color tint, engine::Vec2 scale);
-
     engine::Ref<engine::Shape> _imgBackground;
     engine::Ref<Load2DObject> _loader2DObject;
 };

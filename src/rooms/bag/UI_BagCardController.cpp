@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Shape.h"
+#include "rooms/bag/ShowSticker.h"
 #include "rooms/bag/SnaphotObject.h"
 
 ENGINE_COMPONENT(UI_BagCardPool);
@@ -96,7 +97,7 @@ void UI_BagTexturesCardController::Show(const BagItem& item) {
 }
 
 void UI_BagStickersCardController::Show(const BagItem& item) {
-    _load2dObject->Load(static_cast<const StickerBagItem&>(*item).objCat->nameSnaphsot);
+    ShowSticker(*_load2dObject, *static_cast<const StickerBagItem&>(*item).objCat);
 }
 
 // --- Components ---
