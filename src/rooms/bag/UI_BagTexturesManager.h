@@ -11,4 +11,5 @@ protected:
     const BagItems& Owned() const override;
     const std::vector<int>& TakenBy(const SurfaceItem& surface) const override;
     bool ComesFirst(int idItem, bool isObjectSelected) const override;
+    void MouseUpElement(const BagItem& item, Card& card) override;
 };
