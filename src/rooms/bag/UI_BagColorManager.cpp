@@ -8,6 +8,12 @@
 
 ENGINE_COMPONENT(UI_BagColorManager);
 
+void UI_BagColorManager::OnOpen() {
+    _index = 0;
+    ResetPosition();
+    UI_AbstractBagPaintManager::OnOpen();
+}
+
 BagItems UI_BagColorManager::GetListElements() {
     BagItems shown = UI_AbstractBagPaintManager::GetListElements();
     std::erase_if(shown, [this](const BagItem& item) {

@@ -9,6 +9,7 @@ public:
     ItemType itemType() const override { return ItemType::COLOR; }
 
 protected:
+    void OnOpen() override; // always at its start
     BagItems GetListElements() override;
     bool Fits(int idItem, const Layers& layers) const override; // all of the parts
     const BagItems& Owned() const override;
