@@ -7,7 +7,7 @@
 ENGINE_COMPONENT(UI_BagBtnRotate);
 
 void UI_BagBtnRotate::OnCreated() {
-    GetComponent<engine::Button>()->Clicked += {this, &UI_BagBtnRotate::OnMouseDown};
+    GetComponent<engine::Button>()->Pressed += {this, &UI_BagBtnRotate::OnMouseDown};
 }
 
 void UI_BagBtnRotate::OnMouseDown() {

@@ -28,7 +28,7 @@ void UI_BagPanelLayerManager::Fields(engine::FieldList& f) {
 void UI_BagPanelLayerManager::OnCreated() {
     Qelm_UI_AbstractElement::OnCreated();
     for (int i = 0; i < static_cast<int>(_listLayerIconController.size()); ++i) {
-        _listLayerIconController[i]->button().Clicked += {this, [this, i] { OnLayerMouseDown(i); }};
+        _listLayerIconController[i]->button().Pressed += {this, [this, i] { OnLayerMouseDown(i); }};
     }
 }
 
