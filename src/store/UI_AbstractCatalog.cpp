@@ -101,9 +101,12 @@ bool UI_AbstractCatalog::IsUsable(int idItem) const {
     return !usable || std::ranges::find(*usable, idItem) != usable->end();
 }
 
+void UI_AbstractCatalog::MouseDownElement(AbstractCatalogItem* const& item, Card&) {
+    if (Previewed(*item).enable) AudioManager::Instance().Play(AUDIO_CLIPS::ITEM_SELECT);
+}
+
 void UI_AbstractCatalog::MouseUpElement(AbstractCatalogItem* const& item, Card&) {
-    AudioManager::Instance().Play(AUDIO_CLIPS::ITEM_SELECT);
-    Select(item);
+    if (Previewed(*item).enable) Select(item);
 }
 
 void UI_AbstractCatalog::OnAddCard(Card& card) {

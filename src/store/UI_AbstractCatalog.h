@@ -58,6 +58,8 @@ protected:
 
     Pool& cardPool() override { return *_catalogCardPool; }
     void OnAddCard(Card& card) override;
+    // What is closed cannot be chosen.
+    void MouseDownElement(AbstractCatalogItem* const& item, Card& card) override;
     void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
 
     bool IsUsable(int idItem) const;

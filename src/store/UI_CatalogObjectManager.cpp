@@ -23,7 +23,3 @@ std::vector<AbstractCatalogItem*> UI_CatalogObjectManager::GetListElements() {
     }
     return items;
 }
-
-void UI_CatalogObjectManager::MouseUpElement(AbstractCatalogItem* const& item, Card& card) {
-    if (item->enable) UI_AbstractCatalog::MouseUpElement(item, card);
-}

@@ -11,5 +11,4 @@ public:
 protected:
     void NameTag(int rootTagId) override { SetTitle("generic.catalog.store", rootTagId); }
     std::vector<AbstractCatalogItem*> GetListElements() override;
-    void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
 };

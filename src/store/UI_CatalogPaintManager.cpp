@@ -1,5 +1,6 @@
 #include "store/UI_CatalogPaintManager.h"
 
+#include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Notice.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "data/GameData.h"
@@ -43,6 +44,11 @@ std::vector<AbstractCatalogItem*> UI_CatalogPaintManager::GetListElements() {
     return items;
 }
 
+void UI_CatalogPaintManager::MouseUpElement(AbstractCatalogItem* const& item, Card&) {
+    AudioManager::Instance().Play(AUDIO_CLIPS::ITEM_SELECT);
+    Select(item);
+}
+
 void UI_CatalogPaintManager::Buy(AbstractCatalogItem& item) {
     if (item.enable) {
         UI_AbstractCatalog::Buy(item);
@@ -61,10 +67,11 @@ UI_AbstractCatalog::CatalogItems UI_CatalogColorManager::Offer() const {
                    [this](const ColorCatalogItem& row) { return HasSelectedTag(row.tags); });
 }
 
-// What the player has picked himself stays, to see patterns and stickers on it.
-void UI_CatalogColorManager::MouseUpElement(AbstractCatalogItem* const& item, Card& card) {
+// What the player has picked himself stays, to see patterns and stickers on it. Its card has
+// sounded when it was pressed.
+void UI_CatalogColorManager::MouseUpElement(AbstractCatalogItem* const& item, Card&) {
     GetPreviewObjectManager().SetColor(item->idItem);
-    UI_CatalogPaintManager::MouseUpElement(item, card);
+    Select(item);
 }
 
 UI_CatalogTextureManager::UI_CatalogTextureManager()

@@ -16,6 +16,8 @@ protected:
         : _itemType(itemType), _level(level), _title(title) {}
 
     std::vector<AbstractCatalogItem*> GetListElements() final;
+    void MouseDownElement(AbstractCatalogItem* const&, Card&) override {}
+    void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
     virtual CatalogItems Offer() const = 0; // in the catalog's order
     void Buy(AbstractCatalogItem& item) override;
 

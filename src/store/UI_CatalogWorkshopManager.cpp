@@ -1,5 +1,6 @@
 #include "store/UI_CatalogWorkshopManager.h"
 
+#include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AdNetworkManager.h"
 #include "Scripts/Qelm_Framework/Qelm_DebugConsole.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
@@ -43,6 +44,7 @@ void UI_CatalogWorkshopManager::OnCreated() {
 void UI_CatalogWorkshopManager::Open() {
     if (isOpen()) return;
     if (!_catalogManager->isOpen()) return _catalogManager->OpenWithParameters(itemType());
+    AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
     UI_AbstractCatalog::Open();
 }
 
@@ -100,10 +102,6 @@ void UI_CatalogWorkshopManager::Promote(Formulas& formulas) const {
 
 AbstractCatalogItem& UI_CatalogWorkshopManager::Previewed(AbstractCatalogItem& item) const {
     return *static_cast<CraftFormulaCatalogItem&>(item).objCat;
-}
-
-void UI_CatalogWorkshopManager::MouseUpElement(AbstractCatalogItem* const& item, Card& card) {
-    if (Previewed(*item).enable) UI_AbstractCatalog::MouseUpElement(item, card);
 }
 
 // --- Making it ---

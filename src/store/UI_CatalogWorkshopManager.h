@@ -30,7 +30,6 @@ protected:
     void NameTag(int rootTagId) override { SetTitle("generic.catalog.workshop", rootTagId); }
     std::vector<AbstractCatalogItem*> GetListElements() override;
     AbstractCatalogItem& Previewed(AbstractCatalogItem& item) const override;
-    void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
     void Buy(AbstractCatalogItem& item) override;
 
 private:
