@@ -26,12 +26,13 @@ void UI_CatalogPreviewObjectComponentCard::Fields(engine::FieldList& f) {
     f("_holderHaveComponents", _holderHaveComponents)("_holderNoComponents", _holderNoComponents);
 }
 
-void UI_CatalogPreviewObjectComponentCard::SetComponentData(const CraftFormulaUnit& unit) {
-    const bool hasComponents = unit.HasInventoryInBag();
+void UI_CatalogPreviewObjectComponentCard::SetComponentData(const CraftFormulaUnit& unit,
+                                                            bool marksMissing) {
+    const bool isMissing = marksMissing && !unit.HasInventoryInBag();
     _load2dObject->Load(unit.GetIconName());
     _txtAmount->SetText(std::to_string(unit.amount));
-    _holderHaveComponents->SetActive(hasComponents);
-    _holderNoComponents->SetActive(!hasComponents);
+    _holderHaveComponents->SetActive(!isMissing);
+    _holderNoComponents->SetActive(isMissing);
 }
 
 // --- The panel ---
@@ -72,11 +73,12 @@ void UI_CatalogPreviewCraftPanel::OnSelectObject(const AbstractCatalogItem& item
 }
 
 void UI_CatalogPreviewCraftPanel::ShowComponents(const Components& cards,
-                                                 const CraftFormulaCatalogItem* formula) {
+                                                 const CraftFormulaCatalogItem* formula,
+                                                 bool marksMissing) {
     for (std::size_t i = 0; i < cards.size(); ++i) {
         const bool isUsed = formula && i < formula->listCraftFormula.size();
         cards[i]->object().SetActive(isUsed);
-        if (isUsed) cards[i]->SetComponentData(formula->listCraftFormula[i]);
+        if (isUsed) cards[i]->SetComponentData(formula->listCraftFormula[i], marksMissing);
     }
 }
 

@@ -16,11 +16,11 @@ class Button;
 class Label;
 } // namespace engine
 
-// An ingredient, with how many it takes, marked as there or missing.
+// An ingredient, with how many it takes, marked when it is missing.
 class UI_CatalogPreviewObjectComponentCard : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
-    void SetComponentData(const CraftFormulaUnit& unit);
+    void SetComponentData(const CraftFormulaUnit& unit, bool marksMissing);
 
 private:
     engine::Ref<Load2DObject> _load2dObject;
@@ -42,7 +42,8 @@ public:
     void OpenMissingDetailForCrafting() const;
 
     using Components = std::vector<engine::Ref<UI_CatalogPreviewObjectComponentCard>>;
-    static void ShowComponents(const Components& cards, const CraftFormulaCatalogItem* formula);
+    static void ShowComponents(const Components& cards, const CraftFormulaCatalogItem* formula,
+                               bool marksMissing = true);
 
 protected:
     void OnCreated() override;

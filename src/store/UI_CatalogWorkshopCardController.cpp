@@ -21,7 +21,7 @@ void UI_CatalogWorkshopCardController::Show(AbstractCatalogItem& item) {
     _imgLock->SetActive(isLocked);
     _imgCanNotCraft->SetActive(!isLocked && !formula.hasComponentsToCraft);
     _canvasGroup->SetOpacity(isLocked ? 0.5f : 1);
-    UI_CatalogPreviewCraftPanel::ShowComponents(_components, &formula);
+    UI_CatalogPreviewCraftPanel::ShowComponents(_components, &formula, !isLocked);
 }
 
 void UI_CatalogWorkshopCardController::OnReturnToPool() {
