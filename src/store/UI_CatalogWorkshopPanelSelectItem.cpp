@@ -94,6 +94,7 @@ void UI_CatalogWorkshopPanelSelectItem::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_rowItems", _rowItems)("_btnCraft", _btnCraft)("_btnCloseSelection", _btnCloseSelection);
     f("_txtBtnEnergy", _txtBtnEnergy);
+    f("_txtBtnAction", _txtBtnAction)("_loaderButton", _loaderButton);
 }
 
 void UI_CatalogWorkshopPanelSelectItem::OnCreated() {
@@ -110,6 +111,7 @@ void UI_CatalogWorkshopPanelSelectItem::OnCreated() {
 
 void UI_CatalogWorkshopPanelSelectItem::Open(CraftFormulaCatalogItem& craftFormula) {
     Open();
+    SetLoading(false);
     const int energy =
         GameData::configWithClient().GetEnergyRequiredToCraftItem(*craftFormula.objCat);
     _txtBtnEnergy->SetText(std::to_string(energy));
@@ -141,7 +143,14 @@ void UI_CatalogWorkshopPanelSelectItem::RefreshStateCraftButton() {
     }));
 }
 
+// Until the answer comes, which closes the panel.
+void UI_CatalogWorkshopPanelSelectItem::SetLoading(bool loading) {
+    _loaderButton->SetActive(loading);
+    _txtBtnAction->SetActive(!loading);
+}
+
 void UI_CatalogWorkshopPanelSelectItem::Craft() {
+    SetLoading(true);
     std::vector<std::string> idInstances;
     for (const auto& row : _rowItems) {
         if (!row->object().activeSelf()) continue;

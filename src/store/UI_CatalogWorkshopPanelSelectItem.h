@@ -79,8 +79,10 @@ private:
     void OnRowChanged(std::size_t row, const BagItem& item);
     void RefreshStateCraftButton();
     void Craft();
+    void SetLoading(bool loading);
 
     std::vector<engine::Ref<UI_CatalogWorkshopSelectItemManager>> _rowItems;
     engine::Ref<engine::Button> _btnCraft, _btnCloseSelection;
     engine::Ref<engine::Label> _txtBtnEnergy;
+    engine::Ref<engine::SceneObject> _txtBtnAction, _loaderButton;
 };
