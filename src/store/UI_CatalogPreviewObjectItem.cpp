@@ -46,6 +46,7 @@ void UI_CatalogPreviewObjectItem::Fields(engine::FieldList& f) {
     f("_camera", _camera)("_containerPreview3DObject", _containerPreview3DObject);
     f("_dragPreviewObject", _dragPreviewObject)("_uiRotate", _uiRotate);
     f("_confettyExplosion", _confettyExplosion)("_tagContainer", _tagContainer);
+    f("_tagBackground", _tagBackground);
 }
 
 void UI_CatalogPreviewObjectItem::OnCreated() {
@@ -109,6 +110,7 @@ void UI_CatalogPreviewObjectItem::DestroyCurrentPreview() {
     _dragPreviewObject->SetObjectToDrag(nullptr);
     if (_turntable) _turntable->Destroy();
     _turntable = nullptr;
+    _tagBackground->SetActive(false);
     for (const auto& icon : _tagContainer) {
         icon->object().SetActive(false);
     }
@@ -120,6 +122,7 @@ void UI_CatalogPreviewObjectItem::RefreshTagContainer(const ObjectCatalogItem& r
     for (int tag : *row.tags) {
         if (shown == _tagContainer.size() || !TagUtils::IsTagIntermediaryComponent(tag)) continue;
         Load2DObject& icon = *_tagContainer[shown++];
+        _tagBackground->SetActive(true);
         icon.object().SetActive(true);
         icon.Load(TagUtils::GetTagImageInAtlas(tag));
     }

@@ -51,6 +51,7 @@ private:
     engine::Tween _glow;
     std::vector<engine::Ref<engine::ParticleSystem>> _confettyExplosion;
     std::vector<engine::Ref<Load2DObject>> _tagContainer; // what it serves as in the workshop
+    engine::Ref<engine::SceneObject> _tagBackground;
 
     ObjectPreview _awaited;
     bool _isAwaiting = false;
