@@ -2,7 +2,7 @@
 
 from outdoors import thing
 from seasons import face, pumpkin_shape, stalk
-from shapes import ball, bar, board, curve, heart, join, ring, turned
+from shapes import ball, bar, board, curve, heart, join, post, rectangle, ring, turned
 
 HANDS = (0.43, 0.5, 0.12)
 
@@ -78,4 +78,10 @@ def ahead(piece):
     return piece
 
 
-PIECES = [ahead(piece) for piece in (pumpkin(), santa(), bear(), rabbit())]
+def sign():
+    """Stands behind him; what he takes hangs on it."""
+    piece = thing("Trader_sign", "Sign").part("Post", post(0, 0, 2.3, 0.05, -0.1), "bark")
+    return piece.part("Board", board(rectangle(0.9, 0.8, 0.14, 3), 0.07, 0.02).at(0, 2, 0.05), "sand")
+
+
+PIECES = [ahead(piece) for piece in (pumpkin(), santa(), bear(), rabbit())] + [sign()]
