@@ -5,6 +5,7 @@
 #include "data/ConfigWithClient.h"
 #include "data/GameData.h"
 #include "data/players/UserInformation.h"
+#include "engine/core/Tween.h"
 #include "guides/Presenter.h"
 #include "guides/TutorialMissionGoStepCollect.h"
 #include "outside/ForestController.h"
@@ -101,8 +102,11 @@ void StationLesson::SendBirdOut(BirdController& bird) {
 void StationLesson::OnBird(BirdController::STATE state) {
     if (!_hasSentBird) return;
     if (state == BirdController::STATE::FLYING_OUT && !std::exchange(_isExplained, true)) {
-        Ask ? Presenter::Say("onboarding.componentCollection.bird.msg1", "Presenting 2")
-            : Presenter::Say("contextTutorial.birdsCanFetchComponents", "Idea");
+        if (Ask) return Presenter::Say("onboarding.componentCollection.bird.msg1", "Presenting 2");
+        const auto explain = [] {
+            Presenter::Say("contextTutorial.birdsCanFetchComponents", "Idea");
+        };
+        engine::CallLater(*this, 1.5f, {this, explain}); // he first sees it fly
     } else if (state == BirdController::STATE::FLY_BACK) {
         UI_SystemManager::Instance().HideMessage();
     } else if (state == BirdController::STATE::COLLECT_REWARD) {
