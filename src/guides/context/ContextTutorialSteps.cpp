@@ -150,6 +150,14 @@ private:
     }
 };
 
+class InteractWithObjectStep final : public Step {
+public:
+    // He looks for something himself first, also when a guide has led him there.
+    explicit InteractWithObjectStep(const Info& info) : Step(info) {
+        TutorialMissionGoManager::StopMission();
+    }
+};
+
 class VisitTheDiscoStep final : public Step {
 public:
     using Step::Step;
@@ -294,9 +302,18 @@ private:
         return GameData::userInformation().energy >= StationLesson::EnergyFor(type);
     }
 
+    void OnReady() override { Tell(); }
     void OnPress() override {
         UI_SystemManager::Instance().HideMessage();
         Run();
+    }
+
+    // What comes after the wood.
+    void Tell() const {
+        if (!IsFirst()) return;
+        if (_stage == Stage::STATION && HasEnergyFor(_station)) Explain(_station);
+        if (_stage == Stage::CRAFT && CanCraft())
+            Presenter::Say("onboarding.componentCollection.timeToCraft", "Presenting 2");
     }
 
     void OnDone() override {
@@ -310,15 +327,13 @@ private:
     }
 
     void Run() {
+        const Stage before = _stage;
         if (_stage == Stage::WOOD && !HasEnergyFor(Type::WOOD)) _stage = Stage::STATION;
         if (_stage == Stage::STATION && !HasEnergyFor(_station)) _stage = Stage::CRAFT;
+        if (_stage != before) Tell();
         if (_stage == Stage::WOOD) return Collect(Type::WOOD);
         if (_stage == Stage::STATION) return Collect(_station);
-        if (CanCraft()) {
-            if (IsFirst())
-                Presenter::Say("onboarding.componentCollection.timeToCraft", "Presenting 2");
-            return Lead(Guide::CRAFT_ITEM);
-        }
+        if (CanCraft()) return Lead(Guide::CRAFT_ITEM);
         if (HasEnergyFor(Type::WOOD)) return Collect(Type::WOOD);
         ShowAgain();
         UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
@@ -330,7 +345,7 @@ private:
         _lesson->NotNow = {this, &CollectAndCraftStep::ShowAgain};
         TutorialMissionGoStepCollect::SetAlignCameraPos(IsFirst() ? 1 : 2);
         if (_lesson->IsToWait()) return;
-        if (IsFirst()) Explain(type);
+        if (IsFirst() && type == Type::WOOD) Explain(type);
         Lead(StationLesson::GuideOf(type));
     }
 
@@ -340,10 +355,15 @@ private:
         Count(Event());
         _hold = CurrentRoom::Instance()->HoldPlayer();
         if (_stage != Stage::CRAFT) _stage = Stage(int(_stage) + 1);
-        engine::CallLater(*this, 3, {this, [this] {
-                                         _hold.clear();
-                                         Run();
-                                     }});
+        engine::CallLater(*this, 3, {this, &CollectAndCraftStep::GoOn});
+    }
+    void GoOn() {
+        _hold.clear();
+        Tell();
+        Run();
+        // Nobody else gets in his way to the river.
+        if (IsFirst() && _stage == Stage::STATION)
+            _hold = {CurrentRoom::Instance()->GetCameraSystem()->canSelectUser.Hold()};
     }
 
     Type _station;
@@ -424,6 +444,8 @@ AbstractContextTutorialStep::GetFactory(ContextTutorialId id) {
         return std::make_unique<PlaceAnItemStep>(*info);
     case PLACE_STICKER:
         return std::make_unique<PlaceStickerStep>(*info);
+    case INTERACT_WITH_OBJECT:
+        return std::make_unique<InteractWithObjectStep>(*info);
     case VISIT_THE_DISCO:
         return std::make_unique<VisitTheDiscoStep>(*info);
     case CRAFT_SOMETHING:
