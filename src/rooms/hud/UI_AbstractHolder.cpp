@@ -5,7 +5,7 @@
 void UI_AbstractHolder::OnCreated() {
     _originalScale = object().localScale();
     if (auto* button = GetComponent<engine::Button>()) {
-        button->Clicked += {this, &UI_AbstractHolder::OnTap};
+        button->Pressed += {this, &UI_AbstractHolder::OnTap};
     }
 }
 

@@ -51,7 +51,8 @@ engine::Routine UI_CountingHolder::CountUp(int value, std::int64_t more) {
     co_await engine::EndOfFrame();
     Grow();
     co_await engine::Seconds(SecondsToGrow + 0.1f);
-    if (_confettyExplosion1) _confettyExplosion1->Play();
+    const bool isGold = _counting.statistic == UserStatistic::COINS;
+    if (isGold && _confettyExplosion1) _confettyExplosion1->Play();
     for (int step = 1; step <= _counting.steps; ++step) {
         co_await engine::Seconds(_counting.seconds / static_cast<float>(_counting.steps));
         ShowValue(before(1 - static_cast<double>(step) / _counting.steps));
