@@ -12,6 +12,7 @@
 #include "engine/render/ParticleSystem.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasTweens.h"
+#include "engine/ui/Groups.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 #include "progression/UI_RewardItemContainerController.h"
@@ -166,7 +167,7 @@ Routine UI_RewardPanelAuraManager::ShowPages() {
 
 void UI_RewardPanelAuraManager::Reset(const Page& page) {
     for (SceneObject* each :
-         {_newLevel.get(), &_txtTitle->object(), &_txtAmount->object(), _glowEffectImage.get(),
+         {_newLevel.get(), &_txtTitle->object(), &_txtAmount->object(), &_glowEffectImage->object(),
           &_imgRewardController->object(), &_btnClaim->object(), &_taskPanel->object(),
           &_taskController->object(), _giftContainer.get(), &_imgGiftEffectGlow->object(),
           &_imgEffectGlow->object()}) {
@@ -177,6 +178,8 @@ void UI_RewardPanelAuraManager::Reset(const Page& page) {
     }
     _tilting->SetActive(false);
     _tilting->Hide();
+    engine::KillTweens(*_glowEffectImage);
+    _glowEffectImage->SetOpacity(1);
 
     _txtTitle->SetText(page.title);
     _txtAmount->SetText(page.amount);
@@ -220,7 +223,7 @@ Routine UI_RewardPanelAuraManager::Present(const Page& page) {
     }
     if (page.showClaimButton) Grow(_btnClaim->object(), 0.2f);
     co_await Seconds(0.1f);
-    Grow(*_glowEffectImage);
+    Grow(_glowEffectImage->object());
     co_await Seconds(0.1f);
 
     if (page.taskBagItem) {
@@ -314,7 +317,7 @@ Routine UI_RewardPanelAuraManager::ClosePage(const Page& page) {
     co_await Seconds(0.1f);
     if (!cardsTakeOff) Shrink(_imgRewardController->object());
     co_await Seconds(0.15f);
-    Shrink(*_glowEffectImage);
+    engine::FadeTo(*_glowEffectImage, 0, 0.3f);
     co_await Seconds(0.15f);
     if (isLastPage()) Fade(*_fadePanel, 0, 0.3f);
     co_await Seconds(0.15f);

@@ -14,6 +14,7 @@ namespace engine {
 class Animator;
 class Button;
 class Label;
+class OpacityGroup;
 class ParticleSystem;
 class Visual;
 } // namespace engine
@@ -74,8 +75,8 @@ private:
     bool isLastPage() const { return _currentIndexParameter + 1 >= _parameters.size(); }
 
     engine::Ref<engine::Visual> _fadePanel;
-    engine::Ref<engine::SceneObject> _glowEffectImage; // behind the prize
-    engine::Ref<engine::SceneObject> _newLevel;        // its star, with the number
+    engine::Ref<engine::OpacityGroup> _glowEffectImage; // behind the prize
+    engine::Ref<engine::SceneObject> _newLevel;         // its star, with the number
     engine::Ref<engine::Label> _txtNewLevel, _txtTitle, _txtAmount;
     engine::Ref<UI_RewardItemContainerController> _imgRewardController;
     engine::Ref<engine::ParticleSystem> _confetti;

@@ -5,6 +5,7 @@
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "data/bags/TaskBag.h"
@@ -117,7 +118,8 @@ void UI_TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& 
         if (auto* card = GetCardByIdItem(mission->objCat->idItem)) card->UpdateProps();
     }
     UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
-        {collected->prizeBundleData}, Qelm_Language::GetTextByKey("generic.label.awesome"),
+        {collected->prizeBundleData},
+        Qelm_Utils::UpperCase(Qelm_Language::GetTextByKey("generic.label.awesome")),
         {.showClaimButton = true, .callback = {this, [this](const auto&) { OnPrizeClosed(); }}});
 }
 
