@@ -119,6 +119,7 @@ void UI_ChooseAvatarInputUsername::ProcessDonePressed(engine::KeyboardStatus new
 void UI_ChooseAvatarInputUsername::OnBtnRegisterClicked() {
     if (!IsLongEnough()) return;
     _txtUsernameAlreadyExist->SetActive(false);
+    PlayClick();
     OnRegisterUser.Invoke(_inputField->text());
 }
 

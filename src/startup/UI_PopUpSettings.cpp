@@ -121,6 +121,7 @@ void UI_PopUpSettings::OnCreditsPressDown() {
 }
 
 void UI_PopUpSettings::OnCloseCreditsPanel() {
+    PlayClick();
     _creditsPanel->SetActive(false);
 }
 

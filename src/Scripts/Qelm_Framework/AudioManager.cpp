@@ -205,6 +205,7 @@ void AudioManager::MuteSfx() {
     SetMuted(SfxMuted, MixerVolume::volumeSFX, true);
 }
 void AudioManager::UnmuteSfx() {
+    _pressed = {}; // nobody has heard it
     SetMuted(SfxMuted, MixerVolume::volumeSFX, false);
 }
 bool AudioManager::IsSfxMuted() const {
