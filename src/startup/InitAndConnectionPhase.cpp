@@ -23,6 +23,7 @@ engine::Routine InitAndConnectionPhase::Run() {
         co_return;
     }
     auto& analytics = Qelm_AnalyticsManager::Instance();
+    co_await engine::Seconds(0.01f); // the services that count begin with the cloud
     analytics.CustomEvent("custom_initialize_succeed");
     FirebaseAuthManager::Initialize();
 
