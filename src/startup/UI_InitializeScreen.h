@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// What the player sees first: the logo, while the first phase runs.
+// What the player sees first, while the first phase runs.
 class UI_InitializeScreen : public UI_AbstractZaredoZadedScreen {
 public:
     UI_ElementType elementType() const override { return UI_ElementType::ZAREDO_ZADED_INITIALIZE; }
