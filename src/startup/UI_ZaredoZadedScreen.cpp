@@ -205,15 +205,16 @@ void UI_ZaredoZadedScreen::OpenSomePanelDependingState() {
 
 // What he has still to learn is in the rooms.
 void UI_ZaredoZadedScreen::LeadNewcomer() {
-    _handTutorialMinigame->SetActive(false); // one hand at a time
-    if (TutorialMissionGoManager::IsTutorialMissionGoRunning())
-        return TutorialMissionGoManager::ChangeScene();
     const ContextTutorialId step = GameData::userInformation().onboardingStatus.contextTutorialID;
-    if (TutorialStatusId::CanRunContextTutorial(step)) {
+    if (TutorialMissionGoManager::IsTutorialMissionGoRunning()) {
+        TutorialMissionGoManager::ChangeScene();
+    } else if (TutorialStatusId::CanRunContextTutorial(step)) {
         TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::GO_HOME);
     } else {
         TutorialStatusId::CheckShowHandOnFirstTutorialMissions();
     }
+    if (TutorialMissionGoManager::IsTutorialMissionGoRunning())
+        _handTutorialMinigame->SetActive(false); // one hand at a time
 }
 
 bool UI_ZaredoZadedScreen::CanShowMinigameTutorial() {
@@ -328,8 +329,9 @@ void UI_ZaredoZadedScreen::OnChangeSkin(const Qelm_AbstractIncomingTrama&) {
 }
 
 void UI_ZaredoZadedScreen::OnClickSettings() {
-    TutorialMissionGoManager::DestroyCurrentMission();
     UI_SystemManager::Instance().HideMessage();
+    UI_SystemManager::Instance().Close(CHOOSE_AREA); // or the back key would close that first
+    TutorialMissionGoManager::DestroyCurrentMission();
     _popUpSettings->Open();
 }
 
