@@ -7,7 +7,6 @@
 #include "data/catalogs/StickerCatalogItem.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Picture.h"
 #include "engine/ui/Shape.h"
 #include "rooms/bag/ShowSticker.h"
 
@@ -34,20 +33,17 @@ static engine::Color ColorOf(int id) {
 
 void UI_BtnColorStickerForClothing::Show(const SkinSlot& slot, const BodyPartMaterial& material) {
     _slot = slot;
-    _imageColor->object().SetActive(slot.type != TYPE_BUTTON::STICKER);
     const bool isOfSticker = slot.type == TYPE_BUTTON::STICKER_COLOR;
+    _imageColor->object().SetActive(slot.type != TYPE_BUTTON::STICKER);
     _imageColor->SetColor(ColorOf(isOfSticker ? material.idStickerColor : material.idColor));
-    _imageDefaultSticker->SetActive(isOfSticker);
-    _stickerLoader2DObject->object().SetActive(slot.type == TYPE_BUTTON::STICKER);
-    if (slot.type != TYPE_BUTTON::STICKER) return;
 
-    const bool hasSticker = !StickerCatalogItem::IsEmptyStickerID(material.idSticker);
+    const bool hasSticker = slot.type == TYPE_BUTTON::STICKER &&
+                            !StickerCatalogItem::IsEmptyStickerID(material.idSticker);
     const auto* sticker =
         hasSticker ? GameData::stickerCatalog().GetItem(material.idSticker) : nullptr;
-    if (sticker) return ShowSticker(*_stickerLoader2DObject, *sticker);
-    _stickerLoader2DObject->imageContainer().SetColor(engine::Color(1));
-    _stickerLoader2DObject->imageContainer().object().SetLocalScale(engine::Vec3(1));
-    _stickerLoader2DObject->Load("Bag_Icon_Stickers");
+    _imageDefaultSticker->SetActive(slot.type != TYPE_BUTTON::COLOR && !sticker);
+    _stickerLoader2DObject->object().SetActive(sticker);
+    if (sticker) ShowSticker(*_stickerLoader2DObject, *sticker);
 }
 
 // --- The row ---

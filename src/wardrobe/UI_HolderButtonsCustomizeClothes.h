@@ -24,8 +24,8 @@ struct SkinSlot {
     bool operator==(const SkinSlot&) const = default;
 };
 
-// One button, in the colour or with the sticker that the slot has. A sticker's colour carries the
-// sign that stands for all stickers.
+// One button, in the colour or with the sticker that the slot has. Where there is no sticker yet,
+// and on a sticker's colour, is the sign that stands for all of them.
 class UI_BtnColorStickerForClothing : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
