@@ -10,8 +10,6 @@
 
 namespace engine {
 
-static constexpr int kSamples = 4; // of a pixel
-
 static unsigned MakeRenderbuffer(GLenum format, int width, int height, int samples) {
     unsigned name = 0;
     glGenRenderbuffers(1, &name);
@@ -28,11 +26,14 @@ static void CheckFramebuffer() {
 // Several for each pixel, enough for the largest picture that has asked for them.
 struct RenderTarget::Samples {
     Samples(int width, int height) : width(width), height(height) {
+        int samples = 0;
+        glGetIntegerv(GL_MAX_SAMPLES, &samples);
+        samples = std::min(samples, 4);
         glGenFramebuffers(1, &frame);
         glBindFramebuffer(GL_FRAMEBUFFER, frame);
-        color = MakeRenderbuffer(GL_RGBA8, width, height, kSamples);
+        color = MakeRenderbuffer(GL_RGBA8, width, height, samples);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, color);
-        depth = MakeRenderbuffer(GL_DEPTH24_STENCIL8, width, height, kSamples);
+        depth = MakeRenderbuffer(GL_DEPTH24_STENCIL8, width, height, samples);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER,
                                   depth);
         CheckFramebuffer();
