@@ -94,7 +94,7 @@ void main() {
     light += u_keyColor * max(dot(normal, -u_keyDirection), 0.0);
     light += u_fillColor * max(dot(normal, -u_fillDirection), 0.0);
     float rim = i_values.w;
-    if (rim > 0.0) light += 0.5 * pow(1.0 - max(dot(normal, u_toEye), 0.0), rim);
+    if (rim > 0.0) light += 0.5 * pow(1.0 - clamp(dot(normal, u_toEye), 0.0, 1.0), rim);
     if (rim < 0.0) light = rim > -1.0 ? max(light, vec3(-rim)) : vec3(1.0);
     if (rim < -1.5) light = vec3(1.3, 1.2, 0.98) * (0.85 + 0.3 * max(dot(normal, u_toEye), 0.0));
 
@@ -307,7 +307,7 @@ in vec2 v_aside;
 uniform vec3 u_shade;
 out vec4 color;
 void main() {
-    float dark = smoothstep(1.0, 0.15, length(v_aside));
+    float dark = 1.0 - smoothstep(0.15, 1.0, length(v_aside));
     color = vec4(1.0 - u_shade * dark, 1.0);
 }
 )";

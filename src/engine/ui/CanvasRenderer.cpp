@@ -124,7 +124,7 @@ void main() {
         float reach = shadowEdge.z;
         float shaded = ToRoundedRectangle(place - shadowEdge.xy, size,
                                           min(max(radius, reach), min(size.x, size.y)));
-        result += Opaque(shadow) * (smoothstep(reach, -reach, shaded) * (1.0 - covered));
+        result += Opaque(shadow) * ((1.0 - smoothstep(-reach, reach, shaded)) * (1.0 - covered));
     }
     result *= Seen();
 }
