@@ -37,16 +37,17 @@ int Program::Run() {
     using Clock = std::chrono::steady_clock;
     const Screen& screen = _world->System<Screen>();
     auto last = Clock::now();
+    const bool isHurried = (_drive || _options.headless) && !_options.keepsTime;
     while (!_ended && !_world->hasQuit()) {
+        const std::chrono::duration<double> frame(1.0 / screen.frameRate());
+        if (!isHurried) std::this_thread::sleep_until(last + frame); // first: touches don't wait
         HandleEvents();
         ShowKeyboard();
-        const std::chrono::duration<double> frame(1.0 / screen.frameRate());
         if (_drive && !_drive->Step()) return _drive->hasFailed() ? 1 : 0;
-        if ((_drive || _options.headless) && !_options.keepsTime) {
+        if (isHurried) {
             _world->Step(static_cast<float>(frame.count()));
             continue;
         }
-        std::this_thread::sleep_until(last + frame);
         const auto now = Clock::now();
         // After a pause (a debugger, a sleeping phone) the game goes on where it was, on its date.
         const std::chrono::duration<float> passed = now - last;
