@@ -6,7 +6,7 @@
 
 namespace engine {
 
-Input::Input(World& world) {
+Input::Input(World& world) : _world(world) {
     world.FrameBegan += {this, &Input::HandOut};
 }
 
@@ -34,15 +34,22 @@ void Input::Take(Key key) {
     std::erase(_keys, key);
 }
 
-bool Input::BeganThisFrame(int id) const {
-    return std::ranges::any_of(_touches, [id](const Touch& touch) {
-        return touch.id == id && touch.phase == Touch::Phase::Began;
-    });
+const Touch* Input::Find(int finger) const {
+    const auto found = std::ranges::find(_touches, finger, &Touch::id);
+    return found == _touches.end() ? nullptr : &*found;
+}
+
+// The finger has come or gone in this frame.
+bool Input::HasToWait(const Touch& fed) const {
+    const Touch* known = Find(fed.id);
+    return known && (known->phase == Touch::Phase::Began || known->phase >= Touch::Phase::Ended);
 }
 
 void Input::HandOut() {
     std::erase_if(_touches, [](const Touch& touch) { return touch.phase >= Touch::Phase::Ended; });
     for (Touch& touch : _touches) {
+        touch.seconds =
+            _world.deltaTime() + (touch.phase == Touch::Phase::Began ? touch.seconds : 0);
         touch.phase = Touch::Phase::Stationary;
         touch.delta = Vec2(0);
     }
@@ -52,8 +59,7 @@ void Input::HandOut() {
     const auto fed = std::exchange(_fed, {});
     for (auto next = fed.begin(); next != fed.end(); ++next) {
         if (const Touch* touch = std::get_if<Touch>(&*next)) {
-            const bool ends = touch->phase >= Touch::Phase::Ended;
-            if (ends && BeganThisFrame(touch->id)) {
+            if (HasToWait(*touch)) {
                 // The rest waits for the next frame, before whatever has been fed meanwhile.
                 _fed.insert(_fed.begin(), next, fed.end());
                 return;
@@ -76,21 +82,19 @@ void Input::HandOut() {
 
 void Input::Apply(const Touch& fed) {
     _pointer = fed.position;
+    _finger = fed.id;
     auto known = std::ranges::find(_touches, fed.id, &Touch::id);
     if (fed.phase == Touch::Phase::Began) {
         if (known != _touches.end()) _touches.erase(known);
         known = _touches.insert(_touches.end(), fed);
+        known->seconds = _world.deltaTime();
     } else {
         if (known == _touches.end()) return; // began before we listened
         known->delta += fed.position - known->position;
         known->position = fed.position;
-        if (known->phase != Touch::Phase::Began || fed.phase >= Touch::Phase::Ended) {
-            known->phase = fed.phase;
-        }
+        known->phase = fed.phase;
     }
-    Touch seen = *known;
-    seen.phase = fed.phase;
-    Touched.Invoke(seen);
+    Touched.Invoke(Touch(*known));
 }
 
 } // namespace engine

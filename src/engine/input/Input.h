@@ -23,12 +23,13 @@ struct Touch {
     int id = 0;
     Phase phase = Phase::Began;
     Vec2 position{0};
-    Vec2 delta{0}; // since the last frame
+    Vec2 delta{0};     // since the last frame
+    float seconds = 0; // that this took; to its first way the frame of its coming down counts, too
 };
 
 // What the player does with fingers, mouse and keys. The program feeds it; it hands everything out
-// at the start of the next frame, in order. A finger that comes and goes between two frames is seen
-// to begin in one and to end in the next.
+// at the start of the next frame, in order. A finger that comes down is seen there for a frame:
+// what it has done since waits for the next one.
 //
 // Reach it by `world.System<Input>()`.
 class Input : public Trackable {
@@ -44,7 +45,9 @@ public:
 
     // --- This frame ---
     const std::vector<Touch>& touches() const { return _touches; } // also those that ended
+    const Touch* Find(int finger) const;                           // null: it has gone
     Vec2 pointer() const { return _pointer; }                      // the last known place
+    int finger() const { return _finger; } // that was there; in a handler of touches, whose it is
     float wheel() const { return _wheel; }
     bool Pressed(Key key) const;
     void Take(Key key); // nobody else sees it pressed in this frame
@@ -72,12 +75,14 @@ private:
 
     void HandOut();
     void Apply(const Touch& fed);
-    bool BeganThisFrame(int id) const;
+    bool HasToWait(const Touch& fed) const;
 
+    World& _world;
     std::vector<Fed> _fed;
     std::vector<Touch> _touches;
     std::vector<Key> _keys;
     Vec2 _pointer{0};
+    int _finger = 0;
     float _wheel = 0;
     std::optional<Rect> _textPlace;
 };

@@ -24,6 +24,20 @@ TEST(Input, ATapBetweenTwoFramesIsSeenToBeginAndToEnd) {
     EXPECT_TRUE(input.touches().empty());
 }
 
+// Who looks at touches once a frame would take the wrong thing.
+TEST(Input, ADragIsSeenToBeginWhereTheFingerCameDown) {
+    World world;
+    Input& input = world.System<Input>();
+    input.FeedTouch(1, Phase::Began, {5, 5});
+    input.FeedTouch(1, Phase::Moved, {60, 5});
+    world.Step(0.1f);
+    EXPECT_EQ(input.touches()[0].position, Vec2(5, 5));
+    input.FeedTouch(1, Phase::Ended, {65, 5});
+    world.Step(0.1f);
+    EXPECT_EQ(input.touches()[0].delta, Vec2(60, 0));
+    EXPECT_FLOAT_EQ(input.touches()[0].seconds, 0.2f);
+}
+
 TEST(Input, TwoFingersMoveOnTheirOwn) {
     World world;
     Input& input = world.System<Input>();
