@@ -46,6 +46,9 @@ public:
     // press beside a button, where nothing else is, is meant for the button: thumbs are thick.
     SceneObject* ElementAt(Vec2 pixel);
     bool IsOver(Vec2 pixel) { return ElementAt(pixel) != nullptr; }
+    // The finger came down on an element, and is still there, wherever it has gone since: it means
+    // nothing in the world.
+    bool Holds(int finger) { return FindPress(finger) != nullptr; }
     // What would take a press there from an object, since it lies over it; null: nothing.
     SceneObject* FindCover(const SceneObject& object, Vec2 pixel);
 

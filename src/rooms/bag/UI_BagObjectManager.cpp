@@ -1,10 +1,11 @@
 #include "rooms/bag/UI_BagObjectManager.h"
 
-#include "Scripts/Qelm_Framework/Qelm_InputFunctions.h"
 #include "Scripts/Qelm_Framework/Qelm_Loader.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
 #include "data/bags/ObjectsBag.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 #include "protocol/room/ObjectEdits.h"
@@ -94,6 +95,7 @@ void UI_BagObjectManager::OnClickCard(Card::EventType event, const BagItem& item
     const auto object = std::static_pointer_cast<ObjectBagItem>(item);
     const bool isHeld = event == Card::EventType::MouseDown && item->enable && !IsInRoom(*object);
     _held = isHeld ? object : nullptr;
+    _finger = world().System<engine::Input>().finger();
 }
 
 void UI_BagObjectManager::OnUpdate() {
@@ -102,18 +104,20 @@ void UI_BagObjectManager::OnUpdate() {
 }
 
 void UI_BagObjectManager::PullOut() {
+    const engine::Touch* finger = world().System<engine::Input>().Find(_finger);
+    const bool isDown = finger && finger->phase < engine::Touch::Phase::Ended;
     const float scale = _content->GetComponentInParents<engine::Canvas>()->scaleFactor();
     const float strayed = std::abs(_dragBagManager->GetDelta()) / scale;
-    if (strayed > _widthCard * _toleranceToDeselectOutsideObjectByDragging) {
+    if (!isDown || strayed > _widthCard * _toleranceToDeselectOutsideObjectByDragging) {
         _held = nullptr;
         return;
     }
     const auto& window = *_dragBagManager->GetComponent<engine::RectTransform>();
-    if (Qelm_InputFunctions::mousePosition().y < window.ScreenRect().max.y) return;
+    if (finger->position.y < window.ScreenRect().max.y) return;
     // Until its model has come, it waits under the finger.
     const auto* model = Qelm_Loader::Instance().GetItem(_held->objCat->namePrefab);
     if (!model || !model->hasSucceeded()) return;
     const auto item = std::exchange(_held, nullptr);
     _dragBagManager->LetGo();
-    CurrentRoom::Instance()->GetInputBuildManager()->StartDraggingBagObject(*item, scale);
+    CurrentRoom::Instance()->GetInputBuildManager()->StartDraggingBagObject(*item, scale, *finger);
 }

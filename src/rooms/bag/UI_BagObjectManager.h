@@ -38,6 +38,7 @@ private:
     float _toleranceToDeselectOutsideObjectByDragging = 1.5f; // cards that the finger may stray
 
     std::shared_ptr<ObjectBagItem> _held; // under the finger; null: the press only scrolls
+    int _finger = 0;                      // that holds it
     std::optional<std::vector<int>> _listEnableCardsIdItems;
     std::optional<std::vector<std::string>> _listEnableCardsIdInstance;
 };

@@ -92,22 +92,21 @@ void InputBuildManager::LiftFinger() {
 }
 
 void InputBuildManager::HandleFinger() {
+    auto& interface = world().System<engine::Interface>();
     for (const Touch& touch : world().System<engine::Input>().touches()) {
-        const bool isOurs = _finger == touch.id;
-        if (touch.phase == Touch::Phase::Began && !_finger) {
+        if (touch.id == _finger) {
+            _pointer = touch.position;
+            if (touch.phase < Touch::Phase::Ended) continue;
+            LiftFinger();
+            touch.phase == Touch::Phase::Cancelled ? ResetIfDraggingToDefault() : Release();
+        } else if (touch.phase != Touch::Phase::Began || interface.Holds(touch.id)) {
+            continue;
+        } else if (!_finger) {
             _finger = touch.id;
             _pointer = _pressed = touch.position;
-            if (!world().System<engine::Interface>().IsOver(_pointer)) Press();
-        } else if (touch.phase == Touch::Phase::Began && !_drag.hasStartDragging &&
-                   _drag.originalDragObject) {
+            Press();
+        } else if (!_drag.hasStartDragging && _drag.originalDragObject) {
             End(true); // two fingers zoom
-        } else if (isOurs) {
-            _pointer = touch.position;
-            if (touch.phase >= Touch::Phase::Ended) {
-                LiftFinger();
-                if (touch.phase == Touch::Phase::Cancelled) return ResetIfDraggingToDefault();
-                return Release();
-            }
         }
     }
     if (!_finger) return;
@@ -211,7 +210,8 @@ void InputBuildManager::StartDrag(ObjectRoomController& object, const Vec3& pres
     _drag.deltaPosition = Vec2(camera.WorldToScreen(pressed) - camera.WorldToScreen(anchor));
 }
 
-void InputBuildManager::StartDraggingBagObject(const ObjectBagItem& objBag, float scaleFactor) {
+void InputBuildManager::StartDraggingBagObject(const ObjectBagItem& objBag, float scaleFactor,
+                                               const Touch& finger) {
     End(true);
     if (_pending.Find(objBag.idInstance())) return; // it is on its way already
     _pending.TurnTo(nullptr);
@@ -222,9 +222,8 @@ void InputBuildManager::StartDraggingBagObject(const ObjectBagItem& objBag, floa
     if (!ghost) return;
     Begin(*ghost);
     _drag.deltaPosition = {0, -BagGhostAboveFinger * scaleFactor};
-    const auto& touches = world().System<engine::Input>().touches();
-    if (!_finger && !touches.empty()) _finger = touches.front().id;
-    _pointer = _drag.card = world().System<engine::Input>().pointer();
+    _finger = finger.id;
+    _pointer = _drag.card = finger.position;
     Drag();
     ghost->object().SetPosition(_drag.position);
 }

@@ -19,6 +19,7 @@ namespace engine {
 class Picture;
 class RectTransform;
 struct RayHit;
+struct Touch;
 } // namespace engine
 
 // What the bag shows behind its cards: that objects can be dropped there, or that this one is about
@@ -37,9 +38,10 @@ public:
     void SetEnable(bool enable); // CurrentRoom::SetBuildMode does all that belongs to editing
     bool IsEnabled() const { return flagBuildMode; }
 
-    // A card is pulled out of the bag: its object follows the finger from now on.
+    // A card is pulled out of the bag: its object follows that finger from now on.
     // `scaleFactor`: how many pixels a unit of the bag's canvas has.
-    void StartDraggingBagObject(const ObjectBagItem& objBag, float scaleFactor);
+    void StartDraggingBagObject(const ObjectBagItem& objBag, float scaleFactor,
+                                const engine::Touch& finger);
     static constexpr float BagGhostAboveFinger = 50; // canvas units: how far it is above the finger
     void ResetIfDraggingToDefault();                 // as if nothing had been dragged
     bool IsInAlertZone() const;                      // letting go now removes the object

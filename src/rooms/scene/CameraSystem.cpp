@@ -60,7 +60,7 @@ void CameraSystem::OnUpdate() {
     const auto* avatar =
         _objectToFollow ? _objectToFollow->GetComponent<AvatarControllerOutside>() : nullptr;
     if (avatar && avatar->HasReachedDestination()) InterruptWalk();
-    if (FollowOrGlide()) return;
+    if (FollowOrGlide()) return ForgetFingers();
     _inputDir = Vec2(0);
     HandleFingers();
     InputKeyboard();
@@ -89,61 +89,74 @@ bool CameraSystem::FollowOrGlide() {
 
 // --- Fingers ---
 
-// Two fingers drag by the point between them.
+// Two fingers drag by the point between them. Those on the interface are none of the view's.
 void CameraSystem::HandleFingers() {
-    Vec2 pointer(0);
-    std::optional<Vec2> lifted;
+    const std::vector<int> before = std::exchange(_fingers, {});
     std::vector<Vec2> down;
+    Vec2 pointer(0);
+    float seconds = 0;
+    bool areNew = true; // those that are down
+    const Touch* lifted = nullptr;
     for (const Touch& touch : world().System<Input>().touches()) {
-        if (touch.phase == Touch::Phase::Ended) {
-            lifted = touch.position;
-        } else if (touch.phase != Touch::Phase::Cancelled) {
+        const bool isKnown = std::ranges::find(before, touch.id) != before.end();
+        if (touch.phase >= Touch::Phase::Ended) {
+            if (isKnown && touch.phase == Touch::Phase::Ended) lifted = &touch;
+        } else if (!world().System<Interface>().Holds(touch.id)) {
+            _fingers.push_back(touch.id);
             down.push_back(touch.position);
             pointer += touch.position;
+            seconds = touch.seconds;
+            areNew &= !isKnown;
         }
     }
-    const std::size_t before = std::exchange(_fingers, down.size());
-    if (down.empty()) {
-        if (before > 0) Release(lifted);
-        return;
+    const float distance = down.size() == 2 ? glm::distance(down[0], down[1]) : 0;
+    const float distanceBefore = std::exchange(_fingerDistance, distance);
+    if (areNew && !before.empty()) {
+        if (lifted && before.size() == 1) DragToTheEnd(*lifted);
+        Release(lifted ? std::optional(lifted->position) : std::nullopt);
     }
+    if (down.empty()) return;
     pointer /= static_cast<float>(down.size());
-    if (before == 0) return Press(pointer);
+    if (areNew) return Press(pointer);
     if (!canMoveCamera) _lastMousePosition = pointer; // it doesn't make up for what it has missed
     if (!_isMouseDown || !canMoveCamera) return;
 
-    const float distance = down.size() == 2 ? glm::distance(down[0], down[1]) : 0;
-    if (before != down.size()) {
+    if (before != _fingers) {
         _lastMousePosition = _clickMousePosition = pointer;
     } else if (down.size() == 2) {
-        Zoom((_fingerDistance - distance) * ZoomPerPixel, EaseAfterPinch);
+        Zoom((distanceBefore - distance) * ZoomPerPixel, EaseAfterPinch);
     }
-    _fingerDistance = distance;
-    if (!_objectToFollow) Drag(pointer);
+    if (!_objectToFollow) Drag(pointer, seconds);
     if (down.size() == 2) {
         _hasPinch = _hasDragTheScene = true;
         cameraTarget->speed = SpeedDragging;
     }
 }
 
+// One that is still down when the view is free again counts as just come.
+void CameraSystem::ForgetFingers() {
+    _fingers.clear();
+    _isMouseDown = _hasDragTheScene = false;
+}
+
 void CameraSystem::Press(const Vec2& pointer) {
-    _isClickOverUI = world().System<Interface>().IsOver(pointer);
     _clickMousePosition = pointer;
     // A tap on a view that still glides only stops it.
     _canWalkOnMouseUp = !canMoveCamera || _objectToFollow || !cameraTarget->IsMoving();
-    if (_isClickOverUI || !canMoveCamera) return;
+    if (!canMoveCamera) return;
     if (!_objectToFollow) cameraTarget->StopMoving();
+    _inputDir = Vec2(0);
     _isMouseDown = true;
     _hasPinch = _hasDragTheScene = false;
     _lastMousePosition = pointer;
-    _lastMovement = Vec2(0);
+    _swing = Vec2(0);
 }
 
-void CameraSystem::Drag(const Vec2& pointer) {
+void CameraSystem::Drag(const Vec2& pointer, float seconds) {
     const float speed = PartOfZoom() * 0.0195f + 0.0045f;
-    _lastMovement = pointer - _lastMousePosition;
-    _lastMousePosition = pointer;
-    _inputDir = -speed * _lastMovement * Vec2(1, 2);
+    const Vec2 moved = pointer - std::exchange(_lastMousePosition, pointer);
+    _inputDir = -speed * moved * Vec2(1, 2);
+    _swing = moved * (FrameSeconds / std::max(seconds, 0.001f));
     if (glm::distance(pointer, _clickMousePosition) > PRESSISION_DRAG) {
         cameraTarget->speed = SpeedDragging;
         _hasDragTheScene = true;
@@ -151,12 +164,21 @@ void CameraSystem::Drag(const Vec2& pointer) {
     }
 }
 
+// The last piece of its way. It may have lifted early in the frame: then the piece before tells
+// better how fast it was.
+void CameraSystem::DragToTheEnd(const Touch& finger) {
+    if (!_isMouseDown || !canMoveCamera || _objectToFollow) return;
+    const Vec2 before = _swing;
+    Drag(finger.position, finger.seconds);
+    if (glm::length(_swing) < glm::length(before)) _swing = before;
+}
+
 // Without a place the device has taken the finger away, or it went while the view was held.
 void CameraSystem::Release(std::optional<Vec2> pointer) {
     const bool wasDrag = _hasDragTheScene;
     cameraTarget->speed = SpeedFollowing;
     _isMouseDown = _hasDragTheScene = false;
-    if (!pointer || _isClickOverUI || world().System<Interface>().IsOver(*pointer)) return;
+    if (!pointer || world().System<Interface>().IsOver(*pointer)) return;
     if (wasDrag) {
         if (!_hasPinch) Throw();
     } else if (glm::distance(*pointer, _clickMousePosition) <= PRESSISION_DRAG) {
@@ -166,9 +188,8 @@ void CameraSystem::Release(std::optional<Vec2> pointer) {
 
 // The view goes on as the finger has left it.
 void CameraSystem::Throw() {
-    const float frames = std::max(world().deltaTime(), 0.001f) / FrameSeconds;
     const float speed = PartOfZoom() * 0.17f + 0.08f;
-    _inputDir = -speed * _lastMovement * Vec2(1, 2) / frames;
+    _inputDir = -speed * _swing * Vec2(1, 2);
 }
 
 void CameraSystem::Tap(const Vec2& pointer) {

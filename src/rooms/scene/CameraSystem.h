@@ -17,6 +17,7 @@ namespace engine {
 class Camera;
 class CameraBrain;
 class VirtualCamera;
+struct Touch;
 } // namespace engine
 
 // The room's camera. One finger drags the view, two fingers or the wheel zoom; a tap selects an
@@ -81,8 +82,10 @@ protected:
 private:
     bool FollowOrGlide(); // true: the player moves nothing in this frame
     void HandleFingers();
+    void ForgetFingers();
     void Press(const engine::Vec2& pointer);
-    void Drag(const engine::Vec2& pointer);
+    void Drag(const engine::Vec2& pointer, float seconds);
+    void DragToTheEnd(const engine::Touch& finger);
     void Release(std::optional<engine::Vec2> pointer);
     void Throw();
     void Tap(const engine::Vec2& pointer);
@@ -110,11 +113,12 @@ private:
     engine::Callback<void()> _callbackSetLookAtObject;
     bool _isAvatarAndCanBeInterrupt = false;
 
-    std::size_t _fingers = 0; // that are down
-    float _fingerDistance = 0;
-    bool _isMouseDown = false, _isClickOverUI = false;
+    std::vector<int> _fingers; // that are down in the room
+    float _fingerDistance = 0; // between two
+    bool _isMouseDown = false;
     bool _hasDragTheScene = false, _hasPinch = false, _canWalkOnMouseUp = true;
-    engine::Vec2 _lastMousePosition{0}, _clickMousePosition{0}, _lastMovement{0};
+    engine::Vec2 _lastMousePosition{0}, _clickMousePosition{0};
+    engine::Vec2 _swing{0};    // pixels that it made in a frame of the usual length
     engine::Vec2 _inputDir{0}; // to the right and into the picture
     int _countRaycastFrecuence = 0;
 };

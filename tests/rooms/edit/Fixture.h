@@ -174,7 +174,8 @@ protected:
         const auto item = GameData::objectBag().GetItemById(idInstance);
         const Vec2 finger = On(cell) - Vec2(0, InputBuildManager::BagGhostAboveFinger);
         Finger(Touch::Phase::Began, BesideTheRoom);
-        input().StartDraggingBagObject(static_cast<const ObjectBagItem&>(*item), 1);
+        input().StartDraggingBagObject(static_cast<const ObjectBagItem&>(*item), 1,
+                                       *world.System<engine::Input>().Find(0));
         Finger(Touch::Phase::Moved, finger);
         Drop(finger);
     }

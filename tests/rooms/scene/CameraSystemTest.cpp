@@ -4,6 +4,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/render/VirtualCamera.h"
+#include "engine/ui/RectTransform.h"
 
 using namespace engine;
 using Phase = Touch::Phase;
@@ -144,6 +145,48 @@ TEST_F(CameraSystemTest, ZoomsByFingersAndWheel) {
     input().FeedWheel(-1000);
     Step(2);
     EXPECT_NEAR(zoom(), room().roomData().maxZoom, 0.1f);
+}
+
+TEST_F(CameraSystemTest, BeginsAPinchWhereTheFingersAre) {
+    const float before = zoom();
+    input().FeedTouch(0, Phase::Began, {400, 360});
+    Finger(1, Phase::Began, {900, 360});
+    Step(1);
+    EXPECT_NEAR(zoom(), before, 0.1f);
+}
+
+TEST_F(CameraSystemTest, LeavesTheRoomToTheOtherHandWhileAThumbIsOnAButton) {
+    const Vec2 button = world.Find("iconBag")->GetComponent<RectTransform>()->ScreenRect().Center();
+    Finger(5, Phase::Began, button);
+    const Vec3 place = camera().object().position();
+    const float before = zoom();
+    Swipe({640, 300}, {740, 300});
+    Finger(0, Phase::Ended, {740, 300});
+    EXPECT_NE(camera().object().position(), place);
+    EXPECT_EQ(zoom(), before);
+    Step(3);
+    Finger(0, Phase::Began, {640, 300});
+    Finger(0, Phase::Ended, {640, 300});
+    EXPECT_EQ(taps, 1);
+}
+
+// The second finger is there before the first one has gone.
+TEST_F(CameraSystemTest, HearsTwoQuickTaps) {
+    const auto hold = camera().canSelectUser.Hold();
+    Finger(0, Phase::Began, {400, 300});
+    input().FeedTouch(0, Phase::Ended, {400, 300});
+    Finger(1, Phase::Began, {800, 300});
+    Finger(1, Phase::Ended, {800, 300});
+    EXPECT_EQ(taps, 2);
+}
+
+// The picture takes so long that nobody has seen the finger move.
+TEST_F(CameraSystemTest, ThrowsTheViewByAFlickWithinAFrame) {
+    const Vec3 place = camera().object().position();
+    Finger(0, Phase::Began, {640, 300});
+    Finger(0, Phase::Ended, {740, 300});
+    EXPECT_EQ(taps, 0);
+    EXPECT_GT(glm::distance(camera().object().position(), place), 1);
 }
 
 TEST_F(CameraSystemTest, LeavesTheArrowKeysToWhoTypes) {
