@@ -1,7 +1,8 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_DragManager.h"
 
-#include "Scripts/Qelm_Framework/Qelm_InputFunctions.h"
 #include "engine/core/Fields.h"
+#include "engine/core/World.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Canvas.h"
 
 #include <algorithm>
@@ -10,6 +11,8 @@
 ENGINE_COMPONENT(Qelm_UI_DragManager);
 
 using engine::Vec2;
+
+static constexpr float FramesPerSecond = 30;
 
 void Qelm_UI_DragManager::Fields(engine::FieldList& f) {
     f.Optional("_canvas", _canvas);
@@ -35,7 +38,9 @@ void Qelm_UI_DragManager::MouseDown() {
     if (!_enable) return;
     _isDragging = true;
     _hasLetGo = false;
-    _clickPosition = _lastPosition = Qelm_InputFunctions::mousePosition();
+    const engine::Input& input = world().System<engine::Input>();
+    _finger = input.finger();
+    _clickPosition = _lastPosition = input.pointer();
     _initialContainerPosition = _content->anchoredPosition();
 }
 
@@ -43,10 +48,17 @@ void Qelm_UI_DragManager::MouseUp() {
     if (!_enable || !_isDragging) return;
     _isDragging = _forcePosition = false;
     _controlElasticity = true;
-    const Vec2 pointer = Qelm_InputFunctions::mousePosition();
+    // So many its last way has taken.
+    const engine::Touch* finger = world().System<engine::Input>().Find(_finger);
+    const float frames = finger ? std::max(1.0f, finger->seconds * FramesPerSecond) : 1;
+    const Vec2 pointer = FingerPosition();
     _finalPosition =
-        _content->anchoredPosition() + ToCanvas(pointer - _lastPosition) * _forceFactor;
+        _content->anchoredPosition() + ToCanvas(pointer - _lastPosition) * _forceFactor / frames;
     UpdateDirection(pointer);
+}
+
+void Qelm_UI_DragManager::FingerUp() {
+    if (world().System<engine::Input>().finger() == _finger) MouseUp();
 }
 
 void Qelm_UI_DragManager::LetGo() {
@@ -66,8 +78,13 @@ void Qelm_UI_DragManager::OnDragBegin(const engine::Pointer&) {
     if (!_isDragging) MouseDown();
 }
 
+Vec2 Qelm_UI_DragManager::FingerPosition() const {
+    const engine::Touch* finger = world().System<engine::Input>().Find(_finger);
+    return finger ? finger->position : _lastPosition;
+}
+
 float Qelm_UI_DragManager::GetDelta() const {
-    return _isDragging ? (Qelm_InputFunctions::mousePosition() - _clickPosition)[axis()] : 0;
+    return _isDragging ? (FingerPosition() - _clickPosition)[axis()] : 0;
 }
 
 void Qelm_UI_DragManager::UpdateDirection(Vec2 pointer) {
@@ -99,18 +116,26 @@ bool Qelm_UI_DragManager::OnWheel(float steps) {
 
 // --- Movement ---
 
+float Qelm_UI_DragManager::PartOfWay() const {
+    return 1 - std::pow(1 - _elasticity, world().deltaTime() * FramesPerSecond);
+}
+
 void Qelm_UI_DragManager::OnUpdate() {
+    const engine::Touch* finger = world().System<engine::Input>().Find(_finger);
+    // Its card may have gone, so that nobody told.
+    if (!finger || finger->phase >= engine::Touch::Phase::Ended) MouseUp();
+
     const float now = _content->anchoredPosition()[axis()];
     float& target = _finalPosition[axis()];
     if (_isDragging) {
-        const Vec2 pointer = Qelm_InputFunctions::mousePosition();
+        const Vec2 pointer = FingerPosition();
         target = (_initialContainerPosition + ToCanvas(pointer - _clickPosition))[axis()];
-        MoveTo(now + _elasticity * (target - now));
+        MoveTo(now + PartOfWay() * (target - now));
         UpdateDirection(pointer);
         _lastPosition = pointer;
     } else if (_controlElasticity) {
         if (!_forcePosition) target = WithinBounds(now);
-        const float next = now + (target - now) * _elasticity;
+        const float next = now + (target - now) * PartOfWay();
         const bool arrives = std::abs(next - target) < _pixelsElasticity;
         MoveTo(arrives ? target : next);
         if (arrives) _controlElasticity = _forcePosition = false;

@@ -17,7 +17,8 @@ NAMED_ENUM(DIRECTION_DRAG_BAG, RIGHT, LEFT, UP, DOWN);
 // them back within their bounds. It stands on the list's window, whose child is the content: hung
 // at its upper left, it moves to negative x or positive y as the list goes on.
 //
-// The speeds count in frames, of which the game shows 30 a second.
+// The speeds count in frames of a thirtieth of a second, also on a phone that shows fewer. Of two
+// fingers the list follows the one that came last.
 class Qelm_UI_DragManager : public engine::Component,
                             public engine::PointerEvents,
                             public engine::DragEvents,
@@ -27,6 +28,7 @@ public:
 
     void MouseDown();
     void MouseUp();
+    void FingerUp(); // the same, if it is the one that holds the list
     // The finger carries something else from here on: the contents return to where it found them.
     void LetGo();
 
@@ -54,10 +56,10 @@ public:
 
     // Touches beside the cards, and drags that begin on anything in the list.
     void OnPress(const engine::Pointer&) override { MouseDown(); }
-    void OnRelease(const engine::Pointer&) override { MouseUp(); }
+    void OnRelease(const engine::Pointer&) override { FingerUp(); }
     bool TakesDrag(const engine::Pointer& pointer) override;
     void OnDragBegin(const engine::Pointer&) override;
-    void OnDragEnd(const engine::Pointer&) override { MouseUp(); }
+    void OnDragEnd(const engine::Pointer&) override { FingerUp(); }
     bool OnWheel(float steps) override;
 
 protected:
@@ -67,6 +69,8 @@ protected:
 private:
     int axis() const { return static_cast<int>(_typeDrag); }
     engine::Vec2 ToCanvas(engine::Vec2 pixels) const;
+    engine::Vec2 FingerPosition() const;
+    float PartOfWay() const; // that is left: what the contents make of it in this frame
     void MoveTo(float position);
     void UpdateDirection(engine::Vec2 pointer);
     void SetDirection(float moved);
@@ -83,6 +87,7 @@ private:
     engine::Vec2 _initialContainerPosition{0}, _finalPosition{0}; // canvas units
     engine::Vec2 _clickPosition{0}, _lastPosition{0};             // pixels
     DIRECTION_DRAG_BAG _direction = DIRECTION_DRAG_BAG::RIGHT;
+    int _finger = 0; // that holds the list
     bool _isDragging = false;
     bool _hasLetGo = false; // of the finger that is still down
     bool _controlElasticity = false;

@@ -127,7 +127,7 @@ void Qelm_UI_ScrollList::CardPressed(Qelm_UI_Card& card) {
 }
 
 bool Qelm_UI_ScrollList::CardReleased() {
-    _dragBagManager->MouseUp();
+    _dragBagManager->FingerUp();
     return std::exchange(_isSelecting, false);
 }
 

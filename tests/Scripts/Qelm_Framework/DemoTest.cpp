@@ -187,6 +187,32 @@ TEST_F(Demo, AListScrollsToItsEndAndBack) {
     }
 }
 
+TEST_F(Demo, AListFollowsItsOwnFinger) {
+    Begin();
+    Tap("tabRow");
+    DemoList& row = List("DemoRow");
+    const auto place = [&] {
+        return row.object()
+            .FindBelow("_content")
+            ->GetComponent<RectTransform>()
+            ->anchoredPosition()
+            .x;
+    };
+    const Vec2 at =
+        row.object().FindBelow("_viewPort")->GetComponent<RectTransform>()->ScreenRect().Center();
+    input.FeedTouch(0, Touch::Phase::Began, at);
+    Run(0.1f);
+    const float before = place();
+    input.FeedTouch(1, Touch::Phase::Began, {5, 5});
+    input.FeedTouch(1, Touch::Phase::Moved, {400, 5});
+    input.FeedTouch(1, Touch::Phase::Ended, {400, 5});
+    Run(0.5f);
+    EXPECT_EQ(place(), before);
+    input.FeedTouch(0, Touch::Phase::Moved, at - Vec2(100, 0));
+    Run(0.5f);
+    EXPECT_NEAR(place(), before - 100, 1);
+}
+
 TEST_F(Demo, AListStartsWhereItIsToldTo) {
     LogCapture log;
     Begin();
