@@ -12,21 +12,29 @@ static engine::Input& Input() {
     return engine::World::Current().System<engine::Input>();
 }
 
-static bool AnyIn(Touch::Phase phase) {
-    return std::ranges::any_of(Input().touches(),
-                               [&](const Touch& touch) { return touch.phase == phase; });
+// null: none is down.
+static const Touch* FirstFinger() {
+    auto& interface = engine::World::Current().System<engine::Interface>();
+    const auto& touches = Input().touches();
+    const auto first = std::ranges::find_if(touches, [&](const Touch& touch) {
+        return touch.phase < Touch::Phase::Ended && !interface.Holds(touch.id);
+    });
+    return first == touches.end() ? nullptr : &*first;
 }
 
 engine::Vec2 Qelm_InputFunctions::mousePosition() {
-    return Input().pointer();
+    const Touch* finger = FirstFinger();
+    return finger ? finger->position : Input().pointer();
 }
 
 bool Qelm_InputFunctions::GetMouseButtonDown() {
-    return AnyIn(Touch::Phase::Began);
+    const Touch* finger = FirstFinger();
+    return finger && finger->phase == Touch::Phase::Began;
 }
 
 bool Qelm_InputFunctions::GetMouseButtonUp() {
-    return AnyIn(Touch::Phase::Ended);
+    return std::ranges::any_of(
+        Input().touches(), [](const Touch& touch) { return touch.phase == Touch::Phase::Ended; });
 }
 
 bool Qelm_InputFunctions::IsPointerOverInterface() {

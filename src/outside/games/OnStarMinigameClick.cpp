@@ -11,7 +11,7 @@ ENGINE_COMPONENT(OnStarMinigameClick);
 void OnStarMinigameClick::OnUpdate() {
     if (!Qelm_InputFunctions::GetMouseButtonDown() || Qelm_InputFunctions::IsPointerOverInterface())
         return;
-    const auto hits = CameraSystem::GetRaycastHit();
+    const auto hits = CameraSystem::GetRaycastHit(Qelm_InputFunctions::mousePosition());
     if (std::ranges::none_of(hits, [this](const auto& hit) { return hit.object == &object(); }))
         return;
     MinigameManager::Instance().SetGameId(_minigameType);
