@@ -18,7 +18,7 @@ public:
 
     Event<> Clicked;
     Event<> Pressed;
-    Event<> Released; // also when the finger has left
+    Event<> Released; // also when the finger has left, but not when its touch was taken away
 
     bool interactable() const { return _interactable; }
     void SetInteractable(bool interactable);
@@ -37,6 +37,7 @@ public:
 
     void OnPress(const Pointer&) override;
     void OnRelease(const Pointer&) override;
+    void OnCancel(const Pointer&) override { _held = _down = false; }
     void OnClick(const Pointer&) override { Click(); }
     void OnClickLost(const Pointer&) override { _down = false; }
 
