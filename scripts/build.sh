@@ -2,8 +2,9 @@
 # build.sh PRESET [PROGRAM...]: installs what is missing, then configures and builds with all cores.
 # When there is nothing to do it says nothing.
 set -euo pipefail
-cd "$(dirname "$0")/.."
+cd -P "$(dirname "$0")/.."
 preset=$1
+folder=build/$preset
 shift
 
 told=
@@ -36,7 +37,10 @@ fi
 what="Building ${*:-the game}"
 [ ! -t 1 ] || tell "$what" ""
 {
-    [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" | grep --line-buffered "^-- "
+    # A folder that was moved or copied still builds where it was.
+    grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" ||
+        rm -f "$folder/build.ninja"
+    [ -f "$folder/build.ninja" ] || cmake --fresh --preset "$preset" | grep --line-buffered "^-- "
     NINJA_STATUS=": %f of %t|" cmake --build --preset "$preset" ${1:+--target "$@"}
 } 2>&1 | while IFS= read -r line || [ -n "$line" ]; do
     case $line in
