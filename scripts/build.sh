@@ -18,6 +18,14 @@ tell() { # WHAT HOW-FAR: on a terminal one line that counts, and goes in the end
 }
 trap 'tell "" ""' EXIT
 
+mkdir -p "$folder"
+exec 9>"$folder/lock" # held until the last compiler has ended
+if ! flock -w 1 9; then
+    tell "Waiting for the build in another terminal" ""
+    flock 9
+    tell "" ""
+fi
+
 missing=$(comm -23 <(sort scripts/packages.txt) \
     <(dpkg-query -W -f '${db:Status-Abbrev} ${Package}\n' 2>/dev/null | sed -n 's/^ii *//p' | sort -u))
 if [ -n "$missing" ]; then
@@ -26,7 +34,7 @@ if [ -n "$missing" ]; then
     echo "Installing with ${sudo:+sudo }apt-get:" $missing
     $sudo apt-get update -qq
     $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \
-        -o APT::Status-Fd=1 $missing | while IFS=: read -r kind _ percent _; do
+        -o APT::Status-Fd=1 $missing 9>&- | while IFS=: read -r kind _ percent _; do
         case $kind in
             dlstatus) tell "" "Downloading: ${percent%%[.,]*} %" ;;
             pmstatus) tell "" "Installing: ${percent%%[.,]*} %" ;;
