@@ -19,6 +19,10 @@ tell() { # WHAT HOW-FAR: on a terminal one line that counts, and goes in the end
 trap 'tell "" ""' EXIT
 
 mkdir -p "$folder"
+if [ ! -w "$folder" ]; then
+    echo "Taking $folder as it is: this account can't write there"
+    exit
+fi
 exec 9>"$folder/lock" # held until the last compiler has ended
 if ! flock -w 1 9; then
     tell "Waiting for the build in another terminal" ""
