@@ -36,6 +36,11 @@ if [ -n "$missing" ]; then
     sudo=
     if [ "$(id -u)" != 0 ]; then sudo=sudo; fi
     echo "Installing with ${sudo:+sudo }apt-get:" $missing
+    if ! $sudo true; then
+        echo "With root's password, this installs them:"
+        echo "    su - -c 'apt-get update && apt-get install -y --no-install-recommends" $missing"'"
+        exit 1
+    fi
     $sudo apt-get update -qq
     $sudo env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \
         -o APT::Status-Fd=1 $missing 9>&- | while IFS=: read -r kind _ percent _; do
