@@ -59,8 +59,9 @@ void MakeStorage(const fs::path& storage) {
 
 fs::path DefaultStorage() {
     const char* data = std::getenv("XDG_DATA_HOME");
+    if (data && *data) return fs::path(data) / "zaredo";
     const char* home = std::getenv("HOME");
-    return data ? fs::path(data) / "zaredo" : fs::path(home ? home : ".") / ".local/share/zaredo";
+    return fs::path(home ? home : ".") / ".local/share/zaredo";
 }
 
 void ReadSize(const std::string& size, engine::Program::Options& program) {
