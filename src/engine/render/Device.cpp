@@ -43,7 +43,7 @@ Device::Device(const Options& options) {
     if (options.window && !SDL_getenv("SDL_VIDEODRIVER") &&
         SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS);
-        throw std::runtime_error("there is no display; --headless and --drive FILE need none");
+        throw std::runtime_error("there is no display; only --headless does without");
     }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
