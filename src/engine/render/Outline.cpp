@@ -11,10 +11,10 @@ ENGINE_COMPONENT(Outline);
 void Outline::Fields(FieldList& f) {
     f("color", color)("width", width)("hangs", hangs);
 }
-void Outline::OnEnabled() {
+void Outline::OnCreated() {
     world().System<Stage>().outlines.push_back(this);
 }
-void Outline::OnDisabled() {
+void Outline::OnDestroyed() {
     std::erase(world().System<Stage>().outlines, this);
 }
 

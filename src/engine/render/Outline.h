@@ -6,6 +6,7 @@
 namespace engine {
 
 // Draws a line around what can be seen of its object and everything below it, while it is enabled.
+// Of several in the picture only the newest has its line.
 class Outline : public Component {
 public:
     void Fields(FieldList& f) override;
@@ -15,8 +16,8 @@ public:
     bool hangs = false; // on a wall, which its back may reach into
 
 protected:
-    void OnEnabled() override;
-    void OnDisabled() override;
+    void OnCreated() override;
+    void OnDestroyed() override;
 };
 
 } // namespace engine

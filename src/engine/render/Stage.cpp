@@ -19,6 +19,7 @@
 #include <cmath>
 #include <glm/gtc/matrix_access.hpp>
 #include <map>
+#include <ranges>
 #include <span>
 
 namespace engine {
@@ -143,6 +144,19 @@ private:
 
 } // namespace
 
+// What waits out of the picture takes nobody's line.
+static const Outline* NewestInView(std::span<Outline* const> outlines, const Mat4& viewProjection) {
+    const auto isInView = [&](const MeshRenderer* renderer) {
+        return IsInView(viewProjection, renderer->WorldBounds());
+    };
+    for (const Outline* outline : outlines | std::views::reverse) {
+        if (!outline->enabled()) continue;
+        const auto renderers = outline->object().GetComponentsBelow<MeshRenderer>();
+        if (std::ranges::any_of(renderers, isInView)) return outline;
+    }
+    return nullptr;
+}
+
 SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
     SceneDrawList list{.view = {.view = camera.ViewMatrix(),
                                 .projection = camera.ProjectionMatrix(aspect),
@@ -151,6 +165,8 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
                        .lighting = LightingOf(*this, camera),
                        .background = BackgroundOf(*this, camera)};
     const Mat4 viewProjection = list.view.projection * list.view.view;
+    const Outline* outline = NewestInView(outlines, viewProjection);
+    if (outline) list.outline = {outline->color, outline->width, outline->hangs};
     Figures figures;
     for (const MeshRenderer* renderer : renderers) {
         if (!IsFor(camera, renderer->object(), *this)) continue;
@@ -158,9 +174,7 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
         renderer->Collect(list);
         const Bounds bounds = renderer->WorldBounds();
         const bool inView = IsInView(viewProjection, bounds);
-        const bool outlined = std::ranges::any_of(outlines, [&](const Outline* outline) {
-            return IsPartOf(&renderer->object(), outline->object());
-        });
+        const bool outlined = outline && IsPartOf(&renderer->object(), outline->object());
         const float distance = glm::dot(bounds.Center() - list.view.eye, list.view.forward);
         for (auto& item : std::span(list.items).subspan(first)) {
             item.inView = inView;
@@ -178,11 +192,6 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
         if (IsInView(viewProjection, {place - radius, place + radius}) &&
             IsFor(camera, object, *this))
             list.shades.push_back({place, radius});
-    }
-    // All of a scene's outlines look like the latest.
-    if (!outlines.empty()) {
-        const Outline& latest = *outlines.back();
-        list.outline = {latest.color, latest.width, latest.hangs};
     }
     for (const ParticleSystem* system : particles) {
         if (IsFor(camera, system->object(), *this)) system->Collect(list);

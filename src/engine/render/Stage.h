@@ -34,7 +34,7 @@ public:
     std::vector<MeshRenderer*> renderers;
     std::vector<DirectionalLight*> lights; // the first is the key light, the second fills
     std::vector<ParticleSystem*> particles;
-    std::vector<Outline*> outlines;
+    std::vector<Outline*> outlines; // from the oldest to the newest, also those that are off
     std::vector<GroundShade*> shades;
     std::vector<Camera*> cameras;
     std::vector<VirtualCamera*> virtualCameras;
