@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/Qelm_AndroidBackButtonManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Language.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
@@ -34,6 +35,8 @@ void UI_MinigamesManager::OnStarted() {
     _btnCollect->Clicked += {this, &UI_MinigamesManager::Collect};
     _btnClose->Clicked += {this, [this] { CloseFade(0.25f); }};
     Qelm_Multiuser::Instance().Suscribe(this, IncomingOnMiniGameComplete::Id);
+    using BackKey = Qelm_AndroidBackButtonManager;
+    BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
 }
 
 void UI_MinigamesManager::OnOpen() {
@@ -102,6 +105,12 @@ void UI_MinigamesManager::Collect() {
     flight->ShowIconBagWithScale(SecondsToGrow);
     flight->HideIconBagWithScale(total, SecondsToGrow);
     engine::CallLater(*this, total + 0.25f, {this, [this] { CloseFade(0.25f); }});
+}
+
+bool UI_MinigamesManager::OnAndroidBackButtonPressed() {
+    if (!isOpen() || _loadingPanel->activeSelf()) return false;
+    if (_btnCollect->object().isActive()) Collect(); // else it flies already
+    return true;
 }
 
 void UI_MinigamesManager::CloseFade(float time) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Scripts/Qelm_Framework/IAndroidBackButton.h"
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "data/StructItemData.h"
@@ -16,7 +17,9 @@ class Label;
 
 // What a minigame has brought. There is nothing to be played yet: opening completes the chosen
 // game, and what the server gives for it flies into the bag.
-class UI_MinigamesManager : public Qelm_UI_AbstractElement, public IReceiveTrama {
+class UI_MinigamesManager : public Qelm_UI_AbstractElement,
+                            public IReceiveTrama,
+                            public IAndroidBackButton {
 public:
     inline static engine::Event<> OnMinigameComplete;
     inline static engine::Event<> OnOpenPanel;
@@ -26,6 +29,8 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::MINI_GAMES_PANEL; }
     void CloseFade(float time) override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
+    // Collects. Who left with the present in his hands would not have played.
+    bool OnAndroidBackButtonPressed() override;
 
 protected:
     void OnStarted() override;

@@ -13,6 +13,7 @@
 #include "offline/tables/LocalCatalog.h"
 #include "outside/games/MinigameManager.h"
 #include "outside/games/UI_MinigamesItemController.h"
+#include "outside/games/UI_MinigamesManager.h"
 #include "outside/games/UI_MinigamesPresentationManager.h"
 #include "protocol/tasks/Tasks.h"
 
@@ -74,6 +75,22 @@ TEST_F(ForestTest, PlaysAMinigame) {
     EXPECT_TRUE(panels.IsElementOpen(MINI_GAMES_PANEL));
     Step(12);
     EXPECT_FALSE(panels.IsElementOpen(MINI_GAMES_PANEL));
+}
+
+// Only who has collected has played.
+TEST_F(ForestTest, CollectsAMinigamesPresentWithTheBackKey) {
+    bool hasPlayed = false;
+    UI_MinigamesManager::OnClosePanel += {this, [&] { hasPlayed = true; }};
+    ASSERT_TRUE(GameData::componentCatalog().Initialize(LocalCatalog::GetCatalogComponents()));
+    UI_SystemManager::Instance().Open(MINI_GAMES_PANEL);
+    for (int i = 0; i < 3; ++i) { // also while it flies
+        Step(0.3f);
+        world.System<Input>().FeedKey(Key::Back);
+        Step(0.1f);
+        EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(MINI_GAMES_PANEL));
+    }
+    Step(12);
+    EXPECT_TRUE(hasPlayed);
 }
 
 TEST_F(ForestTest, OffersTheMinigameOfATappedStar) {
