@@ -51,7 +51,10 @@ void UI_CatalogClothesManager::OnOpen() {
     ArrangeCards();
     UI_AbstractCustomizationScroll::OnOpen();
     _txtCentralMsg->SetActive(_listObjects.empty());
-    OnSectionSelected.Invoke(_sections.front());
+    const auto worn = std::ranges::find_if(_sections, [this](BODY_SECTION section) {
+        return _avatar->GetBodySkinDataFromSkin(section) != nullptr;
+    });
+    OnSectionSelected.Invoke(worn == _sections.end() ? _sections.front() : *worn);
 }
 
 UI_CatalogClothesManager::Items UI_CatalogClothesManager::GetListElements() {

@@ -16,7 +16,7 @@ public:
     void SetTab(int index);
 
     // The section whose colours may be changed now: that of the card that was tapped last, before
-    // that the tab's first.
+    // that the tab's first that the figure wears. Who wears a dress would miss its colours.
     engine::Event<BODY_SECTION> OnSectionSelected;
 
 protected:
