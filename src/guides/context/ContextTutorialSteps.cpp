@@ -330,7 +330,10 @@ private:
         const Stage before = _stage;
         if (_stage == Stage::WOOD && !HasEnergyFor(Type::WOOD)) _stage = Stage::STATION;
         if (_stage == Stage::STATION && !HasEnergyFor(_station)) _stage = Stage::CRAFT;
-        if (_stage != before) Tell();
+        if (_stage != before) {
+            _hold.clear(); // it was for the way to the last one
+            Tell();
+        }
         if (_stage == Stage::WOOD) return Collect(Type::WOOD);
         if (_stage == Stage::STATION) return Collect(_station);
         if (CanCraft()) return Lead(Guide::CRAFT_ITEM);
