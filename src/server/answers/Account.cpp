@@ -66,7 +66,7 @@ static void GiveBelongings(WorldServer& world, WorldPlayer& player) {
         {ItemType::TEXTURE, {0, 1, 2, 3, 4, 6, 500, 501, 502, 503}},
         {ItemType::BODY_PARTS, {0,   1,   100, 101, 102, 103, 104, 105, 200, 201, 206,
                                 207, 300, 303, 305, 309, 401, 402, 403, 500, 501, 502}},
-        {ItemType::COLOR, {6, 19, 32, 37, 45, 55, 65, 79, 96, 110, 130, 165, 170, 175, 181}},
+        {ItemType::COLOR, {6, 19, 32, 37, 45, 55, 64, 79, 96, 110, 130, 165, 170, 175, 181}},
         {ItemType::EMOJI, {1, 2, 3, 4}},
         {ItemType::ANIMATIONS, {1, 2, 3, 4}}};
     for (const auto& [type, ids] : First) {
