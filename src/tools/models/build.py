@@ -66,7 +66,7 @@ def main():
     if faults or options.check:
         return 1 if faults else 0
     in_sheets = ("colors", "formulas", "objects")
-    spreadsheet.bring_in(*in_sheets, quiet=True)  # what is wrong in them must not stop it half way
+    spreadsheet.bring_in(*in_sheets)  # now, for what is wrong in them must not stop it half way
     models = CONTENT / "models"
     made = set()
     for name, family in families.items():
@@ -85,7 +85,7 @@ def main():
         land.write(area, models / "areas" / f"{area.key}.glb")
     print(f"{len(pieces)} pieces, {sum(path.stat().st_size for path in made) // 1024} kB")
     # The catalogs are new: what designers have changed in the sheets is still theirs.
-    spreadsheet.bring_in(*in_sheets)
+    spreadsheet.bring_in(*in_sheets, quiet=True)
     return 0
 
 
