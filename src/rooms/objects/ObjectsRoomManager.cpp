@@ -115,6 +115,7 @@ bool ObjectsRoomManager::RemoveObject(const std::string& idInstance) {
     const RoomObjectData& data = controller->roomObjectData();
     _matrix.CleanObjectsCells(data, data.GetCurrentTiles());
     std::erase_if(_listObjectsRoom, [&](const auto& each) { return each == controller; });
+    controller->object().SetActive(false); // this frame is still to be drawn
     controller->object().Destroy();
     OnObjectHasChanged.Invoke(idInstance, TYPE_OBJECT_OPERATIONS::REMOVE);
     return true;
