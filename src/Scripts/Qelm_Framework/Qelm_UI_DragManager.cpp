@@ -48,10 +48,9 @@ void Qelm_UI_DragManager::MouseUp() {
     if (!_enable || !_isDragging) return;
     _isDragging = _forcePosition = false;
     _controlElasticity = true;
-    // So many its last way has taken.
+    const Vec2 pointer = FingerPosition();
     const engine::Touch* finger = world().System<engine::Input>().Find(_finger);
     const float frames = finger ? std::max(1.0f, finger->seconds * FramesPerSecond) : 1;
-    const Vec2 pointer = FingerPosition();
     _finalPosition =
         _content->anchoredPosition() + ToCanvas(pointer - _lastPosition) * _forceFactor / frames;
     UpdateDirection(pointer);

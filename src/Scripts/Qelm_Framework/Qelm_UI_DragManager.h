@@ -28,7 +28,7 @@ public:
 
     void MouseDown();
     void MouseUp();
-    void FingerUp(); // the same, if it is the one that holds the list
+    void FingerUp(); // the same, if the list was held by the finger that has just gone
     // The finger carries something else from here on: the contents return to where it found them.
     void LetGo();
 

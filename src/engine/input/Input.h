@@ -24,7 +24,7 @@ struct Touch {
     Phase phase = Phase::Began;
     Vec2 position{0};
     Vec2 delta{0};     // since the last frame
-    float seconds = 0; // that this took; to its first way the frame of its coming down counts, too
+    float seconds = 0; // that this took; its first way began in the frame before
 };
 
 // What the player does with fingers, mouse and keys. The program feeds it; it hands everything out
