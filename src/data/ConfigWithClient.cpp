@@ -55,7 +55,7 @@ std::vector<int> ConfigWithClient::DefaultEnergyToCraft() {
     return {20, 25, 30, 35, 40, 45, 50, 60, 70, 80};
 }
 
-// The entry at the index, else the last one; 0 of an empty table.
+// The entry at the index. An index outside the table gives the last entry, an empty table gives 0.
 static int EntryOrLast(const std::vector<int>& table, int index) {
     if (table.empty()) return 0;
     const bool inside = index >= 0 && index < static_cast<int>(table.size());

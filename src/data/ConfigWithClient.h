@@ -10,8 +10,8 @@ class ObjectCatalogItem;
 
 // The game's tuning, as the server sends it after the login.
 struct ConfigWithClient {
-    bool ready = false;       // false: not here yet
-    std::int64_t timeNow = 0; // when it came
+    bool ready = false;       // false: not received yet
+    std::int64_t timeNow = 0; // when it was received
 
     int energyFull = 0;
     int energyRequiredForMinigameTheForest = 0;
@@ -24,11 +24,12 @@ struct ConfigWithClient {
     int energyRequiredForComponentCollectionRiver = 0;
     int energyRequiredForComponentCollectionBird = 0;
     int videoAdRefillEnergy = 0;
-    std::vector<int> experiencesToLevelUp; // by level
+    std::vector<int> experiencesToLevelUp; // index: the level
     std::vector<SeasonalEventId> activeSeasonalEvents;
-    std::vector<int> energyToCraft = DefaultEnergyToCraft(); // by hundreds of gold
+    std::vector<int> energyToCraft = DefaultEnergyToCraft(); // index: the item's gold price / 100
 
-    // The experience that fills the level's bar; beyond the table its last entry, 0 without one.
+    // The experience that fills the bar of `level`. Levels beyond the table use its last entry; an
+    // empty table gives 0.
     int GetExperienceToLevelUpFromLevel(int level) const;
 
     int GetEnergyRequiredToCraftItem(const ObjectCatalogItem& item) const;

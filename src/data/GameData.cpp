@@ -28,7 +28,7 @@ namespace {
 
 using FRIEND_STATUS = FriendlistUserInformation::FRIEND_STATUS;
 
-// What belongs to one sign-in. Bags hear pushes in the order in which they stand here.
+// The data of one sign-in. Bags receive pushes in the order in which they are declared.
 struct Player {
     ObjectCatalog objectCatalog;
     ComponentCatalog componentCatalog;

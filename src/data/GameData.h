@@ -8,7 +8,8 @@
 #include <string>
 #include <string_view>
 
-// Who uses what these hold includes it: a new field of a row then rebuilds only its users.
+// Only declared, so that a change to one of these classes rebuilds only the files that use it.
+// Include the headers that you need.
 class AnimationCatalogItem;
 class BankBundleCatalog;
 class BankBundleCatalogItem;
@@ -55,8 +56,8 @@ using EmojiBag = TypedBag<EmojiBagItem>;
 using AnimationBag = TypedBag<AnimationBagItem>;
 using BankBundleBag = TypedBag<BankBundleBagItem>;
 
-// Everything that is known of the signed-in player and of the game's items. It is built, empty,
-// when it is first asked for; the downloads after the login fill it.
+// Everything that is known about the signed-in player and the game's items. It is created empty at
+// its first use; the downloads after the login fill it.
 class GameData {
 public:
     static ObjectCatalog& objectCatalog();
@@ -98,8 +99,8 @@ public:
     static void SetUserInformation(UserInformation userInformation);
     static void SetConfig(ConfigWithClient configWithClient); // also starts the seasonal events
 
-    // The account's status as the server last told it: "active" when all is well. Nothing before
-    // the first use of the registry, then "none" until it is known.
+    // "active" once the server has said that the account is in order, until then "none". Unset
+    // before the first use of the player's data.
     static std::optional<std::string>& userStatus();
 
     // The room being entered or shown, and the player's home; null until set. They outlive
@@ -110,8 +111,8 @@ public:
     static void SetMyRoomToEnterHome(const RoomInformation& roomInformation);
 
     // Forgets the player, at logout and after a lost connection. Rows and entries of the former
-    // player stay valid until the next time, for screens that still show them.
+    // player stay valid until the next call, for screens that still show them.
     static void ReInitialize();
 };
 
-bool IsPlayer(std::string_view userId); // who has signed in
+bool IsPlayer(std::string_view userId); // the signed-in player

@@ -3,6 +3,6 @@
 #include "data/ItemType.h"
 #include "data/RewardType.h"
 
-// Which kind of items a reward gives, and the other way round. Objects stand for all others.
+// Converts between the two enums. A value without a counterpart becomes OBJECT or OBJECTS.
 ItemType ItemTypeOf(RewardType reward);
 RewardType RewardTypeOf(ItemType itemType);

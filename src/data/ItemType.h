@@ -2,7 +2,7 @@
 
 #include "engine/core/Enum.h"
 
-// What kinds of things a player can own, buy, earn or be asked for. The numbers travel.
+// Kinds of things that players own, buy, earn or are asked for. The server uses the same numbers.
 NAMED_ENUM(ItemType, OBJECT, COMPONENT, COLOR, TEXTURE, STICKER, TASK, BANK_BUNDLE, FRIENDS,
            BODY_PARTS, ZARVEL_TRACK, EMOJI, ANIMATIONS, ROOM, TUTORIAL_MISSIONS = 100, TAG,
            SECRET_CODE, DROP_SYSTEM, NONE = 1000);
@@ -17,6 +17,6 @@ constexpr int BodySectionCount = 11;
 NAMED_ENUM(SeasonalEventId, CHESTS, HALLOWEEN, HALLOWEEN_CANDY, CHRISTMAS, CHRISTMAS_SANTA,
            SAN_VALENTIN, SAN_VALENTIN_NPC, EASTER, EASTER_NPC, NONE = 1000);
 
-// Currencies are plain numbers.
+// Values of `currencyType`.
 constexpr int CurrencyGold = 0;
 constexpr int CurrencySilver = 1;

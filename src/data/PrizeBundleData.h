@@ -7,7 +7,7 @@
 
 // A prize that the server grants.
 struct PrizeBundleData {
-    RewardType taskRewardType = RewardType::GOLD; // how it is shown
+    RewardType taskRewardType = RewardType::GOLD; // decides how the prize is shown
     int packIndex = 0;
     int indexGiftAnimation = 0;
     std::vector<UserStatisticInformation> listUserStatisticInformation;
@@ -19,5 +19,5 @@ struct PrizeBundleData {
     }
 };
 
-// Reads a prize; also a whole reply that carries one.
+// FromTrama also accepts a whole reply that contains the keys of a prize.
 RECORD(PrizeBundleData);

@@ -8,8 +8,8 @@ class DataArray;
 class DataObject;
 } // namespace services
 
-// How records come from and go to the game server. A record says RECORD(Name); behind its struct
-// and lists its keys once in its .cpp (RecordKeys.h); then these work for it.
+// These functions read the records that the game server sends, and write those that it receives. A
+// record needs RECORD(Name); after its struct, and one list of its keys in its .cpp (RecordKeys.h).
 //
 // Reading never throws: what cannot be read is logged under "Class:FromTrama" and left out.
 
@@ -30,7 +30,7 @@ services::DataObject ToTrama(const T& record);
 template<class T>
 services::DataArray ListToTrama(const std::vector<T>& records);
 
-// For records inside records: these throw.
+// For records inside records. These two throw if something cannot be read.
 template<class T>
 T ReadRecord(const services::DataObject& object);
 template<class T>

@@ -26,18 +26,19 @@ template<class T>
 struct Describe;
 
 struct RecordInfo {
-    std::string_view name; // the class, as it stands in logs
+    std::string_view name; // what logs call the class
 
-    // What is logged about an unreadable element of a list: this text and the value of this key.
+    // An unreadable element of a list is logged as this text, followed by the value of this key.
     std::string_view invalid = "Invalid idItem:";
     std::string_view idKey = "idItem";
 
-    // No object is then nothing worth a log line.
+    // True: a missing object is no error, and isn't logged.
     bool mayBeAbsent = false;
 };
 
-// Inside other records, a record that cannot be read fails the whole, unless its class has a
-// stand-in that keeps the places of the others: `static T Unreadable();`
+// If an inner record cannot be read, the record that contains it cannot be read either. For lists,
+// a class can avoid that by defining `static T Unreadable();`: this stand-in takes the place of the
+// unreadable element, so that the others keep their indices.
 template<class T>
 concept HasStandIn = requires {
     { T::Unreadable() } -> std::same_as<T>;
@@ -49,7 +50,7 @@ void LogUnreadable(const RecordInfo& info);
 void LogInvalidElement(const RecordInfo& info, const services::DataArray& array, std::size_t index);
 
 // --- Values ---
-// A type of its own kind joins by overloads of these two beside it.
+// For a type that is sent in a special form, overload ReadValue and WriteValue.
 
 template<class T>
 void ReadValue(const services::DataObject& in, std::string_view key, T& value) {
@@ -125,7 +126,8 @@ requires(!std::is_arithmetic_v<T>) void WriteValue(services::DataObject& out, st
 }
 
 // --- Visitors ---
-// Each .cpp has its own, for each may bring its own ways to read a value.
+// The visitors are in an unnamed namespace, since each .cpp may have its own overloads of ReadValue
+// and WriteValue.
 
 namespace {
 
@@ -142,12 +144,12 @@ struct KeyReader {
         if (!in.Has(key)) throw services::DataTypeError(std::string(key) + " is missing");
         ReadValue(in, key, value);
     }
-    // Is told, never said.
+    // Read from the server, never written.
     template<class T>
     void ReadOnly(std::string_view key, T& value) {
         ReadValue(in, key, value);
     }
-    // What cannot be read is logged and left out, and the record is read all the same.
+    // Logs and leaves out what cannot be read; the rest of the record is read all the same.
     template<class T>
     void Leniently(std::string_view key, std::vector<T>& records) {
         records = ListFromTrama<T>(in.GetArray(key));

@@ -11,19 +11,19 @@
 // does in their rankings.
 class SeasonalManager : public engine::Trackable {
 public:
-    // Also begins to pass on the ranking changes of the current player record.
+    // Also begins to raise OnCollectItem for the current player's rankings.
     void SetSeasonal(const std::vector<SeasonalEventId>& activeSeasonalEvents);
     void Destroy();
 
     bool IsThisSeasonalActive(SeasonalEventId seasonalEventId) const;
 
-    // For an event that does not run: 0, empty or NONE.
+    // These return 0, an empty text or NONE if the event isn't running.
     int GetRankingAmount(SeasonalEventId seasonalEventId) const;
     std::string GetRankingNameFromSeasonalId(SeasonalEventId seasonalEventId) const;
-    UI_ElementType GetUiElementType(SeasonalEventId seasonalEventId) const; // its help
+    UI_ElementType GetUiElementType(SeasonalEventId seasonalEventId) const; // the help panel
     UI_ElementType GetRankingUiElementType(SeasonalEventId seasonalEventId) const;
 
-    // Any ranking: its name, the new amount, and what this change added.
+    // Raised when a ranking changes: its name, the new amount, and what this change added.
     engine::Event<const std::string&, int, int> OnCollectItem;
 
 private:

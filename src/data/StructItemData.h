@@ -3,7 +3,7 @@
 #include "data/ItemType.h"
 #include "data/Record.h"
 
-// So many of an item: in rewards, costs, offers and formulas.
+// An amount of one item: in rewards, costs, offers and formulas.
 struct StructItemData {
     ItemType itemType = ItemType::OBJECT;
     int idItem = 0;

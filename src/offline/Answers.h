@@ -6,7 +6,7 @@
 #include <string_view>
 #include <utility>
 
-// How the built-in server answers one command. The files in answers/ register theirs by theme:
+// The built-in server's answers, one function for each command. The files in answers/ add them:
 //
 //     static void Buy(const OutputCatalogBuyItem& request) { … Deliver(…); }
 //
@@ -23,7 +23,7 @@ struct Answers {
 template<class Request>
 Request RequestOf(void (*)(const Request&));
 
-// By a function of the request. Another class under its name is not answered.
+// The entry for a function. A request of another class stays unanswered, even under the same name.
 template<auto answer>
 constexpr Answers::Entry On = [] {
     using Request = decltype(RequestOf(answer));
@@ -37,6 +37,6 @@ void SayBack(const Request& request) {
     Deliver(Reply(request));
 }
 
-// Everyone hears what was asked for, as it was asked.
+// Grants a request as it is: the reply has the same contents.
 template<class Request, class Reply>
 constexpr Answers::Entry Echo = On<SayBack<Request, Reply>>;

@@ -60,7 +60,7 @@ BagItems LocalBag::GetBagTextures() {
     return items;
 }
 
-// The first ones, and those of the clothes that everyone begins in.
+// The first colours of the catalog, and those of the clothes that every player begins in.
 BagItems LocalBag::GetBagColors() {
     const auto& catalog = GameData::colorCatalog();
     BagItems items = FirstPaints(catalog, 20);

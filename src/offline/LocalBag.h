@@ -2,9 +2,9 @@
 
 #include "data/bags/AbstractBagItem.h"
 
-// What a new player owns when no server says so: a handful of furniture, the first paints, a stock
-// of every component, and all clothes. Made of the rows in GameData's catalogs, anew on each call;
-// what a catalog lacks is left out.
+// The first bags of a player when no server fills them: a handful of furniture, the first paints, a
+// stock of every component, and all clothes. Each call makes new entries from the rows in
+// GameData's catalogs; rows that a catalog lacks are left out.
 struct LocalBag {
     static BagItems GetBagObjects();
     static BagItems GetBagStickers();
@@ -17,5 +17,5 @@ struct LocalBag {
     static BagItems GetBagBodyParts();
     static BagItems GetBagEmoji();
     static BagItems GetBagAnimations();
-    static BagItems GetBagZarvelTrack(int playerLevel); // unlocked up to that level
+    static BagItems GetBagZarvelTrack(int playerLevel); // steps up to that level are unlocked
 };

@@ -8,7 +8,7 @@
 ENGINE_COMPONENT(LocalMultiuser);
 
 void LocalMultiuser::Initialize() {
-    UserStatisticsManager::Instance(); // brings rewards into the wallet
+    UserStatisticsManager::Instance(); // has to exist: it adds rewards to the player's coins
     SharedWait::Instance();
 }
 
@@ -24,7 +24,7 @@ void LocalMultiuser::Send(const Qelm_AbstractTrama& trama) {
     if (const auto answer = Answers::Find(trama.TramaID())) answer(trama);
 }
 
-// Ticks also while nobody walks.
+// Sends a tick even while nobody walks.
 engine::Routine LocalMultiuser::LoopTickWalkServer() {
     while (true) {
         co_await engine::Seconds(SecondsPerStep);

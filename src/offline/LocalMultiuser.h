@@ -10,9 +10,9 @@
 
 // The server that is built in: a transport that needs no network. It answers inside the send call,
 // from the catalogs that come with the program (Answers.h says how); the player's own records in
-// GameData are its only memory. What it does not know it leaves unanswered.
+// GameData are its memory. It leaves unknown requests unanswered.
 //
-// It stays when scenes change, and so does its clock: avatars walk a cell per tick.
+// It survives a change of scene, and so does its clock: avatars walk one cell per tick.
 class LocalMultiuser : public Qelm_Singleton<LocalMultiuser>, public IMultiuser {
 public:
     static constexpr float SecondsPerStep = 0.3f;
@@ -31,7 +31,7 @@ public:
     void CleanArrayTileWalk() { _listTileWalk.clear(); }
     void AddTileWalk(TileWalk step) { _listTileWalk.push_back(std::move(step)); }
 
-    // What the player has put up in the room, which ends with his visit: row by instance.
+    // The objects that the player has placed since he joined the room: idItem by instance id.
     std::map<std::string, int> placedObjects;
 
 private:

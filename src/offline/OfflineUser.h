@@ -2,11 +2,11 @@
 
 #include "data/players/UserInformation.h"
 
-// Who plays without a server.
+// The player when there is no game server.
 struct OfflineUser {
-    static UserInformation Make(); // as the login finds him; needs the catalog of body parts
+    static UserInformation Make(); // his record at sign-in; needs the catalog of body parts
 
-    // The signed-in player's, also before the login, while the game is still being downloaded.
+    // The id and name of the signed-in player; before the login, those that `Make` will give him.
     static std::string Id();
     static std::string Name();
 };

@@ -9,17 +9,17 @@ namespace services {
 struct Error;
 }
 
-// What requests share. Sending follows the command's description (Commands.h); a request that
-// cannot be sent is dropped, or answered at once with a failure, as that says.
+// The base of all requests. The command's description (Commands.h) says how a request is sent. If
+// it cannot be sent, it is dropped or fails at once: the description says which.
 class AbstractFirebaseTrama : public Qelm_AbstractTrama {
 public:
     void Send() const override;
 
-    // The failure of a cloud service as a text, also written to the log behind `prefix`; empty when
-    // the service gave no code.
+    // Logs the failure of a cloud service, after `prefix`, and returns its text. Without an error
+    // code of the service it logs nothing and returns an empty text.
     static std::string FaultedError(const std::string& prefix, const services::Error& error);
 
-    // The name of a code of the sign-in service, else its number.
+    // The name of a known error code of the sign-in service, else the number.
     static std::string GetErrorMessage(int errorCode);
 
 protected:

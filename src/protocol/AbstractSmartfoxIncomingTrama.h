@@ -5,14 +5,14 @@
 #include <string>
 #include <utility>
 
-// A reply that may carry the server's word for what went wrong.
+// A reply that may carry the server's error code and message.
 class AbstractSmartfoxIncomingTrama : public Qelm_AbstractIncomingTrama {
 public:
     std::string errorCode;
     std::string errorMessage;
 };
 
-// The reply of commands that answer with a state alone.
+// The reply to commands that are answered with nothing but a state.
 class IncomingGeneralTrama : public Qelm_AbstractIncomingTrama {
 public:
     IncomingGeneralTrama(std::string_view tramaId, int state) : _tramaId(tramaId) {

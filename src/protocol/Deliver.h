@@ -7,8 +7,8 @@
 #include <concepts>
 #include <type_traits>
 
-// What the server's word changes for the player: its own Apply does that, and whatever prizes it
-// brings are his. Of what everyone in a room is told, only that counts which names him.
+// Lets a successful reply change the player's data: runs its Apply, and gives him its prizes. A
+// reply that says which user it is about changes nothing if that is somebody else.
 template<class Reply>
 void MakeTrue(Reply& reply) {
     if (reply.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
@@ -26,9 +26,9 @@ void MakeTrue(Reply& reply) {
     }
 }
 
-// For who plays the server's part: brings a record to the bus. What it says is true before anybody
-// hears of it, and stays so if nobody does: screens only show it. A record with a `TellsFirst`
-// becomes true right behind.
+// Delivers a reply on the bus. It changes the player's data before any subscriber is called, even
+// if there is none, since screens only show the data. A reply with a `TellsFirst` changes the data
+// right after the subscribers were called.
 template<class Reply>
 requires(!std::is_abstract_v<Reply>) void Deliver(Reply reply) {
     constexpr bool tellsFirst = requires {
@@ -39,7 +39,7 @@ requires(!std::is_abstract_v<Reply>) void Deliver(Reply reply) {
     if constexpr (tellsFirst) MakeTrue(reply);
 }
 
-// A refusal, which changes nothing.
+// Delivers a refusal, which changes nothing.
 inline void Deliver(const Qelm_AbstractIncomingTrama& refusal) {
     Qelm_Multiuser::Instance().DeliverTramaToSuscribers(refusal);
 }

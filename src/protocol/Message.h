@@ -22,14 +22,14 @@
 //
 //     Qelm_Multiuser::Instance().Send(OutputMoveObject({.idInstance = id, .position = cell}));
 //
-// Beside it, in the .cpp: how the fields travel (data/RecordKeys.h), and the command's description
-// (Commands.h), from which follows how it is sent and answered.
+// The .cpp beside it says how the fields are read and written (data/RecordKeys.h), and how the
+// command is sent and answered (Commands.h).
 //
-// A reply gives the player its prizes: its fields are a PrizeBundleData, or have `prizeBundleData`,
-// `prizeStruct` or `listPrizeBundleData`. What else changes for him, their `void Apply()` does.
-// Both happen when the reply is read (Deliver.h), whoever hears of it then.
+// A reply gives the player prizes if its fields are a PrizeBundleData, or have `prizeBundleData`,
+// `prizeStruct` or `listPrizeBundleData`. The fields' `void Apply()` makes all other changes for
+// him. Both happen when the reply is read (Deliver.h), even if nobody subscribes.
 
-// A command's name, for the angle brackets.
+// A command's name, as a template argument.
 template<std::size_t Size>
 struct CommandName {
     constexpr CommandName(const char (&name)[Size]) { std::copy_n(name, Size, text); }
@@ -62,7 +62,7 @@ class Reply : public Base, public Fields {
 public:
     explicit Reply(Fields fields = {}) : Fields(std::move(fields)) {}
 
-    // One that tells of a failure; `fields` then hold what is known, mostly nothing.
+    // A reply that reports a failure; `fields` hold what is known, mostly nothing.
     static Reply Failed(int state = Qelm_TramaResult::OPERATION_ERROR, Fields fields = {}) {
         Reply reply(std::move(fields));
         reply._state = state;

@@ -9,17 +9,17 @@
 #include "protocol/user/UserStatistics.h"
 #include "services/gameserver/GameServerEvent.h"
 
-// For the .cpp files of the protocol: the usual ways from what the server says to the bus.
+// For the .cpp files of the protocol: the usual functions that read a message and deliver it.
 
-// What a "state" other than 0 makes of a reply.
+// The message that is delivered for a reply whose "state" isn't 0.
 enum class Rule {
     Map,  // a failure without fields
     Pass, // a failure with the server's own state
     Drop, // nothing
-    None, // it is not looked at
+    None, // the reply itself: its state is ignored
 };
 
-// The changed numbers inside a reply; without them an error line.
+// Reads the changed numbers in a reply; logs an error when there are none.
 inline void ReadValue(const services::DataObject& in, std::string_view,
                       std::vector<UserStatisticInformation>& list) {
     list = SmartfoxManager::getListUserStatisticInformationFromTrama(in);
@@ -32,7 +32,7 @@ inline PrizeBundleData ReadPrize(const services::DataObject& in) {
     return prize;
 }
 
-// Answers whether a reply can be read; otherwise its failure has been dealt with.
+// Whether the request succeeded. If not, `rule` has decided what was delivered instead.
 template<class Reply, Rule rule>
 bool Succeeded(const services::DataObject& in) {
     const int state = rule == Rule::None ? 0 : in.GetInt("state");
@@ -58,7 +58,7 @@ void Read(const services::GameServerEvent& event) {
     if (Succeeded<Reply, rule>(in)) Deliver(ReadReply(in, static_cast<Reply*>(nullptr)));
 }
 
-// The same, after the statistics that come with it.
+// Like Read, but first delivers the statistics that come with the reply.
 template<class Reply, Rule rule>
 void ReadAfterStatistics(const services::GameServerEvent& event) {
     const services::DataObject& in = *event.params;
@@ -67,7 +67,7 @@ void ReadAfterStatistics(const services::GameServerEvent& event) {
     Deliver(ReadReply(in, static_cast<Reply*>(nullptr)));
 }
 
-// The state alone, as the server gives it.
+// Delivers the state alone, as the server gives it.
 inline void ReadState(const services::GameServerEvent& event) {
     Deliver(IncomingGeneralTrama(event.command, event.params->GetInt("state")));
 }
@@ -81,7 +81,7 @@ Refusal Refuse(const Qelm_AbstractTrama&) {
     return std::make_unique<Reply>(Reply::Failed());
 }
 
-// Names the object that the request was about.
+// A refusal that names the object of the request.
 template<class Request, class Reply>
 Refusal RefuseEdit(const Qelm_AbstractTrama& request) {
     auto reply = std::make_unique<Reply>(Reply::Failed());

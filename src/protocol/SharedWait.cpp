@@ -36,7 +36,7 @@ void SharedWait::ReceiveTrama(const Qelm_AbstractIncomingTrama& answer) {
     if (found != _waits.end()) _waits.erase(found);
 }
 
-// A wait ends with the refusal, as with any answer.
+// Delivering the refusal also ends the wait, like any other answer.
 static void Refuse(const Command& command, const Qelm_AbstractIncomingTrama& refusal) {
     SmartfoxManager::Forget(command);
     Deliver(refusal);
@@ -61,7 +61,7 @@ void SharedWait::OnUpdate() {
     auto& server = Qelm_Multiuser::Instance();
     server.SetConnectionState(Qelm_ConnectionState::CONNECTION_LOST);
     Deliver(IncomingConnectionLost());
-    server.Disconnect(); // nothing counts any more that comes yet
+    server.Disconnect(); // so that late answers change nothing
 }
 
 void SharedWait::OnConnectionLost() {

@@ -8,27 +8,28 @@
 
 struct Command;
 
-// Every request that a screen waits for ends in an answer: after some seconds of silence, or when
-// the line is lost, the bus hears the refusal that the request's command describes (Commands.h),
+// Makes sure that every request that a screen waits for is answered. After some seconds of silence,
+// or when the connection is lost, it delivers the refusal that the command describes (Commands.h),
 // whichever transport is installed. So screens need no clock of their own.
 //
-// Silence alone refuses nothing that costs something: the server may have taken the price, and who
-// reads of a failure pays again. The screen waits on, and lets the player go by the back key. A
-// minute of it counts as a lost line: who signs in again sees what he has paid.
+// A request that costs the player something isn't refused after silence alone: the server may have
+// taken the price, and he might pay again. The screen keeps waiting until the answer comes or he
+// presses the back key. After a minute the connection is treated as lost: the next sign-in shows
+// what was paid for.
 class SharedWait : public Qelm_Singleton<SharedWait>,
                    public ISendTramaCallback,
                    public IReceiveTrama {
 public:
-    static constexpr double Patience = 10, LongestPatience = 60; // seconds, but none asleep
+    static constexpr double Patience = 10, LongestPatience = 60; // seconds, not counting sleep
 
     void Initialize() override;
 
     void SendTramaCallback(const Qelm_AbstractTrama& request) override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& answer) override;
 
-    static bool IsWaitingFor(std::string_view command); // whoever has asked
+    static bool IsWaitingFor(std::string_view command); // no matter which screen sent it
 
-    // Nobody waits any more.
+    // Drops all waits, without refusals.
     static void Forget();
 
 protected:

@@ -43,7 +43,7 @@ void SmartfoxManager::OnDestroyed() {
 }
 
 void SmartfoxManager::OnUpdate() {
-    const auto client = _sfs; // a listener may let go of it
+    const auto client = _sfs; // keeps it alive: a listener may release it
     if (client) client->ProcessEvents();
 }
 
@@ -171,7 +171,7 @@ void SmartfoxManager::OnExtensionResponse(const GameServerEvent& event) {
         Qelm_DebugConsole::TraceLog(LOG_TYPE::TRAMA_IN, event.command);
     }
     if (!command || !command->read || !event.params) return;
-    const auto client = _sfs; // who lets go of it no longer wants its answers
+    const auto client = _sfs; // a reader may disconnect: then the rest is dropped
     int times = command->awaited ? TakeWaiting(*command, *event.params) : 1;
     while (times-- > 0 && _sfs == client) {
         ReadGuarded(*command, event);
@@ -182,7 +182,7 @@ void SmartfoxManager::OnJoinRoom(const GameServerEvent& event) {
     SetRoom(*event.room);
 }
 
-// The zone has refused a login: the commands that wait for one read that too.
+// The zone has refused a login. The commands that wait for it read this event as their answer.
 void SmartfoxManager::OnLoginError(const GameServerEvent& event) {
     std::vector<Waiting> refused;
     std::ranges::copy_if(_waiting, std::back_inserter(refused), &Waiting::isLogin);

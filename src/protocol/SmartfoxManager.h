@@ -13,9 +13,10 @@
 
 struct Command;
 
-// The transport to the real game server. Requests leave through their own Send, which uses the
-// connection held here; everything that arrives becomes records on the bus, inside this component's
-// update. A lost connection is told once, as "ConnectionLost"; nothing reconnects by itself.
+// The transport that talks to a game server through a client: over the network, or inside this
+// program (SetClientFactory). Requests send themselves through the connection held here; whatever
+// arrives is read and delivered on the bus, inside this component's update. A lost connection is
+// reported once, as "ConnectionLost"; nothing reconnects by itself.
 class SmartfoxManager : public Qelm_Singleton<SmartfoxManager>, public IMultiuser {
 public:
     static constexpr const char* SMARTFOX_ZONE = "Home";
@@ -26,7 +27,7 @@ public:
     void Send(const Qelm_AbstractTrama& trama) override;
     void Connect(const Qelm_ConnectMultiuserParams& parameters, ConnectCallback callback) override;
     bool Disconnect() override; // forgets every request that still waits for its answer
-    bool ReConnect() override;  // a new client, not connected yet
+    bool ReConnect() override;  // makes a new client, which is not connected yet
     Qelm_ConnectionState GetConnectionState() const override { return _stateConnection; }
     void SetConnectionState(Qelm_ConnectionState state) override { _stateConnection = state; }
 
@@ -36,33 +37,33 @@ public:
 
     static void SendExtension(const Command& command, const services::DataObject& payload,
                               bool toRoom);
-    // The answer comes as an awaited command of that name.
+    // The answer arrives under the command's name; the command must be `awaited`.
     static void Login(const Command& command, const std::string& userName,
                       const std::string& userIdFirebase, const std::string& zone,
                       const services::DataObject& payload);
 
-    // The oldest request of this kind gets no answer any more. One that comes yet is dropped, or
-    // taken for that of the next.
+    // Stops waiting for the answer to the oldest request of this kind. If that answer still comes,
+    // it is dropped, or taken for the answer to the next request.
     static void Forget(const Command& command);
 
     // The room that the player joined last. Nothing ever clears it.
     static void SetRoom(const services::GameServerRoom& room) { Instance()._room = room; }
 
-    // Every change of the player's own numbers, once it has been made.
+    // Raised when one of the player's own numbers has changed and may be shown.
     static inline engine::Event<const UserStatisticInformation&> OnStatisticUpdate;
 
-    // --- What rewards bring, for readers: it is delivered on the bus ---
+    // --- For functions that read replies: these deliver the contents of rewards on the bus ---
     static void OnUserStatisticsInfo(const services::DataObject& payload);
     static void OnUserStatisticsInfoNoAuto(const services::DataObject& payload);
     static void AddItemToBag(const services::DataObject* object);
     static void RemoveItemFromBag(const services::DataObject* object);
     static void AddItemsToBag(const services::DataObject& payload);
 
-    // The list under "userStatistics"; without it an error line and an empty one.
+    // The list under "userStatistics". If there is none, logs an error and returns an empty one.
     static std::vector<UserStatisticInformation>
     getListUserStatisticInformationFromTrama(const services::DataObject& payload);
 
-    // What connects. Tests put one in that they script; it serves from the next ReConnect on.
+    // Makes the client that connects, by default one for TCP. A change applies to later clients.
     using MakeClient = std::function<std::shared_ptr<services::GameServerClient>()>;
     static void SetClientFactory(MakeClient makeClient);
 

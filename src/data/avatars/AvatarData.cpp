@@ -15,7 +15,7 @@ static int ValidOrientation(int orientation) {
     return AvatarData::DefaultOrientation;
 }
 
-// The user's own keys stand beside those of the place.
+// The same object holds the keys of the user and those of his position.
 std::optional<AvatarData> AvatarData::FromTrama(const services::DataObject* object) {
     auto user = ::FromTrama<UserInformation>(object);
     if (!user) return std::nullopt;

@@ -9,7 +9,7 @@ namespace services {
 class DataObject;
 }
 
-// A user in a room, and where: a cell inside, a point in the outside areas.
+// A user in a room, and his position there: a cell indoors, a point in the outside areas.
 struct AvatarData {
     UserInformation userInformation;
     int gridx = 0;
@@ -20,6 +20,6 @@ struct AvatarData {
 
     static constexpr int DefaultOrientation = 5;
 
-    // Nothing, and a log line, for what cannot be read.
+    // If the object cannot be read, this logs an error and returns nothing.
     static std::optional<AvatarData> FromTrama(const services::DataObject* object);
 };

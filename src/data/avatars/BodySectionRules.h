@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-// A colour slot that wears the colour of another section's slot.
+// A colour slot that takes the colour of another section's slot.
 struct DependencyColorSection {
     BODY_SECTION bodySectionSource;
     int indexSource;
@@ -13,17 +13,17 @@ struct DependencyColorSection {
     int indexDestination;
 };
 
-// How a section of the body gets on with the others.
+// The rules for dressing one section of the body.
 struct BodySectionRule {
     BODY_SECTION bodySection;
-    bool isSexMaster = false; // its part decides the avatar's sex
+    bool isSexMaster = false; // the part worn here decides the avatar's sex
     bool applySex = false;    // its models come in a male and a female form
-    std::vector<BODY_SECTION> forceEnableBodySections;           // must not stay empty beside it
-    std::vector<BODY_SECTION> forceDisableBodySections;          // are emptied when it is put on
-    std::vector<DependencyColorSection> dependencyColorSections; // with this section as destination
-    bool deselectable = false;                                   // may be empty
-    bool useChildName = false;          // the mesh goes by the row's childName
-    std::string_view defaultPrefabName; // what fills it when another section calls for it
+    std::vector<BODY_SECTION> forceEnableBodySections;           // filled along with this section
+    std::vector<BODY_SECTION> forceDisableBodySections;          // emptied when this one is filled
+    std::vector<DependencyColorSection> dependencyColorSections; // slots here that copy a colour
+    bool deselectable = false;                                   // the player may take it off
+    bool useChildName = false;          // the row's childName is the mesh's name
+    std::string_view defaultPrefabName; // the part put on if another section requires one
 };
 
 enum class RandomSkinColor { DEFAULT, SUPER_LIGHT, LIGHT };

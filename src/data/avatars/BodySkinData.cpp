@@ -53,7 +53,7 @@ Skin GetDefaultSkin() {
 
 namespace {
 
-// Rows that the player does not own yet, each once, in the order in which they were met.
+// Collects catalog rows that the player does not own yet, without duplicates.
 class ShoppingList {
 public:
     void Add(ItemType type, int id) {
@@ -92,7 +92,7 @@ std::vector<AbstractCatalogItem*> GetListObjectsToBuyFromSkin(const Skin& skin) 
     return parts;
 }
 
-// --- Travelling ---
+// --- Reading and writing ---
 
 std::optional<Skin> SkinFromTrama(const services::DataArray& array) {
     if (array.empty()) return std::nullopt;

@@ -16,7 +16,7 @@ namespace {
 
 using Parts = std::vector<BodyPartsCatalogItem*>;
 
-// Chances are out of a thousand.
+// True about half of the time.
 bool Roll() {
     return engine::RandomIndex(1000) <= 500;
 }
@@ -32,7 +32,7 @@ Parts Filter(const Parts& parts, Condition condition) {
     return kept;
 }
 
-// Heads come in pairs: a male one, and its female one three ids on.
+// Heads come in pairs: the female one's id is three higher than the male one's.
 BodyPartsCatalogItem* HeadForSex(BodyPartsCatalogItem* head, int sex) {
     constexpr int FirstFemale = 103;
     const bool female = head->idItem >= FirstFemale;
@@ -54,14 +54,14 @@ BodyPartsCatalogItem* DrawPart(BODY_SECTION section, bool wardrobe, bool newAvat
             sex == SexMale ? BodySectionRules::MALE_PREFIX : BodySectionRules::FEMALE_PREFIX;
         Parts fitting = Filter(
             parts, [&](auto* part) { return part->namePrefab.find(prefix) != std::string::npos; });
-        // Owned hair of the other kind is better than none.
+        // A player who owns no hair for this sex gets any that he owns.
         if (wardrobe || !fitting.empty()) parts = std::move(fitting);
     }
     BodyPartsCatalogItem* part = OneOf(parts);
     return part && newAvatar && section == HEAD ? HeadForSex(part, sex) : part;
 }
 
-// Out of the whole catalog, but for what waits for a higher level: nobody could wear that.
+// Any colour that the player could wear: he has reached its level, or owns it.
 const ColorCatalogItem* DrawColor() {
     const int reached = GameData::zarvelTrackBag().GetCurrentLevel(RewardType::COLOR_LEVEL);
     std::vector<const ColorCatalogItem*> colors;
@@ -72,7 +72,7 @@ const ColorCatalogItem* DrawColor() {
     return colors.empty() ? nullptr : colors[engine::RandomIndex(static_cast<int>(colors.size()))];
 }
 
-// Clothes in the colour of the skin look like none.
+// Whether a garment's colour is so close to the skin's that it would look like bare skin.
 bool LooksBare(const BodySkinData& part, const std::optional<BodySkinData>& head) {
     const BODY_SECTION section = part.bodyPartCatalogItem->bodySection;
     if (section != TOP && section != LEGS && section != DRESS) return false;
@@ -83,7 +83,7 @@ bool LooksBare(const BodySkinData& part, const std::optional<BodySkinData>& head
     const auto *cloth = colorOf(part), *skin = colorOf(*head);
     if (!cloth || !skin) return false;
     const engine::Color a = cloth->color, b = skin->color;
-    const bool isWarm = a.r - a.b > 0.1f; // white is no skin, however pale that is
+    const bool isWarm = a.r - a.b > 0.1f; // white clothes never look bare, however pale the skin
     return isWarm && std::abs(a.r - b.r) + std::abs(a.g - b.g) + std::abs(a.b - b.b) < 0.45f;
 }
 
@@ -104,7 +104,7 @@ Skin GetRandomSkin(bool wardrobe, const std::optional<Skin>& currentSkin, Random
 
         const int sex = skin[0] ? skin[0]->bodyPartCatalogItem->sexType : 0;
         if (auto* part = DrawPart(section, wardrobe, !currentSkin, sex)) {
-            constexpr int Draws = 10; // of whoever owns too few colours
+            constexpr int Draws = 10; // limited: he may own only colours that look bare
             for (int draw = 0; draw < Draws; ++draw) {
                 skin[i].emplace(*part, GetRandomBodyPartMaterial(section, part->bodyPartMaterial,
                                                                  wardrobe, tone));

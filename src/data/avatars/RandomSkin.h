@@ -2,9 +2,8 @@
 
 #include "data/avatars/BodySkinData.h"
 
-// A look by chance. With the wardrobe open everything in the catalogs may be drawn, else only what
-// the player owns. A current skin keeps its body and head. A section without a fitting part stays
-// empty.
+// A random look. With `wardrobe` it may use parts and colours that the player does not own yet. The
+// body and head of `currentSkin` are kept. A section without a fitting part stays empty.
 Skin GetRandomSkin(bool wardrobe, const std::optional<Skin>& currentSkin, RandomSkinColor tone);
 
 // New colours for the slots of a part.

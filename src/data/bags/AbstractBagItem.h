@@ -32,15 +32,15 @@ public:
     void SubAmount(int value);
     void SetAmount(int value); // a negative amount changes nothing
 
-    std::int64_t timeStamp() const { return _timeStamp; } // of the grant, by the server's clock
+    std::int64_t timeStamp() const { return _timeStamp; } // when it was granted (server's clock)
 
-    bool enable = true; // offered as usable
+    bool enable = true; // set by the screens: whether it can be chosen
 
-    // The entry of the kind that the record names, or null.
+    // Makes an entry of the kind that the record names; null if it cannot be read.
     static std::shared_ptr<AbstractBagItem> GetBagItemFromTrama(const services::DataObject& object);
     static BagItems GetBagsItemFromTrama(const services::DataArray& array);
 
-    // A list of one kind, as the bags are downloaded.
+    // Reads a downloaded bag, whose entries are all of one kind.
     static BagItems ListFromTrama(ItemType kind, const services::DataArray& array);
 
 protected:
@@ -51,5 +51,5 @@ private:
     std::int64_t _timeStamp;
 };
 
-// As a value inside records.
+// Lets a record have BagItems among its fields.
 void ReadValue(const services::DataObject& in, std::string_view key, BagItems& items);

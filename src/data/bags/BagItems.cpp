@@ -120,7 +120,7 @@ const KindReader* FindReader(ItemType kind) {
     return found == std::end(Readers) ? nullptr : found;
 }
 
-// Null, with a log line, when the record cannot be read; null when its row is unknown.
+// Null if the record cannot be read, which is logged, or if its row is unknown.
 std::shared_ptr<AbstractBagItem> ReadGuarded(const KindReader& reader, const DataObject& in) {
     try {
         return reader.read(in);

@@ -14,8 +14,8 @@ class EmojiCatalogItem;
 class StickerCatalogItem;
 class TextureCatalogItem;
 
-// The entries that stand for a row of a catalog. Most are found by the row's id. Who uses an entry
-// includes its row too; what more there is to some has a file of its own.
+// A bag's entry for a row of a catalog. For most kinds, the entry's key is the row's id. Classes
+// with more fields are in files of their own. To use an entry, include its row's header too.
 template<class Row>
 class OwnedItem : public AbstractBagItem {
 public:
@@ -37,7 +37,7 @@ private:
     std::string _id;
 };
 
-// Owned once or not at all.
+// An item that a player owns once or not at all.
 template<class Row>
 class SingleItem final : public OwnedItem<Row> {
 public:
@@ -48,7 +48,8 @@ using EmojiBagItem = SingleItem<EmojiCatalogItem>;
 using AnimationBagItem = SingleItem<AnimationCatalogItem>;
 using BankBundleBagItem = SingleItem<BankBundleCatalogItem>;
 
-// What objects are painted with. Its first use earns experience while addExperience is set.
+// A colour, texture or sticker, for painting objects. With `addExperience` its next use earns
+// experience.
 template<class Row>
 class PaintItem final : public OwnedItem<Row> {
 public:
@@ -61,8 +62,9 @@ using ColorBagItem = PaintItem<ColorCatalogItem>;
 using TextureBagItem = PaintItem<TextureCatalogItem>;
 using StickerBagItem = PaintItem<StickerCatalogItem>;
 
-// One field of the catalog row of every entry of a class in a mixed list, for the pictures of a
-// reward: RowValues<EmojiBagItem>(items, &EmojiCatalogItem::namePrefab).
+// Returns one field of the catalog rows, for all entries of class `Item` in a mixed list. The
+// pictures of the emojis in a reward, for example:
+// RowValues<EmojiBagItem>(items, &EmojiCatalogItem::namePrefab).
 template<class Item, class Field>
 std::vector<Field> RowValues(const BagItems& items, Field Item::CatalogRow::*field) {
     std::vector<Field> values;

@@ -6,8 +6,8 @@
 #include <string_view>
 #include <utility>
 
-// What changes the bags: the server's pushes, and the game's own when it hands out a reward. The
-// bags of the items' kinds take them.
+// Messages that change the bags: the server's pushes, and the game's own when it gives a reward.
+// Each bag takes the items of its kind.
 class IncomingBagItems : public Qelm_AbstractIncomingTrama {
 public:
     std::string_view TramaID() const override { return _tramaId; }

@@ -26,12 +26,12 @@ public:
 
     bool ready = false;
 
-    void Initialize(const BagItems& items); // files them by section, each to the front
+    void Initialize(const BagItems& items); // files them by section, in reverse order
     void Destroy();
 
     BodyPartsBag& GetBodyPartBag(BODY_SECTION section);
 
-    // In the first section that has it; null, and no log line, when none has.
+    // Looks in all sections. Null, without a log line, when none has it.
     std::shared_ptr<BodyPartsBagItem> GetItemById(int idItem) const;
     std::shared_ptr<AbstractBagItem> RemoveItem(std::string_view idForHashTable, int amount);
 

@@ -3,7 +3,7 @@
 #include "data/bags/BagItems.h"
 #include "data/catalogs/ComponentCatalogItem.h"
 
-// The only kind that is counted.
+// Only components have an amount; any other entry of a bag stands for a single item.
 class ComponentBagItem final : public OwnedItem<ComponentCatalogItem> {
 public:
     ComponentBagItem(ComponentCatalogItem& row, int amount, std::int64_t timeStamp = 0)

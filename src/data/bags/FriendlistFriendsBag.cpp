@@ -54,7 +54,7 @@ void FriendlistFriendsBag::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama)
     const std::string_view id = trama.TramaID();
     const bool isNewFriend = id == "friendlistNewFriend";
 
-    // Which of the two the bag's list is about.
+    // Of the two players, the one whom this bag lists.
     User other = bagStatus == Status::SEND ? received : send;
     if (bagStatus == Status::FRIEND || isNewFriend) {
         if (IsOwn(send) == IsOwn(received)) return; // not about this player

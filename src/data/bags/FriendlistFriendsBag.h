@@ -3,8 +3,8 @@
 #include "data/bags/FriendlistUserInformation.h"
 #include "data/bags/ItemBag.h"
 
-// One change of the friend lists, as the server tells it: who asked, and who was asked. Two pushes
-// name only the other player: "friendlistAddFriendSent" the one asked,
+// One change of the friend lists, as the server sends it: who asked, and who was asked. Two pushes
+// name only the other player: "friendlistAddFriendSent" names the one who was asked,
 // "friendlistAddFriendReceived" the one who asked.
 class IncomingFriendlistChange : public Qelm_AbstractIncomingTrama {
 public:
@@ -23,8 +23,8 @@ private:
     std::string _tramaId;
 };
 
-// The friends, the requests the player sent, or those that wait for the player's answer. Each
-// follows the pushes about its own.
+// The friends, the requests the player sent, or those that wait for the player's answer. Each bag
+// follows the pushes that concern it.
 class FriendlistFriendsBag : public TypedBag<FriendlistUserInformation> {
 public:
     using FRIEND_STATUS = FriendlistUserInformation::FRIEND_STATUS;
@@ -37,7 +37,7 @@ public:
     engine::Event<const User&> OnAddFriendToBag;
     engine::Event<const User&> OnRemoveFriendFromBag;
 
-    // By the name without its special characters; the argument is compared as it is.
+    // Ignores special characters in the friends' names, but not in the argument.
     User FindUserByUserName(std::string_view userNameToFind) const;
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;

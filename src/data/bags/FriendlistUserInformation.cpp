@@ -17,7 +17,7 @@ FriendlistUserInformation::FriendlistUserInformation(const UserInformation& user
     moderator = user.moderator;
 }
 
-// What both directions share.
+// The keys that are both read and written.
 static void Keys(auto& key, auto& r) {
     key("userRaceType", r.userRaceType);
     key("userRaceIndex", r.userRaceIndex);

@@ -8,7 +8,7 @@
 
 struct UserInformation;
 
-// Another player, as the friend lists know one.
+// Another player, with what the friend lists show about him.
 class FriendlistUserInformation final : public AbstractBagItem {
 public:
     enum class FRIEND_STATUS { FRIEND, SEND, RECEIVE, NOT_FRIEND };
@@ -31,7 +31,7 @@ public:
     int experience = 0;
     bool moderator = false;
 
-    FRIEND_STATUS friendStatus = FRIEND_STATUS::FRIEND; // as the screens track it
+    FRIEND_STATUS friendStatus = FRIEND_STATUS::FRIEND; // set by the screens
     std::optional<RoomInformation> roomInformation;     // where the player is now, if known
     bool userOnline = false;
 

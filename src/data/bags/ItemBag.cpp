@@ -82,7 +82,7 @@ void ItemBag::AddItem(ItemPtr item, int index) {
         const int position = std::clamp(index, 0, GetAmountItems());
         _elements.insert(_elements.begin() + position, item);
     } else if (item->IsItemCountable()) {
-        held->second->SetAmount(item->amount()); // the server tells the new total
+        held->second->SetAmount(item->amount()); // the server sends the new total
     } else {
         return Refuse("Duplicated idItem:", *item);
     }
@@ -109,7 +109,7 @@ ItemPtr ItemBag::RemoveItem(const ItemPtr& item) {
     return nullptr;
 }
 
-// Out of the list; the next entry with the same key, should there be one, can then be found.
+// Removes the entry that has the key. Another entry with the same key is found from then on.
 void ItemBag::Take(std::string_view key) {
     const auto byId = _byId.find(key);
     std::erase(_elements, byId->second);
@@ -170,7 +170,8 @@ void ItemBag::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
 
 // --- Over all bags ---
 
-// The bag that holds what is counted, traded and crafted of a kind.
+// The bag of a kind, or null. Body parts have several bags, so the functions below handle them
+// separately.
 static ItemBag* BagOf(ItemType itemType) {
     switch (itemType) {
     case ItemType::OBJECT:

@@ -9,22 +9,23 @@
 #include <string_view>
 #include <unordered_map>
 
-// One of the player's inventories: entries of one kind in their order, found by their keys in
-// constant time. It follows the pushes "AddItemsToBag", "AddItemToBag", "RemoveItemFromBag" and
+// One of the player's inventories: an ordered list of entries of one kind, with fast lookup by key.
+// It follows the pushes "AddItemsToBag", "AddItemToBag", "RemoveItemFromBag" and
 // "RemoveItemsFromBag" for its kind.
 //
-// Each kind has its bag: see GameData. TypedBag gives the entries as the class they are.
+// GameData has a bag for each kind. TypedBag returns the entries as their own class.
 class ItemBag : public engine::Trackable, public IReceiveTrama {
 public:
-    // `className` stands in logs; `tramas` are the pushes that it follows.
+    // `className` is what logs call the bag.
     ItemBag(ItemType itemType, std::string_view className);
     ItemBag(const ItemBag&) = delete;
     ItemBag& operator=(const ItemBag&) = delete;
 
     bool ready = false; // false until the download has filled it
 
-    // Whenever an entry comes or goes, in any bag of that kind. A component also comes when its
-    // amount is set and goes when some of it does; the event then carries what was told.
+    // Raised when an entry of that kind is added or removed, and when the amount of a component
+    // changes. If the bag has the component already, OnAdd passes the item that was sent, not the
+    // bag's own entry.
     using ItemEvent = engine::Event<const std::shared_ptr<AbstractBagItem>&>;
     static ItemEvent& OnAdd(ItemType itemType);
     static ItemEvent& OnRemove(ItemType itemType);
@@ -32,14 +33,14 @@ public:
     ItemType itemType() const { return _itemType; }
     const BagItems& items() const { return _elements; }
 
-    void Initialize(BagItems items); // as they are, without events
+    void Initialize(BagItems items); // keeps their order, raises no events
     void Destroy() { UnsuscribeTramas(); }
 
-    // To the front, or to a position. An entry of another kind, and one whose key is there, is
-    // refused and logged; of a component it sets the amount.
+    // Inserts at `index`. If the bag already has this component, only its amount is set. Refused
+    // and logged: items of another kind than the bag's, and duplicates of anything but components.
     void AddItem(std::shared_ptr<AbstractBagItem> item, int index = 0);
 
-    // The entry that was found, or null. Of components so many go, of all else the entry.
+    // Removes the entry, or `amount` of a component. Returns the entry, or null if there is none.
     std::shared_ptr<AbstractBagItem> RemoveItem(std::string_view idForHashTable, int amount);
     std::shared_ptr<AbstractBagItem> RemoveItem(const std::shared_ptr<AbstractBagItem>& item);
 
@@ -63,7 +64,7 @@ public:
 protected:
     ItemBag(ItemType itemType, std::string_view className, std::vector<std::string_view> tramas);
 
-    // Whether the bag takes such an entry from a push.
+    // Whether this bag handles an entry that a push adds or removes.
     virtual bool Accepts(const AbstractBagItem& item) const;
     virtual void RaiseAdd(const std::shared_ptr<AbstractBagItem>& item);
     virtual void RaiseRemove(const std::shared_ptr<AbstractBagItem>& item);
@@ -81,7 +82,7 @@ private:
     const std::string_view _className;
     const std::vector<std::string_view> _tramas;
     BagItems _elements;
-    // The first entry of each key.
+    // The first entry with each key.
     std::unordered_map<std::string, std::shared_ptr<AbstractBagItem>, Hash, std::equal_to<>> _byId;
 };
 

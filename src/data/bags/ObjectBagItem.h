@@ -19,5 +19,5 @@ public:
     std::vector<MaterialStructInstance> materialInstance;
     std::vector<ObjectExtraPropsInstance> extraProps;
     bool addExperience;                        // placing it earns experience
-    std::shared_ptr<engine::Texture> snapshot; // kept by who renders previews
+    std::shared_ptr<engine::Texture> snapshot; // its preview, once rendered
 };

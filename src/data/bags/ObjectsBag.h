@@ -12,13 +12,13 @@ class ObjectsBag : public TypedBag<ObjectBagItem> {
 public:
     ObjectsBag() : TypedBag(ItemType::OBJECT, "ObjectsBag") {}
 
-    // All in the order of the bag.
+    // These return the objects in the bag's order.
     ObjectBagItems GetListOfObjects() const;
     ObjectBagItems GetListOfObjectsWithTag(int tag) const;
     ObjectBagItems GetListOfObjectsWithStickers(std::span<const ObjectTypes> types,
                                                 bool acceptObjectsToPutOnWalls) const;
 
-    // What the bag's panel shows before all else while a tutorial asks for it; empty for nothing.
+    // Shown first in the bag's panel while a tutorial asks for them.
     ObjectBagItems listItemsToPutFirst;
     void PutStickersItemsFirstInBag();
 };

@@ -11,9 +11,9 @@ public:
 
     const std::string& idInstance() const { return getIdForHashTable(); }
 
-    bool complete = false;      // done; of a mission: its reward has been collected
+    bool complete = false;      // done; for missions: the reward is collected too
     bool rellorable = false;    // may be exchanged for another
-    bool taskToCollect = false; // of a mission: done, its reward waits
+    bool taskToCollect = false; // for missions: done, but the reward isn't collected yet
     int parameterId = 0;        // what the task is about: a tag, a component, a room, a minigame
 };
 

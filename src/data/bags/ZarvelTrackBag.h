@@ -11,8 +11,8 @@ class ZarvelTrackBag : public TypedBag<ZarvelTrackBagItem> {
 public:
     ZarvelTrackBag() : TypedBag(ItemType::ZARVEL_TRACK, "ZarvelTrackBag") {}
 
-    // The catalog level up to which objects, colours, stickers or textures are offered: at least 1;
-    // 0 for any other reward.
+    // The highest catalog level of objects, colours, stickers or textures that the player has
+    // unlocked: at least 1. For any other reward, 0.
     int GetCurrentLevel(RewardType rewardType) const;
 
     std::shared_ptr<ZarvelTrackBagItem> GetElementByLevel(int level) const;

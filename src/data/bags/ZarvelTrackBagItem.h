@@ -3,8 +3,9 @@
 #include "data/bags/BagItems.h"
 #include "data/catalogs/ZarvelTrackCatalogItem.h"
 
-// How the player stands on a step of the progression track.
-NAMED_ENUM(ZarvelTrackStatus, LOCKED, UNLOCKED, SELECTED); // SELECTED: being shown right now
+// The state of a step of the progression track, for this player. A step that a new level has just
+// reached is SELECTED; it becomes UNLOCKED as soon as its card starts the unlock animation.
+NAMED_ENUM(ZarvelTrackStatus, LOCKED, UNLOCKED, SELECTED);
 
 class ZarvelTrackBagItem final : public OwnedItem<ZarvelTrackCatalogItem> {
 public:
@@ -15,5 +16,5 @@ public:
     bool IsComplete() const { return zarvelTrackStatus == ZarvelTrackStatus::UNLOCKED; }
 
     ZarvelTrackStatus zarvelTrackStatus;
-    std::vector<StructItemData> structItemData; // what this player gets
+    std::vector<StructItemData> structItemData; // the items that this player gets
 };

@@ -10,8 +10,8 @@
 #include <utility>
 #include <vector>
 
-// The rows of one kind by id, in the order in which they came. A row stays where it is as long as
-// the catalog lives, or whoever shares it.
+// The rows of one kind, by id and in the order in which they were added. A row's address stays
+// valid while the catalog, or somebody who shares the row, keeps it.
 template<class T>
 class AbstractCatalog {
 public:
@@ -21,8 +21,8 @@ public:
 
     bool ready = false;
 
-    // Replaces everything. False at the first id that comes twice: the catalog then stays not
-    // ready, with the rows before it.
+    // Replaces all rows. Returns false at the first id that comes twice: the rows before it stay,
+    // and `ready` is not set.
     [[nodiscard]] bool Initialize(std::vector<T> items) {
         _owned.clear();
         _rows.clear();
@@ -33,7 +33,7 @@ public:
         return ready = true;
     }
 
-    // Refreshes the rows that are there and adds the others.
+    // Updates the rows whose ids the catalog has already, and adds the others.
     void UpdateItems(std::vector<T> items) {
         for (T& item : items) {
             if (T* held = GetItem(item.idItem)) {
@@ -75,7 +75,7 @@ public:
         return ids;
     }
 
-    // The rows of those entries that are of this kind and known.
+    // The rows of those items that belong to this catalog; unknown ids are left out.
     std::vector<T*> GetObjCatFromStructItemData(const std::vector<StructItemData>& items) const {
         std::vector<T*> found;
         for (const StructItemData& item : items) {

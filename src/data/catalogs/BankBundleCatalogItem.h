@@ -16,14 +16,14 @@ public:
 
     int amount = 0;              // coins
     int bundleType = 0;          // 0 gold pack, 1 silver pack, else an offer
-    std::string priceString;     // as the card shows it
+    std::string priceString;     // the price that its card shows
     bool iapIntegration = false; // bought in the phone's store, else with gold
-    std::string iapItemId;       // the product there
+    std::string iapItemId;       // the product's key in the phone's store
     std::vector<StructItemData> listStructItemData;
     int packIndex = 0;
     std::int64_t timeStampEnd = 0;
-    std::int64_t timeStampLeft = 0; // milliseconds, when the row was read
-    std::int64_t timeNow = 0;       // when that was
+    std::int64_t timeStampLeft = 0; // milliseconds left when the row was read
+    std::int64_t timeNow = 0;       // when the row was read
 
     std::int64_t GetTimeRemaining() const; // milliseconds, never below 0
     bool IsTimeActive() const { return GetTimeRemaining() > 0; }
@@ -39,7 +39,7 @@ public:
     }
 };
 
-// A promotional code and what it gives. The built-in content lists them; the server checks them.
+// A promotional code and its reward. The built-in content lists them; the server checks them.
 class SecretCodeCatalogItem final : public AbstractCatalogItem {
 public:
     static constexpr ItemType Kind = ItemType::SECRET_CODE;
@@ -47,7 +47,7 @@ public:
 
     std::string location; // where it is entered: "socialMedia", "templeCode"
     std::string code;
-    int amountCodes = -1; // how often it works; -1: always
+    int amountCodes = -1; // how many players may use it; -1: all
     RewardType taskRewardType = RewardType::GOLD;
     std::vector<StructItemData> structItemData;
 };

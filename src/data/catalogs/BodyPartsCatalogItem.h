@@ -9,8 +9,8 @@ namespace engine {
 class Texture;
 }
 
-// A body part or a garment of an avatar. Sections with sex-specific models have two models and two
-// previews to a row. Whoever wears one shares it: figures outlive the catalogs of a sign-in.
+// A body part or a garment of an avatar. In sections with models for each sex a row has two models
+// and two previews. Avatars share ownership of their rows, since they may outlive the catalogs.
 class BodyPartsCatalogItem final : public AbstractCatalogItem,
                                    public std::enable_shared_from_this<BodyPartsCatalogItem> {
 public:
@@ -19,9 +19,9 @@ public:
     static constexpr ItemType Kind = ItemType::BODY_PARTS;
     ItemType itemType() const override { return Kind; }
 
-    std::string childName; // the part of the model, where the section's rule says so
+    std::string childName; // the mesh in the model, in sections with useChildName
     BODY_SECTION bodySection = BODY_SECTION::BODY;
-    int sexType = 0; // 1 male, else female; of a BODY row: the avatar's
+    int sexType = 0; // 1: male, else female; an avatar's sex is that of its BODY row
     std::vector<BodyPartMaterial> bodyPartMaterial;
 
     std::string GetNamePrefab(int sex) const { return GetNamePrefab(sex, ApplySex()); }
@@ -32,7 +32,7 @@ public:
     void SetSnapshotSprite(int sex, Snapshot image) { SnapshotFor(sex) = std::move(image); }
     const Snapshot& GetSnapshotSprite(int sex) { return SnapshotFor(sex); }
 
-    // The short form inside skins.
+    // The part's record in a skin, which is shorter than in the catalog.
     services::DataObject GetTramaShort() const;
 
 private:

@@ -8,13 +8,13 @@ class BodyPartsCatalogItem;
 
 using BodyPartsCatalog = AbstractCatalog<BodyPartsCatalogItem>;
 
-// The body parts, one catalog to a section. Lookups across sections take the first that has it.
+// The body parts, one catalog to a section. Lookups across sections return the first match.
 class BodyPartsCatalogManager {
 public:
     bool ready = false;
 
-    // Files each row under its section; rows of no section are left out. False at the first id that
-    // comes twice in a section: the manager then stays not ready.
+    // Files each row under its section; rows of no section are left out. Returns false at the first
+    // id that comes twice in a section, and doesn't set `ready`.
     [[nodiscard]] bool Initialize(std::vector<BodyPartsCatalogItem> items);
 
     BodyPartsCatalog& GetBodyPartCatalog(BODY_SECTION section);

@@ -2,7 +2,7 @@
 
 #include "data/RecordKeys.h"
 
-// The keys that most kinds of catalog rows share; for their Describe.
+// The keys that most kinds of catalog rows share. Their Describe calls these functions.
 struct CatalogKeys {
     static void Named(auto& key, auto& r) {
         key("idItem", r.idItem);

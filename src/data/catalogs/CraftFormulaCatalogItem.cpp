@@ -65,7 +65,7 @@ bool CraftFormulaUnit::HasInventoryInBag() const {
 
 int CraftFormulaUnit::GetMissingAmount() const {
     const int owned = Owned().value_or(0);
-    return owned >= amount ? 0 : amount - owned; // whatever amounts the server sends
+    return owned >= amount ? 0 : amount - owned; // compared first: the difference could overflow
 }
 
 std::string CraftFormulaUnit::GetIconName() const {

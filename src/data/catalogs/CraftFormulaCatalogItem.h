@@ -10,14 +10,14 @@
 class ObjectBagItem;
 class ObjectCatalogItem;
 
-// One ingredient: so many of an item, or so many owned objects that carry a tag.
+// An ingredient: an amount of one item, or of owned objects that carry a tag.
 struct CraftFormulaUnit {
     AbstractCatalogItem* objCat = nullptr; // null for a tag
     ItemType itemType = ItemType::COMPONENT;
-    int idItem = 0; // or the tag
+    int idItem = 0; // for a tag, its id
     int amount = 0;
 
-    // For a tag: the player's objects that carry it, after FillWithObjectsRequiredToCraft.
+    // For a tag: the player's objects that carry it. FillWithObjectsRequiredToCraft fills the list.
     std::vector<std::shared_ptr<ObjectBagItem>> listObjBagRequired;
 
     bool IsTagComponent() const { return itemType == ItemType::TAG; }
@@ -26,22 +26,22 @@ struct CraftFormulaUnit {
     std::string GetIconName() const;
 
 private:
-    std::optional<int> Owned() const; // nothing: not even an empty entry in the bag
+    std::optional<int> Owned() const; // nothing: the bag has no entry for it
 };
 
-// What crafting an object takes; its id is the object's.
+// The ingredients for crafting an object. The formula has the object's id.
 class CraftFormulaCatalogItem final : public AbstractCatalogItem {
 public:
     static constexpr ItemType Kind = ItemType::OBJECT;
     ItemType itemType() const override { return Kind; }
 
-    ObjectCatalogItem* objCat = nullptr; // what is crafted
+    ObjectCatalogItem* objCat = nullptr; // the crafted object
     std::vector<CraftFormulaUnit> listCraftFormula;
-    bool hasComponentsToCraft = false; // a note of the workshop's screens
+    bool hasComponentsToCraft = false; // set by the workshop: no ingredient is missing
 
-    bool IsUnlocked() const; // by the player's level
+    bool IsUnlocked() const; // whether the player's level allows it
     bool HasTagsInFormula() const;
-    bool HasMissingComponents() const; // tags aside
+    bool HasMissingComponents() const; // ignores ingredients by tag
     void FillWithObjectsRequiredToCraft();
     std::vector<const CraftFormulaUnit*> GetCraftFormulaUnitWithoutTags() const;
     std::vector<StructItemData> GetStructItemDataWithoutTags() const;
@@ -50,9 +50,9 @@ public:
 class CraftFormulaCatalog : public AbstractCatalog<CraftFormulaCatalogItem> {
 public:
     bool IsItemAvailableToCraft(int idObject) const;
-    bool IsAnyItemAvailableToCraft() const; // which a level has unlocked, too
+    bool IsAnyItemAvailableToCraft() const; // only checks unlocked formulas
 };
 
-// Reads a formula; needs the catalogs of objects and ingredients. Unknown items are logged and drop
-// the formula.
+// Reads a formula; the catalogs of objects and ingredients must be loaded already. A formula with
+// unknown items is logged and left out.
 RECORD(CraftFormulaCatalogItem);

@@ -6,8 +6,8 @@
 
 #include <string>
 
-// Where and how often an event drops. The client carries these rules; who plays the server's part
-// applies them.
+// Where and how often an event drops things. The rules come with the client; src/server applies
+// them.
 struct DropSystemValidRoom {
     int roomType = 0;
     int typeScene = 0;
@@ -34,11 +34,11 @@ struct PrizeStructData {
 // One kind of drop of an event.
 struct DropSystemDropItemData {
     int idEventItem = 0;
-    int idItem = 0; // counted within the event
+    int idItem = 0; // the drop's number within the event
     std::string namePrefab;
     int percentage = 0;
     std::string prefix; // "dropChest_", "dropSeasonal_" ...
-    int energy = 0;     // what collecting one takes
+    int energy = 0;     // the cost of collecting one
     int formulaRewardType = 0;
     std::vector<PrizeStructData> listPrizeStructData;
 };
@@ -51,7 +51,7 @@ public:
 
     int dropSystemTypeEvent = 0;
 
-    // What the event's traders take, by the number of the trade.
+    // The price of each trade with the event's traders, by the trade's number.
     std::vector<std::vector<StructItemData>> npcTradingItems;
 
     // Only in built-in rows.

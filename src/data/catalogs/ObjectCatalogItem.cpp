@@ -71,7 +71,7 @@ MaterialStructObjCat MaterialStructObjCat::Unreadable() {
         .id = -1, .inactive = true, .uneditable = true, .materialColor = {}, .noApplyColor = true};
 }
 
-// Everything but the id, the model and what has been rendered of it.
+// Copies everything from `newer` except the id, the model, its preview and the flag for sorting.
 void ObjectCatalogItem::UpdateData(const AbstractCatalogItem& newer) {
     const auto* object = dynamic_cast<const ObjectCatalogItem*>(&newer);
     if (!object) return;
@@ -101,7 +101,7 @@ const std::vector<MaterialStructObjCat>& ObjectCatalogItem::GetInvalidMaterialOb
     for (MaterialStructObjCat& part : *_invalidMaterial) {
         part.materialColor = "Mat_InvalidMaterial";
         part.noApplyColor = true;
-        if (AllowsStickers(part)) part.inactive = true; // stickers hide while the tint shows
+        if (AllowsStickers(part)) part.inactive = true; // hides stickers while the tint is shown
         part.surfaceType = 0;
     }
     return *_invalidMaterial;

@@ -12,13 +12,13 @@ namespace engine {
 class Texture;
 }
 
-// What a catalog object's part is made of, and what may be changed about it. A part that could not
-// be read keeps its place, hidden.
+// One part of a catalog object: its material, and the changes that it allows. An unreadable part
+// stays in the list, hidden, so that the others keep their indices.
 struct MaterialStructObjCat {
     int id = 0; // index of the child in the model
     bool inactive = false;
     bool uneditable = false;
-    int surfaceType = 0; // of SurfaceTypeManager
+    int surfaceType = 0; // the id of a SurfaceItem
     std::string materialColor;
     bool noApplyColor = false;
 
@@ -31,43 +31,43 @@ RECORD(MaterialStructObjCat);
 
 // One state of an interactive property.
 struct ObjectExtraPropsObjCatState {
-    std::string sound;       // on entering; empty for none
-    std::string tilesString; // the footprint while in it; empty: the object's own
+    std::string sound;       // played on entering the state; empty: none
+    std::string tilesString; // the footprint in this state; empty: the object's own
 };
 RECORD(ObjectExtraPropsObjCatState);
 
 // Something that a tap changes about an object.
 struct ObjectExtraPropsObjCat {
     std::string type;          // "chg_state_on_tap", "chg_material_state_on_tap"
-    std::string classProperty; // the behaviour that runs it
+    std::string classProperty; // the component that carries out the change
     std::vector<ObjectExtraPropsObjCatState> states;
     std::string materialLayer; // the part whose material shows the state
 };
 RECORD(ObjectExtraPropsObjCat);
 
-// Furniture, decoration, and what rooms are built of.
+// Furniture, decoration, and the walls and floors of rooms.
 class ObjectCatalogItem final : public AbstractCatalogItem {
 public:
     static constexpr ItemType Kind = ItemType::OBJECT;
     ItemType itemType() const override { return Kind; }
 
-    // What stands on the floor.
     static constexpr std::array ObjectTypesOnFloor{ObjectTypes::NORMAL, ObjectTypes::CHAIR};
 
     ObjectTypes objectType = ObjectTypes::NORMAL;
     std::string tilesString;
     std::vector<MaterialStructObjCat> materialStruct;
-    std::vector<MaterialStructInstance> materialInstance; // the look it comes with
+    std::vector<MaterialStructInstance> materialInstance; // the object's original look
     std::vector<ObjectExtraPropsObjCat> extraProps;
     std::vector<ObjectExtraPropsInstance> extraPropsDefault;
     std::optional<std::vector<int>> tags;
     RareType rareType = RareType::NORMAL;
     bool member = false;
     bool isExchangeable = false;
-    bool isRemovable = false;                  // may be moved and turned
+    // Players may move it, turn it or put it back into the bag. False for parts of the building.
+    bool isRemovable = false;
     bool affectSameType = false;               // painting one paints all of its type in the room
-    float scaleInCatalog = 0;                  // of its preview in the store
-    std::shared_ptr<engine::Texture> snapshot; // kept by who renders previews
+    float scaleInCatalog = 0;                  // the preview's scale in the store
+    std::shared_ptr<engine::Texture> snapshot; // its preview, once rendered
 
     void UpdateData(const AbstractCatalogItem& newer) override;
 
@@ -75,12 +75,12 @@ public:
     const std::vector<Tile>& tiles() const;
     std::string GetSnapshotName() const { return "snapshotItem_" + namePrefab; }
 
-    // The parts as they show that the object cannot stand where it is.
+    // How the parts look while the player holds the object where it can't be placed.
     const std::vector<MaterialStructObjCat>& GetInvalidMaterialObjCat() const;
 
     const ObjectExtraPropsObjCat* GetExtraPropObjCatByType(std::string_view type) const;
     bool HasTag(int tag) const;
-    bool AllowStickers() const; // on one part at least
+    bool AllowStickers() const; // whether any part takes stickers
     bool IsFloor() const { return objectType == ObjectTypes::FLOOR; }
     bool IsWall() const { return objectType == ObjectTypes::WALL; }
     bool IsWallObject() const; // hangs on a wall

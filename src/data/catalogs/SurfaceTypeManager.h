@@ -3,7 +3,7 @@
 #include <unordered_map>
 #include <vector>
 
-// What parts of one surface accept.
+// The paints that parts with one type of surface accept.
 struct SurfaceItem {
     int id = 0;
     bool allowColor = false;
@@ -16,12 +16,12 @@ struct SurfaceItem {
 
 class SurfaceTypeManager {
 public:
-    // False when there is a surface with that id; it stays.
+    // Returns false, and adds nothing, if a surface with that id exists already.
     [[nodiscard]] bool Add(SurfaceItem surface);
 
     const SurfaceItem* GetSurfaceItem(int id) const; // null: a surface that accepts nothing
 
-    // The surface before which the store shows a texture: wall, floor or frame; -1 for none.
+    // The surface on which the store previews a texture: wall, floor or frame; -1 for none.
     int GetSurfaceTypeOfIdTextureForPreview(int textureId) const;
 
 private:

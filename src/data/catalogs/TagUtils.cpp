@@ -12,7 +12,7 @@
 namespace {
 
 constexpr int Filler = -1;
-constexpr int LastTag = 1000; // closes every list of sub-tags
+constexpr int LastTag = 1000; // the last entry in every list of sub-tags
 
 const std::vector<std::vector<int>> PrincipalTags{{6, 7, 5, 8, 28, 9},
                                                   {10, 11, 12, 13, 14},
@@ -31,7 +31,7 @@ constexpr std::pair<SeasonalEventId, int> SeasonalTags[] = {{SeasonalEventId::HA
                                                             {SeasonalEventId::SAN_VALENTIN, 43},
                                                             {SeasonalEventId::EASTER, 44}};
 
-// The picture in the tag atlas, by tag.
+// The index of each tag's picture in the tag atlas; -1: none.
 constexpr int Icons[] = {0,  6,  11, 19, 15, 1,  4,  3,  2,  5,  7,  8,  9,  10, 5,
                          13, 12, 14, 23, 5,  22, 20, 21, 5,  18, 16, 17, -1, 24, 26,
                          25, 27, 29, 28, 30, 35, 34, 36, 32, 31, 33, 37, 38, 39, 40};
@@ -41,7 +41,7 @@ TagItemData Row(int id, std::vector<int> tags, int root) {
     return {id, std::move(tags), TagUtils::GetTagImageInAtlas(root), root};
 }
 
-// Fixed from its first use on.
+// Built at the first use, and fixed from then on.
 struct TagTables {
     std::vector<TagItemData> principalItems;
     std::vector<std::vector<TagItemData>> subTags;
@@ -63,7 +63,8 @@ struct TagTables {
                 rows.push_back(tag == Filler ? TagItemData{.id = id} : Row(id, {tag}, tag));
             }
         }
-        subTags.resize(std::max<std::size_t>(6, principalItems.size())); // seasons open nothing
+        // Seasonal tags have no sub-tags: pads with empty lists.
+        subTags.resize(std::max<std::size_t>(6, principalItems.size()));
         for (int i = 0; i < 6; ++i) {
             principalColors.push_back({i, {i}, {}, i});
         }

@@ -9,15 +9,15 @@
 // One row of a tag filter.
 struct TagItemData {
     int id = 0;
-    std::vector<int> tags;     // what it selects
+    std::vector<int> tags;     // the tags that the row selects
     std::string imageIconName; // empty for none
-    int rootTagId = -1;        // the tag it stands for; -1: fills a gap
+    int rootTagId = -1;        // the tag it stands for; -1: none, the row only fills a gap
 };
 
 // The tags of objects, components and colours: filter tabs, ingredients by tag, names and icons.
 struct TagUtils {
-    // The principal rows of a kind and the rows that each opens; null for kinds without. Seasonal
-    // rows are those of the events that ran when the table was first asked for.
+    // The main tags for a kind of item, and the sub-tags of each; null for kinds that have none.
+    // The seasonal tags are those of the events that ran when the table was first asked for.
     static const std::vector<TagItemData>* GetPrincipalTagDataByItemType(ItemType itemType);
     static const std::vector<std::vector<TagItemData>>* GetSubTagDataByItemType(ItemType itemType);
 
@@ -30,6 +30,6 @@ struct TagUtils {
 
     static bool HasMatchingTags(std::span<const int> a, std::span<const int> b);
 
-    // Furniture that is itself an ingredient.
+    // Whether the tag is for furniture that is itself an ingredient.
     static bool IsTagIntermediaryComponent(int tag);
 };

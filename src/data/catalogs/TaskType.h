@@ -2,8 +2,7 @@
 
 #include "data/catalogs/TaskCatalogItem.h"
 
-// What players are asked to do: the ids of the task catalog. Some numbers have nothing to do any
-// more.
+// What players are asked to do: the ids of the task catalog. Some numbers are unused.
 enum class TaskType : int {
     // The day's tasks
     CraftOfKind = 0,

@@ -8,7 +8,7 @@ public:
     static constexpr ItemType Kind = ItemType::TEXTURE;
     ItemType itemType() const override { return Kind; }
 
-    // Two ids stand for no texture.
+    // Two ids mean "no texture".
     static bool IsEmptyTextureID(int id) { return id == 0 || id == 500; }
 
     std::string nameSnaphsot; // the key of its preview

@@ -24,7 +24,7 @@ DEFINE_RECORD(ZarvelTrackCatalogItem);
 
 namespace {
 
-// What the cards show for each kind of reward, and for each kind of step that has one caption.
+// What the cards show for each kind of reward, and for steps whose caption is always the same.
 struct RewardCard {
     RewardType reward;
     std::string_view picture; // empty: that of the first item

@@ -4,7 +4,7 @@
 #include "data/StructItemData.h"
 #include "data/catalogs/AbstractCatalogItem.h"
 
-// What a step of the progression track does.
+// The effect of a step of the progression track.
 NAMED_ENUM(ZarvelTrackType, UNLOCK_LEVEL, UNLOCK_WALLS_COLORS_PARTS, NEW_ITEM, NEW_ROOM, WELOCOME,
            UNLOCK_WALL_SOCLES, UNLOCK_WALL_STICKERS, UNLOCK_WALL_STICKERS_PARTS);
 

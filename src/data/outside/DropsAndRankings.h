@@ -5,13 +5,13 @@
 #include <cstdint>
 #include <string>
 
-// A drop that lies in a room. The event, its kind and the time name it together.
+// A drop that lies in a room. The event, the kind and the time together identify it.
 struct DropSystemDropInstanceData {
     int idEventItem = 0;
-    int idItem = 0; // its kind within the event
+    int idItem = 0; // the drop's kind within the event
     std::string namePrefab;
     std::string position; // the drop point in the room
-    int energy = 0;       // what collecting it takes
+    int energy = 0;       // the cost of collecting it
     std::int64_t timestamp = 0;
 
     bool operator==(const DropSystemDropInstanceData&) const = default;
@@ -23,7 +23,7 @@ struct DropSystemRankingData {
     std::string userId;
     std::string userName;
     int amount = 0;
-    int index = 0; // its place in the list that is shown
+    int index = 0; // its position in the list on screen
 };
 RECORD(DropSystemRankingData);
 

@@ -16,9 +16,9 @@ struct BirdStatus {
     int strength = 0;
     std::int64_t timeStamp = 0;
     std::int64_t timeStampEnd = 0;
-    std::int64_t timeStampLeft = 0; // until it returns
+    std::int64_t timeStampLeft = 0; // time until the bird returns
 
-    void SetTutorialTime(); // a short flight
+    void SetTutorialTime(); // sets a flight of five seconds
 };
 RECORD(BirdStatus);
 

@@ -12,7 +12,7 @@ NAMED_ENUM(ContextTutorialId, NONE, PLAY_ANIMATION, SHOW_EMOJI, CHAT_MSG, PLACE_
            RECEIVE_HEART, COLLECT_RIVER_AND_CRAFT, COLLECT_BIRD_AND_CRAFT, ROTATE_AN_ITEM,
            COMPLETE = 1000);
 
-// Which tutorial the server has given the player, and how far it has come.
+// Which tutorial the server has given the player, and how far he is in it.
 struct OnboardingStatus {
     enum class TUTORIAL_VERSION {
         NONE = -1,

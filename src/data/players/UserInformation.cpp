@@ -37,8 +37,8 @@ struct Describe<UserStatisticInformation> {
 };
 DEFINE_RECORD(UserStatisticInformation);
 
-// The provider travels as its name, in any case, or as its number. No text: a guest; an unknown
-// one: 0.
+// A provider is sent as its name, in upper or lower case, or as its number. An empty text means a
+// guest; an unknown one gives 0.
 static void ReadValue(const services::DataObject& in, std::string_view key,
                       ProviderType& provider) {
     std::string name = in.GetText(key);
@@ -59,7 +59,7 @@ static void WriteValue(services::DataObject& out, std::string_view key,
     out.PutText(key, name);
 }
 
-// A tutorial state that cannot be read does not keep the player out.
+// An unreadable tutorial state is replaced by the default, since it must not keep the player out.
 static void ReadValue(const services::DataObject& in, std::string_view key,
                       OnboardingStatus& status) {
     const services::DataObject* object = in.GetObject(key);

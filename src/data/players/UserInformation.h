@@ -13,18 +13,18 @@
 // Where an account signs in.
 NAMED_ENUM(ProviderType, EMAIL = 1, GOOGLE, FACEBOOK, APPLE, GUEST);
 
-// As the game server knows it: "email", "google" ...
+// The name that the game server uses: "email", "google" ...
 std::string ProviderTypeToString(ProviderType providerType);
 
 struct UserStatisticInformation;
 
-// What the player has collected in each seasonal ranking.
+// How many drops the player has collected for each seasonal ranking.
 class UserRankings {
 public:
     int GetAmountByRanking(std::string_view rankingName) const; // 0 when there is none
     void UpdateRanking(const std::string& rankingName, int amount);
 
-    // The ranking, the new amount, and what this change added.
+    // Raised when a ranking changes: its name, the new amount, and what this change added.
     engine::Event<const std::string&, int, int> OnCollectItem;
 
 private:
@@ -37,7 +37,7 @@ public:
     void Initialize(std::vector<std::string> codes) { _codes = std::move(codes); }
     bool HasUsedThisCode(std::string_view code) const;
 
-    // Whether one of the park's codes, which are settings, has been used.
+    // Whether one of the park's codes has been used; the settings list them.
     bool HasUsedParkCode(const std::vector<std::string>& parkCodes) const;
 
 private:
@@ -69,7 +69,7 @@ struct UserInformation {
     UserRankings userRankings;
     UserSecretCode userSecretCodes;
 
-    // Of the sign-in, never on the game server's record.
+    // Set from the sign-in. The game server's record contains only the provider.
     ProviderType providerType = ProviderType::GUEST;
     std::string userIdFirebase;
     std::string email;
@@ -79,7 +79,7 @@ struct UserInformation {
 
     int GetCoinsByCurrency(int currencyType) const;
 
-    // Sets the number that the entry names; an unknown one changes nothing.
+    // Sets the number that `statistic` names to its new value. An unknown id changes nothing.
     void Apply(const UserStatisticInformation& statistic);
 
     static int GetSexTypeFromRace(int raceType); // 1 male, 2 female

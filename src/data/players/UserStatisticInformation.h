@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// The numbers of a player that the server changes. Other ids change nothing.
+// The numbers of a player that the server changes. Other ids are ignored.
 enum class UserStatistic {
     COINS = 0,
     SILVER_COINS = 1,
@@ -20,9 +20,9 @@ struct UserStatisticInformation {
     std::string userId;
     UserStatistic userStatisticId = UserStatistic::COINS;
     int userStatisticValue = 0;     // the new total
-    int userStatisticVariation = 0; // what changed, to show
+    int userStatisticVariation = 0; // the change, for display
 
-    // That of the first entry with the id; 0 when there is none.
+    // The variation in the first entry with that id; 0 when there is none.
     static int GetVariationById(UserStatistic id,
                                 const std::vector<UserStatisticInformation>& list);
 };

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-// Looks and states that were stored before the catalog's row had all its parts, or that a server
-// has left out: what is missing is as in the row, what is too much goes.
+// Fits a look or state to the catalog's row: adds what is missing, and drops the surplus. The row
+// may have changed since the look was stored, or a server may have left parts out.
 template<class T>
 void CompleteFrom(const std::vector<T>& row, std::vector<T>& own) {
     const auto known = std::ptrdiff_t(std::min(own.size(), row.size()));

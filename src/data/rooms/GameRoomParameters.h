@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// A tile of the tile-floor game: the placed object that it is, and how it stands.
+// A tile of the tile-floor game: which placed object it is, and its state.
 struct TilesFloorTileData {
     enum class State { Idle, Safe, Unsafe, Fallen, Hole };
 
@@ -15,7 +15,7 @@ struct TilesFloorTileData {
 };
 RECORD(TilesFloorTileData);
 
-// The game that a game room plays.
+// The state of the game in a game room.
 struct GameRoomParameters {
     virtual ~GameRoomParameters() = default;
 

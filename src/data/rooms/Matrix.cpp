@@ -21,9 +21,9 @@ engine::Vec3 Matrix::GetVector3FromTile(int x, int y, int z) {
             UNIT_MATRIX_X * x + UNIT_MATRIX_X * 0.5f};
 }
 
-// Halves go to the even neighbour; the sums are single-precision, as everybody computes them.
+// Rounds halves to the even number. Takes a float, so that all clients find the same cell.
 static int Round(float cells) {
-    constexpr double Largest = 1e9; // beyond it no room reaches
+    constexpr double Largest = 1e9; // far beyond any room
     return static_cast<int>(std::clamp(std::nearbyint(double(cells)), -Largest, Largest));
 }
 
@@ -102,7 +102,7 @@ static bool Allows(const std::vector<TileTypes>* rules, TileTypes type) {
     return rules && std::ranges::find(*rules, type) != rules->end();
 }
 
-// The cell behind something that hangs, by how it is turned: x and y.
+// The offset (x, y) to the cell behind a hanging object, for each way that it can be turned.
 static constexpr std::pair<int, int> Behind[] = {{0, -1}, {1, 0}, {0, 1}, {-1, 0}};
 
 bool Matrix::CanPutObjectInMatrix(const Tile& position, FlipTypes flip,

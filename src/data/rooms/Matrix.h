@@ -15,8 +15,7 @@ class ObjectCatalogItem;
 struct RoomObjectData;
 
 // The grid of a room: what fills each cell, where carpets lie and avatars stand. It alone says
-// whether an object may be put somewhere. Its outermost cells are solid; what lies outside counts
-// as solid too.
+// whether an object may be put somewhere. Its outermost cells, and everything outside, are solid.
 class Matrix {
 public:
     // --- Cells and the world ---
@@ -24,7 +23,7 @@ public:
     static inline float UNIT_MATRIX_X = 0.5f, UNIT_MATRIX_Y = 0.5f, UNIT_MATRIX_Z = 0.3f;
     static void SET_UNIT_MATRIX_XYZ(float x, float y, float z);
 
-    // How far what hangs on a wall is lifted or moved off it while it is dragged.
+    // About half a cell: upwards, along gridx, and along gridy.
     static constexpr engine::Vec3 VECTOR_ADJUST_Z{0, 0.15f, 0};
     static constexpr engine::Vec3 VECTOR_ADJUST_X{0, 0, 0.225f};
     static constexpr engine::Vec3 VECTOR_ADJUST_Y{0.225f, 0, 0};
@@ -41,7 +40,7 @@ public:
     int maxx() const { return _maxx; }
     int maxy() const { return _maxy; }
     int maxz() const { return _maxz; }
-    bool IsMatrixZero() const { return _maxx <= 0 && _maxy <= 0 && _maxz <= 0; } // outside areas
+    bool IsMatrixZero() const { return _maxx <= 0 && _maxy <= 0 && _maxz <= 0; } // true outdoors
 
     bool CheckValidPosition(int x, int y, int z) const {
         return x >= 0 && y >= 0 && z >= 0 && x < _maxx && y < _maxy && z < _maxz;
@@ -49,28 +48,30 @@ public:
     bool CheckValidPosition(const Tile& tile) const {
         return CheckValidPosition(tile.gridx, tile.gridy, tile.gridz);
     }
-    Node* GetNode(int x, int y, int z); // null outside
+    Node* GetNode(int x, int y, int z); // null outside the grid
     const Node* GetNode(int x, int y, int z) const {
         return const_cast<Matrix*>(this)->GetNode(x, y, z);
     }
-    TileTypes TypeAt(int x, int y, int z) const; // BLOCK outside
+    TileTypes TypeAt(int x, int y, int z) const; // BLOCK outside the grid
 
-    // --- Objects: `position` is the anchor's cell, the footprint counts from there ---
-    static int GetZLowTile(const std::vector<Tile>& tiles); // 1000 for none
+    // --- Objects: `position` is the anchor's cell, the footprint is relative to it ---
+    static int GetZLowTile(const std::vector<Tile>& tiles); // the lowest gridz; 1000: no tiles
     static std::vector<Tile> GetZLowTiles(const std::vector<Tile>& tiles);
 
     bool CanPutObjectInMatrix(const Tile& position, FlipTypes flip,
                               const std::vector<Tile>& footprint) const;
-    // Writes nothing and answers false when the object may not stand there.
+    // Returns false, and writes nothing, if the object may not stand there.
     bool SetTiles(const Tile& position, FlipTypes flip, std::string_view idInstance,
                   const std::vector<Tile>& footprint);
-    // Writes without asking, for what has stood there before: meanwhile somebody may stand on it.
+    // Writes without a check, for an object that returns to its old cells: an avatar may stand
+    // there by now.
     void PutTiles(const Tile& position, FlipTypes flip, std::string_view idInstance,
                   const std::vector<Tile>& footprint);
-    // Frees only what is the object's own: it may stand where it has got no cells.
+    // Frees the cells that the object fills: none, if it was placed where it didn't fit. A carpet's
+    // cells are always freed.
     bool CleanObjectsCells(const RoomObjectData& object, const std::vector<Tile>& footprint);
 
-    // What if? While one lives, objects come and go only for trial; then all is as it was.
+    // For trying changes out: its destructor restores all cells that have changed meanwhile.
     class Trial {
     public:
         explicit Trial(Matrix& matrix) : _matrix(matrix), _outer(matrix._trial) {
@@ -90,19 +91,21 @@ public:
 
     bool HasObjectAnotherObjectBelow(const Tile& position, const ObjectCatalogItem& item,
                                      FlipTypes flip, std::string_view idInstance) const;
-    // `isRemovable` answers for the object of an instance id; an unknown one counts as removable.
+    // `isRemovable` tells whether the object with that id may be moved. It returns true for an
+    // unknown id.
     using IsRemovable = std::function<bool(const std::string& idInstance)>;
     bool HasObjectAnotherObjectAbove(const Tile& position, const ObjectCatalogItem& item,
                                      FlipTypes flip, std::string_view idInstance,
                                      const IsRemovable& isRemovable) const;
 
-    // A number that marks the cells which a search has seen, so that none need be cleared before.
+    // Returns a new number, with which a search marks the cells that it has seen. So the marks of
+    // earlier searches needn't be cleared.
     std::uint32_t BeginSearch() { return ++_searches; }
 
     // --- Avatars: one cell holds several while they cross ---
     void AddAvatarToTile(int x, int y, int z, const std::string& id);
     void RemoveAvatarFromTile(int x, int y, int z, std::string_view id);
-    const std::string& GetAvatar(int x, int y, int z) const; // who came first; empty: nobody
+    const std::string& GetAvatar(int x, int y, int z) const; // the first one there; empty: nobody
 
     // The seat that is entered from this cell, or none.
     std::optional<Tile> GetSitableTileAround(int x, int y, int z) const;
@@ -112,11 +115,11 @@ private:
         return (std::size_t(y) * _maxx + x) * _maxz + z;
     }
 
-    Node* NodeToChange(const Tile& at); // null outside
+    Node* NodeToChange(const Tile& at); // null outside the grid
 
     int _maxx, _maxy, _maxz;
     std::vector<Node> _nodes;
-    Trial* _trial = nullptr;                                            // that notes what changes
-    std::unordered_map<std::size_t, std::vector<std::string>> _avatars; // by the cell's index
+    Trial* _trial = nullptr;                                            // the running trial
+    std::unordered_map<std::size_t, std::vector<std::string>> _avatars; // key: the cell's index
     std::uint32_t _searches = 0;
 };

@@ -10,20 +10,20 @@ class Matrix;
 
 // One cell of a room's grid, and a step of a path through it.
 struct Node {
-    // Layers that an avatar's body takes.
+    // How many layers an avatar's body fills.
     static constexpr int AMOUNT_UNITS_Z_AVATAR = 6;
 
     Tile tile;
-    std::string _idInstanceObject; // of the object that fills the cell; empty: none
+    std::string _idInstanceObject; // the object that fills the cell; empty: none
     bool isCarpet = false;
 
-    // Of the last search only.
+    // These belong to the last search only.
     bool closed = false;
     int orientation = 0; // facing on arrival, 0 to 7
     int gCost = 0, hCost = 0;
     Node* parent = nullptr;
     std::uint32_t search = 0;
-    std::uint32_t openedAs = 0; // its turn in the open list
+    std::uint32_t openedAs = 0; // order of discovery, which decides ties
 
     int gridx() const { return tile.gridx; }
     int gridy() const { return tile.gridy; }

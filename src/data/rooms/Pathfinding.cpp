@@ -29,7 +29,7 @@ struct Neighbours {
     Node** end() { return nodes.data() + count; }
 };
 
-// Where a stair is entered (`side` 1) and where one steps off its top (-1).
+// Whether `node` is where the stair is entered (`side` 1), or where one steps off its top (-1).
 bool IsBesideStair(const Node& node, const Node& stair, int side) {
     const Tile entry =
         TileManager::GetTileBeforeStairTile(TileManager::GetTileTypeOrientation(stair.type()));
@@ -72,8 +72,8 @@ Corner CornerOf(const Node& a, const Node& b, Matrix& matrix) {
             matrix.GetNode(a.gridx(), a.gridy() + dy, a.gridz())};
 }
 
-// Around a corner that is blocked on one side. A stair is no way around: it is climbed from its
-// foot.
+// A diagonal step past a corner that is blocked on one side becomes two straight steps, over the
+// free cell. If that cell is a stair, the step stays diagonal: stairs are climbed from the foot.
 std::vector<Node*> WalkAroundCorners(const std::vector<Node*>& path, Matrix& matrix) {
     std::vector<Node*> rounded;
     for (std::size_t i = 0; i < path.size(); ++i) {
@@ -100,7 +100,7 @@ void Straighten(std::vector<Node*>& path, Matrix& matrix) {
     }
 }
 
-// Back from the target over the parents that the search has left.
+// The path to the target, traced back over the parents that the search has set.
 std::vector<const Node*> WayTo(Node& target, Matrix& matrix) {
     std::vector<Node*> path;
     for (Node* node = &target; node; node = node->parent) {
@@ -135,7 +135,7 @@ std::vector<const Node*> Pathfinding::FindPath(int x, int y, int z, int finalX, 
     std::uint32_t opened = 0;
 
     // The cheapest first, then the nearest to the target, then the one opened first. A cell whose
-    // cost has fallen stands in it twice; the dearer entry is found closed.
+    // cost has fallen is queued twice: when the second entry comes up, the cell is already closed.
     using Entry = std::tuple<int, int, std::uint32_t, Node*>;
     std::priority_queue<Entry, std::vector<Entry>, std::greater<>> open;
     const auto push = [&](Node* node) {

@@ -12,7 +12,7 @@ struct RoomData {
     int maxUsers = 0;
     int maxx = 0, maxy = 0, maxz = 0; // cells
     float unitMatrixz = 0;            // height of a layer
-    Tile initialPosition;             // where avatars arrive, inside
+    Tile initialPosition;             // where avatars arrive indoors
     int initialOrientation = 0;
     engine::Vec3 initialPositionOutside{0};
     engine::Vec3 cameraPosition{0};
@@ -23,8 +23,8 @@ struct RoomData {
     std::vector<RoomObjectData> objects; // only in built-in rows
 };
 
-// Reads a room as the join reply tells it. Where the server leaves the geometry to the client, it
-// is the built-in row of that type.
+// Reads a room from the join reply. If the server leaves the geometry to the client, this gives the
+// built-in row of that type.
 RECORD(RoomData);
 
 class RoomDataCatalog {

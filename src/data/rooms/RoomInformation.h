@@ -5,15 +5,15 @@
 #include <string>
 #include <string_view>
 
-// The kinds of scenes that rooms are.
+// The kinds of rooms: values of `typeScene`.
 struct TypeScene {
     static constexpr int PublicRoom = 0;
     static constexpr int PrivateRoom = 1;
     static constexpr int Outside = 2;
     static constexpr int GameRoom = 3;
 
-    // How an outside area is called: "Forest_0" is Forest, "Forest_3" is Forest - 3. Other names
-    // stay as they are.
+    // The name shown for an outside area: "Forest_0" is Forest, "Forest_3" is Forest - 3. Other
+    // names stay as they are.
     static std::string GetRoomName(std::string_view roomName, int typeScene);
 };
 
@@ -26,7 +26,7 @@ struct RoomInformation {
     static constexpr int Park = 1000;
     static constexpr int Forest = 1001;
 
-    int roomType = 0; // names the RoomData too
+    int roomType = 0; // also the id of its RoomData
     std::string userId;
     std::string userName;
     std::string roomIdInstance;
@@ -63,9 +63,9 @@ private:
 };
 RECORD(RoomInformation);
 
-// Who sits where when the player enters a room.
+// A user who is already sitting when the player enters a room.
 struct SeatUnit {
     std::string userId;
-    std::string idInstance; // of the seat
+    std::string idInstance; // the seat
 };
 RECORD(SeatUnit);

@@ -8,7 +8,7 @@
 
 #include <stdexcept>
 
-// The catalog row travels as its id.
+// The catalog row is sent as its id.
 static void ReadValue(const services::DataObject& in, std::string_view key,
                       ObjectCatalogItem*& row) {
     row = GameData::objectCatalog().GetItem(in.GetInt(key));
@@ -31,7 +31,7 @@ struct Describe<RoomObjectData> {
         key("timeStamp", r.timeStamp);
         key("addExperience", r.addExperience);
         key("materialInstance", r.materialInstance);
-        // The server knows these two of what it is told; it tells them itself.
+        // Read but not written: the server adds these two itself.
         key.ReadOnly("userId", r.userId);
         key.ReadOnly("extraProps", r.extraProps);
     }

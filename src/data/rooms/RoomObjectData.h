@@ -10,13 +10,13 @@ class ObjectCatalogItem;
 
 // An object that stands in a room.
 struct RoomObjectData {
-    ObjectCatalogItem* objCat = nullptr; // never null on a record that was read
+    ObjectCatalogItem* objCat = nullptr; // never null in a record that was read
     std::string userId;                  // its owner
     std::string idInstance;
     std::int64_t timeStamp = 0; // when it was placed, by the server's clock
     Tile position;
     FlipTypes flip = FlipTypes::G0;
-    std::vector<MaterialStructInstance> materialInstance; // by the catalog's parts
+    std::vector<MaterialStructInstance> materialInstance; // one for each part in the row
     std::vector<ObjectExtraPropsInstance> extraProps;
     bool addExperience = false; // placing it earns experience
 
@@ -24,7 +24,7 @@ struct RoomObjectData {
     static RoomObjectData OfNewObject(ObjectCatalogItem& row,
                                       std::vector<MaterialStructInstance> look);
 
-    // For dragging: its cell's type is EMPTY.
+    // A copy to drag around; the type of its cell is EMPTY.
     RoomObjectData Duplicate() const;
 
     // The footprint as it is now: an open door may take other cells than a closed one.

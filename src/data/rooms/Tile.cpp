@@ -12,7 +12,7 @@
 
 namespace {
 
-// The first N numbers of a text with commas.
+// The first N fields as numbers; nothing if one is missing or isn't a number.
 template<std::size_t N>
 std::optional<std::array<int, N>> Numbers(const std::vector<std::string_view>& fields) {
     std::array<int, N> numbers;

@@ -11,7 +11,8 @@ namespace services {
 class DataObject;
 }
 
-// A cell of a room's grid, or of an object's footprint: there it counts from the object's anchor.
+// A cell of a room's grid, or of an object's footprint. In a footprint, the coordinates are
+// relative to the object's anchor.
 struct Tile {
     int gridx = 0; // along the world's Z
     int gridy = 0; // along the world's X
@@ -19,7 +20,7 @@ struct Tile {
     TileTypes type = TileTypes::EMPTY;
 
     bool operator==(const Tile&) const = default;
-    bool EqualTo(const Tile& tile) const; // the place only
+    bool EqualTo(const Tile& tile) const; // ignores the type
 
     std::string ToString() const;         // (x,y,z)
     std::string getTrama() const;         // x,y,z
@@ -29,7 +30,7 @@ struct Tile {
     void ApplyFlip(FlipTypes flip);
     static void ApplyFlipToTiles(std::vector<Tile>& tiles, FlipTypes flip);
 
-    // Reads "x,y,z,type"; what follows is ignored. Nothing when it is not four numbers.
+    // Reads "x,y,z,type" and ignores further fields. Returns nothing unless these four are numbers.
     static std::optional<Tile> GetUnicTileFromString(std::string_view text);
 
     // Reads a footprint: entries separated by ";", each one cell "x,y,z,type" or one block
@@ -41,7 +42,7 @@ struct Tile {
     static std::vector<Tile> GetTilesTypeObjectWall(const std::vector<Tile>& tiles);
 };
 
-// One step of a walking user, as the server's tick tells it.
+// One step of a walking user, as the server sends it with each tick.
 struct TileWalk {
     std::string idUser;
     Tile tile;
@@ -51,7 +52,7 @@ struct TileWalk {
     static std::vector<TileWalk> ListFromString(std::string_view text);
 };
 
-// As values inside records: a cell travels as its text with the type, a turn as its number.
+// These let a record have a Tile, sent as "x,y,z,type", or a FlipTypes, sent as its number.
 void ReadValue(const services::DataObject& in, std::string_view key, Tile& tile);
 void WriteValue(services::DataObject& out, std::string_view key, const Tile& tile);
 void ReadValue(const services::DataObject& in, std::string_view key, FlipTypes& flip);

@@ -44,7 +44,7 @@ void AddWall(std::vector<Tile>& tiles, const Box& box) {
     }
 }
 
-// Each column is a step higher than the one before it, with a cell to stand on below.
+// Each column is one layer higher than the one before it, and stands on a cell of floor.
 void AddStairs(std::vector<Tile>& tiles, const Box& box, TileTypes step, bool alongX,
                bool upwards) {
     const int from = alongX ? box.x0 : box.y0;
@@ -62,7 +62,7 @@ bool FitsARoom(const Box& box, std::size_t already) {
     const auto side = [](int from, int to) {
         return std::clamp<std::int64_t>(std::int64_t(to) - from + 1, 0, LargestFootprint + 1);
     };
-    // Walls and stairs have a height of their own.
+    // Walls and stairs don't use the box's height.
     const std::int64_t ground = side(box.x0, box.x1) * side(box.y0, box.y1);
     if (ground > LargestFootprint) return false;
     const auto height = std::max<std::int64_t>(WallHeight, side(box.z0, box.z1));

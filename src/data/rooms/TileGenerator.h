@@ -2,13 +2,13 @@
 
 #include "data/rooms/Tile.h"
 
-// Builds the footprints that are written as one block: boxes of one type, and supports, walls,
-// doors and stairs.
+// Expands one block of a catalog's footprint text (a box and a type) into cells. Supports, walls,
+// doors and stairs get their own shapes; any other type fills the box.
 struct TileGenerator {
     struct Box {
         int x0, x1, y0, y1, z0, z1; // all inclusive
     };
 
-    // Appends the block's cells. False, and nothing added, when no room could hold it.
+    // Appends the block's cells. Returns false, and adds nothing, if no room could hold the block.
     static bool AddBlock(std::vector<Tile>& tiles, const Box& box, TileTypes type);
 };

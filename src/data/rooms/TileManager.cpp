@@ -6,7 +6,7 @@ using enum TileTypes;
 
 namespace {
 
-// By type, for the grid asks for every cell.
+// An array indexed by type, since the grid looks up a config for each cell.
 struct Table {
     std::array<TileConfig, 32> configs;
     std::array<bool, 32> known{};

@@ -4,27 +4,27 @@
 
 #include <vector>
 
-// What each type of cell means for placing and walking.
+// The rules for placing objects and walking in one type of cell.
 struct TileConfig {
     TileTypes type = TileTypes::EMPTY;
 
-    // What may be directly below the lowest cells of an object; for hanging types, behind them.
+    // The types allowed directly below an object's lowest cells; for hanging types, behind them.
     std::vector<TileTypes> tileRules;
 
     bool isFloor = false;  // avatars stand on it
-    bool isCarpet = false; // marks the cell it lies in and takes none
+    bool isCarpet = false; // marks its cell, but doesn't fill it
     bool isWall = false;
     bool allowCarpet = false;  // a carpet may lie in it
     bool isLego = false;       // one supported cell carries the whole object
     bool isObjectWall = false; // hangs, and needs a wall behind it
     bool isStair = false;
     bool isWalkable = false;
-    int orientation = 0;           // of stairs and chairs: right, down, left, up
+    int orientation = 0;           // 0 to 3: right, down, left, up; only stairs and chairs use it
     bool isEmptyForAvatar = false; // an avatar's body may be in it
     bool isSittable = false;
 };
 
-// The rules by type. A type without any answers no, 0 or null.
+// The rules by type. For a type without rules the answer is false, 0 or null.
 struct TileManager {
     static const TileConfig* Find(TileTypes type);
 
@@ -40,7 +40,7 @@ struct TileManager {
     static bool IsTileSittable(TileTypes type);
     static bool IsTileTypeObjectWall(TileTypes type);
 
-    // Where a stair or seat of that orientation is entered from, as an offset.
+    // The offset from a stair or seat of that orientation to the cell from which it is entered.
     static Tile GetTileBeforeStairTile(int orientation);
 
     static constexpr TileTypes orientationStairs[] = {TileTypes::STAIR_RIGHT, TileTypes::STAIR_DOWN,

@@ -2,8 +2,9 @@
 
 #include "engine/core/Enum.h"
 
-// What a cell of a room's grid holds. The numbers travel. From AUTO_SUSTAIN_DOWN on they never
-// stand in a cell: they name blocks in the footprints of catalog objects.
+// The content of a cell of a room's grid; the server uses these numbers. Those from
+// AUTO_SUSTAIN_DOWN on are never in a cell: they stand for blocks in the footprints of catalog
+// objects.
 NAMED_ENUM(TileTypes, EMPTY, BLOCK, OBJECT, BED = 4, SUSTAIN_DOWN, SUSTAIN_UP, LEGO, CARPET, FLOOR,
            OBJECT_FLOOR, OBJECT_WALL, OBJECT_WALL_EMPTY, WALL, WALL_DOWN, WALL_LOCKED, STAIR_RIGHT,
            STAIR_DOWN, STAIR_LEFT, STAIR_UP, CHAIR_RIGHT, CHAIR_DOWN, CHAIR_LEFT, CHAIR_UP,
@@ -11,7 +12,7 @@ NAMED_ENUM(TileTypes, EMPTY, BLOCK, OBJECT, BED = 4, SUSTAIN_DOWN, SUSTAIN_UP, L
            AUTO_SUSTAIN_UP, AUTO_DOOR, AUTO_STAIRS_RIGHT, AUTO_STAIRS_LEFT, AUTO_STAIRS_DOWN,
            AUTO_STAIRS_UP);
 
-// The quarter turn of a placed object.
+// How far a placed object is turned, in degrees.
 NAMED_ENUM(FlipTypes, G0, G90, G180, G270);
 
 struct FlipUtils {
@@ -20,6 +21,6 @@ struct FlipUtils {
     static FlipTypes GetNextFlip(FlipTypes flip);
     static FlipTypes GetPrevFlip(FlipTypes flip);
 
-    // The turn that a number from outside stands for; G0 when it is none.
+    // Returns G0 if the number isn't a turn.
     static FlipTypes FromInt(int flip);
 };

@@ -3,8 +3,8 @@
 #include <array>
 #include <string_view>
 
-// What tutorials give: eight packs of seven objects each, by their models. Which one a player gets
-// is chosen on his device.
+// The eight packs that tutorials give, each with the models of seven objects. The player's device
+// chooses the one that he gets.
 struct ItemPacks {
     using Pack = std::array<std::string_view, 7>;
 

@@ -27,7 +27,7 @@ static std::shared_ptr<ObjectBagItem> NewObject(ObjectCatalogItem& row) {
                                            row.materialInstance, row.extraPropsDefault, true, 1000);
 }
 
-// Bags take the new total of a component.
+// The entry that adds `amount` to a component: bags expect the new total.
 static std::shared_ptr<ComponentBagItem> MoreOf(ComponentCatalogItem& row, int amount) {
     const auto owned = GameData::componentBag().GetItemById(row.idItem);
     return std::make_shared<ComponentBagItem>(row, amount + (owned ? owned->amount() : 0), 1000);
@@ -87,8 +87,8 @@ static void CraftItem(const OutputCraftItem& request) {
     Deliver(IncomingCraftItem({request}));
 }
 
-// What the look lacks comes with it; a frame later, since the wardrobe blocks itself when it has
-// sent.
+// Also gives the player what he lacks for the look. Answers a frame later: the wardrobe blocks
+// itself after sending, and the answer must come after that.
 static void ChangeSkin(const OutputUserChangeSkin& request) {
     engine::World::Current().Post([changed = IncomingUserChangeSkin({request})] {
         BagItems bought;

@@ -13,7 +13,7 @@
 
 #include <utility>
 
-// As good as new.
+// The object returns to the bag in its original look: its paints are lost.
 static void PutIntoBag(const std::string& idInstance, int idItem) {
     if (ObjectCatalogItem* row = GameData::objectCatalog().GetItem(idItem)) {
         Deliver(IncomingAddItemToBag(std::make_shared<ObjectBagItem>(
@@ -23,8 +23,8 @@ static void PutIntoBag(const std::string& idInstance, int idItem) {
 
 // --- Coming and going ---
 
-// Every room is the player's own, and new each time. What he had put up in the last one is in his
-// bag again.
+// Every room is the player's own, and new each time. The objects that he placed in the last one
+// return to his bag.
 static void JoinRoom(const OutputJoinRoomRequest&) {
     for (const auto& [idInstance, idItem] :
          std::exchange(LocalMultiuser::Instance().placedObjects, {})) {
@@ -43,7 +43,7 @@ static void JoinRoom(const OutputJoinRoomRequest&) {
                       .positionOutside = room->initialPositionOutside};
     avatar.userInformation.userId = OfflineUser::Id();
     avatar.userInformation.userName = OfflineUser::Name();
-    avatar.userInformation.coins = avatar.userInformation.silverCoins = 0; // nobody else's business
+    avatar.userInformation.coins = avatar.userInformation.silverCoins = 0; // these are private
     if (const auto& skin = GameData::userInformation().skin) avatar.userInformation.skin = skin;
     Deliver(IncomingJoinRoom({.roomData = *room,
                               .listObjects = room->objects,
@@ -57,7 +57,7 @@ static void LeaveRoom(const OutputUserLeaveRoom&) {
 
 // --- Avatars ---
 
-// The steps come out of the server's tick.
+// Stores the steps. The server's ticks then send them, one at a time.
 static void Walk(const OutputWalkAvatars& request) {
     LocalMultiuser& server = LocalMultiuser::Instance();
     server.CleanArrayTileWalk();

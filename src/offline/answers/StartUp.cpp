@@ -42,7 +42,7 @@ static void TellConfiguration(const OutputGetConfig&) {
     Deliver(IncomingGetConfig({std::move(config)}));
 }
 
-// For screens that block themselves when they have sent: their answer must come after that.
+// Some screens block themselves right after sending: the answer must come after that.
 template<class Reply>
 static void DeliverNextFrame(Reply reply) {
     engine::World::Current().Post([reply = std::move(reply)] { Deliver(reply); });
@@ -52,7 +52,7 @@ static void DeleteAccount(const OutputDeleteAccount& request) {
     DeliverNextFrame(IncomingGeneralTrama(request.Id, Qelm_TramaResult::OPERATION_SUCCEED));
 }
 
-// There is nobody who could check a code.
+// Refuses every code, since there is nobody who could check it.
 static void RefuseCode(const OutputSecretCode&) {
     RedeemedCode refused;
     refused.secretCodeStatus = 1;
@@ -86,7 +86,7 @@ static void ListRooms(const OutputChooseAreaGetMyRooms&) {
     Deliver(IncomingChooseAreaGetRooms(std::move(found)));
 }
 
-// The player is the only one here.
+// Finds only the player himself: there is nobody else.
 static void FindUser(const OutputGetUserInformation& request) {
     const UserInformation& me = GameData::userInformation();
     if (request.userName != me.userName) return Deliver(IncomingGetUserInformation::Failed());
@@ -122,7 +122,7 @@ static BagItems BagColorsInOrder() {
     return colors;
 }
 
-// The bag has the last one first, as with any server.
+// The bag keeps the tasks in reverse order, whichever server they come from.
 static BagItems TasksInOrder() {
     BagItems tasks = LocalBag::GetBagTasks();
     std::ranges::reverse(tasks);

@@ -45,7 +45,7 @@ struct Shared {
         key.WriteOnly("enable", r.enable);
         key("orderInCatalog", r.orderInCatalog);
     }
-    // The order of these is not an author's: reading leaves it at 0.
+    // For rows that authors don't order: writes the order, but leaves it at 0 when reading.
     static void BaseWithoutOrder(auto& key, auto& r) {
         key("activeInCatalog", r.activeInCatalog);
         key("idItem", r.idItem);
@@ -379,7 +379,7 @@ struct FileRecord<CraftFormulaCatalogItem> {
     }
 };
 
-// What stands in a new room; nobody owns it yet.
+// An object in a new room; nobody owns it yet.
 template<>
 struct FileRecord<RoomObjectData> {
     static void Keys(auto& key, auto& r) {
@@ -510,7 +510,7 @@ struct Writer {
     }
 
 private:
-    // 0.3 as 0.3, not as what a float makes of it.
+    // Writes 0.3 as 0.3, without the rounding error of a float.
     static double Shortest(float value) {
         char digits[32];
         const auto end = std::to_chars(digits, std::end(digits), value).ptr;

@@ -19,7 +19,7 @@ std::vector<ComponentCatalogItem> LocalCatalog::GetCatalogComponents() {
     struct Row {
         const char* name;
         int sprite;
-        bool seasonal = false; // gathered in its season, never in the store's list
+        bool seasonal = false; // collected only in its season, and inactive otherwise
         bool crafting = true;
     };
     static constexpr bool Seasonal = true, OnlyForTraders = false;
@@ -62,7 +62,7 @@ std::vector<ComponentCatalogItem> LocalCatalog::GetCatalogComponents() {
     return items;
 }
 
-// Free, and numbered from 1.
+// Makes free items, with ids from 1.
 template<class Item>
 static std::vector<Item> ActionBarItems(std::initializer_list<const char*> sprites) {
     std::vector<Item> items;
@@ -241,7 +241,7 @@ std::vector<TaskCatalogItem> LocalCatalog::GetCatalogTasks() {
         TaskType type;
         int icon;
     };
-    // By the tab of the missions' screen that shows them, in its order.
+    // One row for each tab of the missions screen, in the order in which it shows them.
     static constexpr Mission Tabs[2][9] = {
         {{ChangeColor, 2},
          {ChangePattern, 4},
@@ -281,10 +281,10 @@ std::vector<TaskCatalogItem> LocalCatalog::GetCatalogTasks() {
         item.isTutorialMission = true;
         item.tag = tab;
         item.orderInCatalog = order;
-        if (mission.type == CollectWood) item.parameters = Ids{0}; // the component
+        if (mission.type == CollectWood) item.parameters = Ids{0}; // the component to collect: wood
         return item;
     };
-    // Two that no screen lists any more.
+    // Two inactive missions, which no screen lists.
     addMission({PlaceItem, 13}, 0, 0).activeInCatalog = false;
     addMission({PlayMinigame, 22}, 0, 5).activeInCatalog = false;
     for (int tab = 0; tab < 2; ++tab) {
@@ -346,7 +346,7 @@ std::vector<ColorCatalogItem> LocalCatalog::GetCatalogColorsLocal() {
     int greys = 0;
     for (const Family& family : Families) {
         const bool single = family.shades.size() == 6;
-        const bool grey = family.name == std::string_view("Gray"); // counted on beyond white
+        const bool grey = family.name == std::string_view("Gray"); // two families, numbered as one
         for (std::size_t i = 0; i < family.shades.size(); i += 7) {
             ColorCatalogItem item;
             item.idItem = item.orderInCatalog = static_cast<int>(items.size());

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-// Who asks for rows includes them.
+// Include the headers of the rows that you ask for.
 class AnimationCatalogItem;
 class BankBundleCatalogItem;
 class ColorCatalogItem;
@@ -26,8 +26,8 @@ struct SurfaceItem;
 template<class Row>
 class AbstractCatalog;
 
-// The catalogs that come with the program: for the offline server, and what every login needs of
-// them. Each call makes its rows anew; they are the caller's.
+// The catalogs that come with the program. The built-in servers use them all, and signing in to any
+// server uses some. Each call makes new rows, which belong to the caller.
 struct LocalCatalog {
     // --- Written in the program ---
     static std::vector<ComponentCatalogItem> GetCatalogComponents();
@@ -36,17 +36,19 @@ struct LocalCatalog {
     static std::vector<SecretCodeCatalogItem> GetCatalogSecretCode();
     static std::vector<BankBundleCatalogItem> GetCatalogBankBundle();
     static std::vector<TaskCatalogItem> GetCatalogTasks();
-    static std::vector<ColorCatalogItem> GetCatalogColorsLocal(); // the palette: its ids count
+    static std::vector<ColorCatalogItem> GetCatalogColorsLocal(); // only its ids are used
 
-    static ConfigWithClient GetConfiguration(); // what energy buys, and what a level takes
+    static ConfigWithClient GetConfiguration(); // energy costs, and the experience for a level
 
-    // The types of rooms, with what stands in a new one; objects that the catalog lacks are left
-    // out. They have neither owner nor name yet.
+    // The types of rooms, with the objects that a new room has. Objects that the catalog lacks are
+    // left out; the others have neither owner nor instance id yet.
     static std::vector<RoomData>
     GetCatalogRoomData(const AbstractCatalog<ObjectCatalogItem>& objects);
-    static std::vector<RoomData> GetCatalogRoomData(); // the signed-in player's
+    // The same with GameData's catalog. Here the objects have instance ids, and belong to the
+    // signed-in player.
+    static std::vector<RoomData> GetCatalogRoomData();
 
-    // What each kind of surface accepts.
+    // The paints that each type of surface accepts.
     static std::vector<SurfaceItem> GetListSurfaceItems();
 
     // --- From the files in content/catalogs ---
@@ -57,18 +59,18 @@ struct LocalCatalog {
                                 *FormulasFile = "CraftFormulas.json";
 
     // A file that is missing or broken is logged and gives no rows.
-    static std::vector<ObjectCatalogItem> GetCatalogObjects(); // with the three display models
+    static std::vector<ObjectCatalogItem> GetCatalogObjects(); // includes the three display models
     static std::vector<StickerCatalogItem> GetCatalogStickers();
     static std::vector<TextureCatalogItem> GetCatalogTextures();
     static std::vector<ColorCatalogItem> GetCatalogColors();
     // Needs the catalogs of objects and components.
     static std::vector<CraftFormulaCatalogItem> GetCraftingFormulasForObjects();
 
-    // The objects alone, either as they stand in the catalog's file or with looks, parts and
-    // properties as the files of the models have them.
+    // The objects without the display models. Their looks, parts and properties come from the
+    // catalog's file or, with `flagUpdateMaterials`, from the files of the models.
     static std::vector<ObjectCatalogItem> GetObjectsCatalogFromJSON(bool flagUpdateMaterials);
 
-    // Of one model; nothing when there is no such file.
+    // These read the files of one model. They return nothing when there is no such file.
     static std::optional<std::vector<MaterialStructInstance>>
     GetMaterialRoomObject(std::string_view nameObj);
     static std::optional<std::vector<MaterialStructObjCat>>

@@ -19,14 +19,14 @@
 
 using enum BODY_SECTION;
 
-// "1,50" would be 1 to XML.
+// Throws if the text isn't an integer; the XML library would read "1,50" as 1.
 static int Number(std::string_view name, std::string_view text) {
     if (const auto number = engine::ParseInt(text)) return *number;
     throw std::runtime_error(std::string(name) + " says \"" + std::string(text) +
                              "\", which is no whole number");
 }
 
-// What a row may leave out.
+// An attribute that a row may leave out.
 static int Number(const pugi::xml_node& garment, const char* name, int otherwise = 0) {
     const pugi::xml_attribute attribute = garment.attribute(name);
     return attribute ? Number(name, attribute.value()) : otherwise;
@@ -39,7 +39,7 @@ static const ColorCatalogItem& Color(int id) {
     return *color;
 }
 
-// "32" is painted; "32/181" takes stickers too, in that colour.
+// "32" is painted in colour 32; "32/181" also takes stickers, in colour 181.
 static BodyPartMaterial ReadSlot(std::string_view text) {
     const std::size_t slash = text.find('/');
     const bool sticker = slash != text.npos;
@@ -88,7 +88,7 @@ static BodyPartsCatalogItem ReadGarment(const pugi::xml_node& garment) {
     return item;
 }
 
-// One of the colours that it comes in may wait for a level: its id.
+// The id of a default colour that players can't buy before a later level, if there is one.
 static std::optional<int> ColorThatWaits(const BodyPartsCatalogItem& item) {
     const auto waits = [](int id) { return Color(id).level > 1; };
     int slot = -1;
@@ -96,7 +96,7 @@ static std::optional<int> ColorThatWaits(const BodyPartsCatalogItem& item) {
         ++slot;
         if (BodySectionRules::HasSectionFixedColors(item.bodySection, slot) ||
             BodySectionRules::IsSectionWithDependencyColor(item.bodySection, slot))
-            continue; // these are free
+            continue; // players needn't buy these colours
         if (waits(material.idColor)) return material.idColor;
         if (material.allowSticker && waits(material.idStickerColor)) return material.idStickerColor;
     }

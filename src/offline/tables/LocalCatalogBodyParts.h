@@ -9,7 +9,7 @@
 struct LocalCatalogBodyParts {
     static std::vector<BodyPartsCatalogItem> GetCatalogBodyParts(); // section by section
 
-    // Such a file; what is wrong in it is logged.
+    // Reads such a file, and logs what is wrong in it.
     static std::vector<BodyPartsCatalogItem> Read(const std::filesystem::path& file);
 
     // A list of the bodies, heads, hair, clothes and glasses, for developers.

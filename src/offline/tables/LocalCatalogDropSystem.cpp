@@ -9,9 +9,9 @@ namespace {
 using Drops = std::vector<DropSystemDropItemData>;
 using Trades = std::vector<std::vector<StructItemData>>;
 
-// How an event drops in the forest and in the park.
+// How an event drops things in one area, the forest or the park.
 struct Area {
-    int lastIndex; // of the places where drops may lie
+    int lastIndex; // the highest index of a place where drops may lie
     int minUsersInRoom;
     int simultaneousAmountDrops;
 };
@@ -97,7 +97,7 @@ DropSystemEventCatalogItem Season(SeasonalEventId id, const char* name, const Ar
                   Collectable(second.first, 50, "dropSeasonal_", second.second)});
 }
 
-// What a season's trader takes, ten or twenty at a time.
+// A season's trader, and the component that he takes, ten or twenty at a time.
 DropSystemEventCatalogItem Trader(SeasonalEventId id, const char* name, const char* prefab,
                                   int component) {
     return Event(id, name, SeasonalAreas,

@@ -7,5 +7,5 @@
 // The seasonal events that come with the program, and the chests: what drops where, how often,
 // what it gives, and what the event's trader takes.
 struct LocalCatalogDropSystem {
-    static std::vector<DropSystemEventCatalogItem> GetCatalogDropSystem(); // by SeasonalEventId
+    static std::vector<DropSystemEventCatalogItem> GetCatalogDropSystem(); // index: SeasonalEventId
 };

@@ -73,7 +73,7 @@ struct Reward {
     Ids ids;
 };
 
-// Twelve levels, which open the next level of everything in the store.
+// Twelve steps of the track, which open the next catalog level of objects and of all paints.
 struct EarlyBlock {
     Ids objects;
     Ids colors;
@@ -86,7 +86,7 @@ struct EarlyBlock {
     const char* roomNumber;
 };
 
-// Ten levels of gifts. Where the id is -1 the server draws what the player lacks.
+// Ten levels of gifts. For the id -1 the server draws an item that the player lacks.
 struct LateBlock {
     int silver;
     int gold;

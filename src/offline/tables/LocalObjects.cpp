@@ -22,7 +22,7 @@ struct ModelFileKind {
     const char* folder;
     const char* ending;
     const char* member;
-    const char* reader; // as it stands in logs
+    const char* reader; // the reading function, as logs name it
     bool mayBeAbsent = false;
 };
 constexpr ModelFileKind Parts{"JSON_Objects", "", "parts", "LocalCatalog:GetMaterialStruct"};
@@ -80,7 +80,7 @@ LocalCatalog::GetExraPropertiesInstance(std::string_view nameObj) {
 
 // --- Catalogs ---
 
-// The game's catalogs take an id once: its first row wins.
+// Keeps only the first row with each id, since the game's catalogs refuse an id that comes twice.
 template<class Row>
 static std::vector<Row> WithoutDoubles(std::vector<Row> rows) {
     std::unordered_set<int> ids;
@@ -102,7 +102,7 @@ std::vector<ObjectCatalogItem> LocalCatalog::GetObjectsCatalogFromJSON(bool flag
     auto items = Catalog<ObjectCatalogItem>(ObjectsFile);
     if (!flagUpdateMaterials) return items;
     for (ObjectCatalogItem& item : items) {
-        // Without files of its own, a model keeps what the catalog says of it.
+        // Without files of its own, a model keeps the parts and looks of the catalog's file.
         if (auto parts = GetMaterialStruct(item.namePrefab)) item.materialStruct = *parts;
         if (auto looks = GetMaterialRoomObject(item.namePrefab)) item.materialInstance = *looks;
         item.extraProps =
@@ -113,7 +113,7 @@ std::vector<ObjectCatalogItem> LocalCatalog::GetObjectsCatalogFromJSON(bool flag
     return items;
 }
 
-// What the store and the bag dress to show a colour, a pattern or a sticker.
+// A model that the store and the bag paint to show a colour, a pattern or a sticker.
 static ObjectCatalogItem DisplayModel(int id, const char* name, ObjectTypes type) {
     ObjectCatalogItem item;
     item.idItem = id;

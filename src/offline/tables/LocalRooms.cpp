@@ -15,7 +15,8 @@
 
 namespace {
 
-// Something that stands in a new room, in the colours of a model (mostly its own).
+// A floor, wall or stair of a new room. Its paints are those of the model `look`, which is mostly
+// the piece's own model.
 struct Piece {
     const char* model;
     const char* look;
@@ -55,7 +56,7 @@ constexpr Piece House[] = {
     Own("Wall_Floor_H_3rd_a2", AtH), Own("Wall_Floor_H_3rd_b", AtH), Own("Wall_Floor_H_3rd_c", AtH),
     Own("Wall_Floor_H_3rd_d", AtH),  Own("Wall_Floor_H_pb", AtH)};
 
-// A room without the look that its walls share is not worth continuing.
+// Stops at a piece whose look isn't in the catalog: the room's other walls need the same look.
 std::vector<RoomObjectData> Furnish(std::span<const Piece> pieces, const ObjectCatalog& catalog) {
     std::vector<RoomObjectData> objects;
     for (const Piece& piece : pieces) {

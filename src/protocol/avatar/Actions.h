@@ -4,7 +4,7 @@
 
 #include <string>
 
-// What avatars say and do. Everyone in the room hears it from the server, also who did it.
+// What avatars say and do. The server sends it to everyone in the room, even to the sender.
 
 struct ChatPhrase {
     std::string idUser;
@@ -22,10 +22,10 @@ struct ChatLine {
 using OutputUserOpenChat = Request<"UserOpenChat", ChatLine>;
 
 struct HeardChatLine {
-    static constexpr int MaxCharacters = 70; // whatever the other client lets its player type
+    static constexpr int MaxCharacters = 70; // longer lines are cut: other clients may allow more
 
     std::string idUser;
-    std::string chatMessage; // as another player typed it: markup in it is text
+    std::string chatMessage; // as another player typed it: show its markup as plain text
 };
 using IncomingUserOpenChat = Reply<"UserOpenChat", HeardChatLine>;
 

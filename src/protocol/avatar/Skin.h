@@ -12,8 +12,8 @@ struct WornSkin {
 using OutputGetSkin = Request<"UserGetSkin">;
 using IncomingGetSkin = Reply<"UserGetSkin", WornSkin>;
 
-// Puts on another look, and buys what it takes: wallet and bags are up to date when the reply
-// comes.
+// Puts on another look, and buys what the player lacks for it. When the reply comes, wallet and
+// bags are up to date.
 struct ChangedSkin : WornSkin {
     void Apply() const;
 };

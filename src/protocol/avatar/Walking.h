@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// Walking inside: the player asks for a path, and the server's tick tells every step of everyone.
+// Walking indoors: the player sends a path, and the server's ticks bring everybody's steps.
 struct WalkPath {
     std::string idUser;
     std::vector<const Node*> nodes; // only read while the request is sent
@@ -20,7 +20,7 @@ struct WalkTick {
 };
 using IncomingWalkAvatars = Reply<"WalkAvatars", WalkTick>;
 
-// Outside everyone walks to a point.
+// Outside areas have no cells: avatars walk to a point.
 struct WalkTarget {
     std::string idUser;
     float positionx = 0;

@@ -15,14 +15,14 @@ void TasksOfTheDay::Apply() const {
         const auto& told = static_cast<const TaskBagItem&>(*task);
         known->complete |= told.complete;
         known->rellorable = told.rellorable;
-        task = known; // screens show it
+        task = known; // keeps the entry that screens show
     }
     bag.Initialize(std::move(tasks));
 }
 
 namespace {
 
-// How a bag keeps its entries: by a number of their catalog rows.
+// The order of a bag's entries: as sent, or by a field of their catalog rows.
 enum class Order { AsSent, IdUp, OrderDown, LevelUp, Reversed };
 
 template<Order order>

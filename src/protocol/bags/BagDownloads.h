@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-// The player's bags and what else is known of the player, asked for once after the catalogs. The
-// entries arrive in the order in which the bags keep them.
+// The player's bags and other data about him, asked for once after the catalogs. The entries arrive
+// in the order in which the bags keep them.
 struct BagContent {
     BagItems listBagObjects;
 };

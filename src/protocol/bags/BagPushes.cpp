@@ -1,6 +1,6 @@
 #include "protocol/Reading.h"
 
-// What the server puts into the player's bags, or takes out, on its own.
+// Items that the server puts into the player's bags, or takes out, without a request.
 static const bool registered = Commands::Add({
     {.name = "AddItemToBag",
      .read =

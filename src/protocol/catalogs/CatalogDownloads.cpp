@@ -17,7 +17,7 @@ void Sort(std::vector<Row>& rows) {
     }
 }
 
-// The rows stand under this key of the answer.
+// Reads the rows under `Key` in the answer.
 template<class Reply, CommandName Key, Order order = Order::AsSent>
 void ReadRows(const services::GameServerEvent& event) {
     using Row = typename decltype(Reply::items)::value_type;

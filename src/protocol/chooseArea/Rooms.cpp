@@ -41,7 +41,7 @@ struct Describe<AddedRoom> {
 };
 DEFINE_RECORD(AddedRoom);
 
-// It names the kind of list: others may be under way.
+// The refusal names the kind of list, since several may be requested at once.
 static Refusal RefuseList(const Qelm_AbstractTrama& request) {
     const auto& search = static_cast<const OutputChooseAreaGetMyRooms&>(request);
     return std::make_unique<IncomingChooseAreaGetRooms>(

@@ -12,9 +12,9 @@ enum class RoomsSearchType { MINE, NEIGHBOURS, PUBLIC, OF_USER, ALL };
 
 struct RoomSearch {
     RoomsSearchType typeSearch = RoomsSearchType::MINE;
-    std::string userName; // whose rooms, for OF_USER
+    std::string userName; // for OF_USER: the owner of the rooms
 };
-// Several lists may be under way at once: each answer goes to who asked for its kind.
+// Several lists may be requested at once: each answer belongs to the request for its kind.
 using OutputChooseAreaGetMyRooms = Request<"ChooseAreaGetRooms", RoomSearch>;
 
 struct FoundRooms {

@@ -5,9 +5,9 @@
 
 #include <string>
 
-// Ties a guest's account to a way to sign in.
+// Links a guest's account to a sign-in provider.
 struct LinkedProvider {
-    std::string providerType; // of ProviderTypeToString
+    std::string providerType; // as ProviderTypeToString returns it
     std::string email;
 };
 using OutputLinkAccount = Request<"LinkAccount", LinkedProvider>;
@@ -19,7 +19,7 @@ using OutputDeleteAccount = Request<"deleteAccount">; // answered by an Incoming
 
 struct AccountStatus {
     std::string userStatus; // "active", "ban", "suspended"
-    std::string reportMsg;  // the moderator's words; only what follows "active" leaves empty
+    std::string reportMsg;  // the moderator's message; this and the rest are empty if "active"
     int reportType = 0;
     int hours = 0;
 };

@@ -2,5 +2,5 @@
 
 #include "protocol/Message.h"
 
-// The transport's own word that the connection is gone.
+// Delivered when the connection is gone. The server never sends it.
 using IncomingConnectionLost = Reply<"ConnectionLost">;

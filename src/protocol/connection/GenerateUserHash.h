@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Leaves a mark of this login in the cloud's database. Its key is the hash that the game server
-// asks for.
+// Records this login in the cloud's database. The key of the new entry is the hash that the game
+// server asks for.
 class OutputGenerateUserHashFirebase : public AbstractFirebaseTrama {
 public:
     explicit OutputGenerateUserHashFirebase(std::string userIdFirebase)
@@ -20,6 +20,6 @@ private:
 
 struct UserHash {
     std::string hash;
-    std::string error; // of a write that failed (state 2) or was cancelled (1)
+    std::string error; // why the write failed (state 2) or was cancelled (1)
 };
 using IncomingGenerateUserHashFirebase = Reply<"FirebaseGenerateHash", UserHash>;

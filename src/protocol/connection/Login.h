@@ -6,10 +6,10 @@
 #include <optional>
 #include <string>
 
-// What a login and a registration bring: the player's record, or in `errorCode` why not:
-// "UserNotRegisteredTryToRegister", "DatabaseNotReady", "InvalidVersion", "DuplicateNick" from the
-// game server, "LoginError" and "ServerIsFull" when the zone itself refuses. Empty with a state
-// other than 0: the answer could not be read.
+// The answer to a login or a registration: the player's record, or the reason for the refusal in
+// `errorCode`. The game server sends "UserNotRegisteredTryToRegister", "DatabaseNotReady",
+// "InvalidVersion" or "DuplicateNick"; the zone itself refuses with "LoginError" or "ServerIsFull".
+// If the state isn't 0 and there is no code, the answer could not be read.
 struct SignedInUser {
     std::optional<UserInformation> userInformation;
 };
@@ -17,7 +17,7 @@ using IncomingLoginSmartfox = Reply<"LoginSmartfox", SignedInUser, AbstractSmart
 using IncomingRegisterUser = Reply<"RegisterUser", SignedInUser, AbstractSmartfoxIncomingTrama>;
 
 struct LoginFields {
-    std::string userIdFirebase; // what the player proves himself with: never log it
+    std::string userIdFirebase; // proves who the player is: never log it
     std::string hash;
     std::string zone;
 };
@@ -30,7 +30,7 @@ public:
 // A player whom the game server does not know yet.
 struct RegisterFields {
     std::string userName;     // the chosen nick
-    std::string providerType; // of ProviderTypeToString
+    std::string providerType; // as ProviderTypeToString returns it
     std::string email;
     std::string hash;
     std::string zone;

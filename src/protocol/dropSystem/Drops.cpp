@@ -65,7 +65,7 @@ static void OnDropItemCollect(const GameServerEvent& event) {
          .prizeStruct = ReadPrize(in)}));
 }
 
-// The server's state passes, and the trader is named whatever became of the trade.
+// Passes on the server's state, and names the trader even if the trade has failed.
 static void OnDropSystemNpcReward(const GameServerEvent& event) {
     const DataObject& in = *event.params;
     const int state = in.GetInt("state");

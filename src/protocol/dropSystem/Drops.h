@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// What seasonal events let lie in the rooms, who has collected most, and who trades for it.
+// The drops of seasonal events, the rankings of those who collect them, and the events' traders.
 
 struct RoomDrops {
     std::vector<DropSystemDropInstanceData> listDropItemData;
@@ -22,8 +22,8 @@ struct RoomDrop {
 using IncomingDropItemAdd = Reply<"dropItemAdd", RoomDrop>;
 using IncomingDropItemRemove = Reply<"dropItemRemove", RoomDrop>;
 
-// Everyone in the room hears who has collected a drop. Without a connection only the experience is
-// told to have failed.
+// Everyone in the room hears who has collected a drop. If there is no connection, the only reply is
+// a failed IncomingAddExperience.
 struct CollectedDrop {
     std::string idUser;
     std::optional<DropSystemDropInstanceData> dropItem; // none: unreadable
@@ -51,7 +51,7 @@ struct NpcStation {
 };
 struct NpcReward : NpcStation {
     PrizeBundleData prizeStruct;
-    std::vector<StructItemData> itemsToRemove; // what the player pays
+    std::vector<StructItemData> itemsToRemove; // the price that the player pays
 
     void Apply() const;
 };

@@ -5,8 +5,8 @@
 
 #include <memory>
 
-// The three lists of the player. What changes them arrives as IncomingFriendlistChange, which the
-// friend bags take.
+// The player's friends, and the requests that he received and sent. Changes arrive as
+// IncomingFriendlistChange, which the friend bags handle.
 struct FriendLists {
     BagItems listFriends;
     BagItems listRequestsReceived;
@@ -15,14 +15,15 @@ struct FriendLists {
 using OutputFriendListGetFriends = Request<"friendlistGetFriendList">;
 using IncomingFriendListGetFriends = Reply<"friendlistGetFriendList", FriendLists>;
 
-// Who of the friends is online, and where.
+// Which friends are online, and where.
 struct FriendStates {
     BagItems listFriends;
 };
 using OutputFriendListGetFriendsState = Request<"friendlistGetFriendListState">;
 using IncomingFriendListGetFriendsState = Reply<"friendlistGetFriendListState", FriendStates>;
 
-// Who asked, and who was asked. Whoever removes a friend stands first.
+// Who asked, and who was asked. For a removal, `userInformationSend` is the player who removes the
+// other.
 struct FriendPair {
     std::shared_ptr<FriendlistUserInformation> userInformationSend;
     std::shared_ptr<FriendlistUserInformation> userInformationReceive;

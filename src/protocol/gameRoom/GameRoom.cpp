@@ -58,7 +58,7 @@ struct Describe<GameRoomUser> {
 };
 DEFINE_RECORD(GameRoomUser);
 
-// The ids come as an array of single texts.
+// The ids come as a list whose values are texts, not as a text array.
 static void OnGameRoomTFLoosers(const services::GameServerEvent& event) {
     const services::DataArray& users = event.params->GetArray("usersId");
     GameRoomLoosers loosers;

@@ -130,8 +130,8 @@ DEFINE_RECORD(MiniGameReward);
 
 // --- Rewards ---
 
-// Brings a station's record to the bus, behind what it puts into the player's bags and wallet. An
-// answer without items is broken, whoever it is for.
+// Delivers a station's reward, after putting it into the player's bags and wallet. A reward without
+// items is an error, whoever it is for.
 template<class Reply>
 static void ReadReward(const GameServerEvent& event) {
     const DataObject& in = *event.params;
@@ -171,7 +171,7 @@ static void OnTempleEyesStatus(const GameServerEvent& event) {
     if (!IsPlayer(eyes.userId)) Deliver(IncomingTempleEyesStatus(std::move(eyes)));
 }
 
-// A failure names nobody, and comes to the player alone.
+// Everyone in the area gets these replies. A failure names nobody, and goes only to the player.
 static bool IsOwnTree(const Qelm_AbstractIncomingTrama& heard, const Qelm_AbstractIncomingTrama&) {
     const auto* reward = heard.As<IncomingTreeComponentCollection>();
     return reward && (reward->idUser.empty() || IsPlayer(reward->idUser));

@@ -8,9 +8,9 @@
 #include <string>
 #include <vector>
 
-// The stations of the outside areas that give components. Everyone in the area hears who got what;
-// the player's own reward is in the bags and the wallet when its record comes, and
-// `listStructItemData` is there to be shown.
+// The stations of the outside areas that give components. Everyone in the area hears who got what.
+// The player's own reward is in his bags and wallet before the reply is delivered:
+// `listStructItemData` is only for showing it.
 
 // --- Birds ---
 
@@ -29,12 +29,12 @@ struct BirdFlight {
     int birdVelocity = 0;
     int birdStrength = 0;
 };
-using OutputBirdFlyOut = Request<"BirdFlyOut", BirdFlight>; // its cost is applied behind the reply
+using OutputBirdFlyOut = Request<"BirdFlyOut", BirdFlight>; // its cost is applied after the reply
 using IncomingBirdFlyOut = Reply<"BirdFlyOut", BirdState>;
 
 struct ReturnedBird {
     int idBird = 0;
-    int idInstance = 0; // of the flight
+    int idInstance = 0; // identifies the flight
 };
 struct BirdReward {
     std::string idUser;
@@ -47,9 +47,9 @@ using IncomingBirdCollectReward = Reply<"BirdCollectReward", BirdReward>;
 
 // --- Bubbles ---
 
-// One comes up in the river. Asking for their status brings one such record for each that is there.
+// A bubble comes up in the river. OutputGetBubbleStatus brings one such record for each bubble.
 struct BubbleSpot {
-    int bubbleId = 0; // its spot
+    int bubbleId = 0; // the spot where it comes up
     int bubbleIdInstance = 0;
 };
 using OutputGetBubbleStatus = Request<"GetBubbleStatus">;
@@ -80,7 +80,7 @@ using IncomingTreeComponentCollection = Reply<"TreeComponentCollection", TreeRew
 
 // --- The temple ---
 
-// The eyes show what the others in the circle do.
+// What a player does in the temple's circle; the temple's eyes show it to the others.
 enum class TempleEyes { LEFT, IN_CIRCLE, WRONG_CODE, RIGHT_CODE };
 
 struct OwnTempleEyes {

@@ -41,8 +41,8 @@ static JoinedRoom ReadRoom(const DataObject& in) {
 static void OnJoinRoom(const services::GameServerEvent& event) {
     const DataObject& in = *event.params;
     if (!Succeeded<IncomingJoinRoom, Rule::Map>(in)) return;
-    // The server has moved the player, whether or not the room can be shown. Some say where in a
-    // message of its own.
+    // Set before the rest is read: the server has moved the player, even if his new room can't be
+    // shown. Some servers name the room in an event of its own (SmartfoxManager::OnJoinRoom).
     if (event.room) SmartfoxManager::SetRoom(*event.room);
     try {
         Deliver(IncomingJoinRoom(ReadRoom(in)));

@@ -18,13 +18,13 @@ struct RoomToJoin {
 };
 using OutputJoinRoomRequest = Request<"JoinRoomRequest", RoomToJoin>;
 
-// What the scene is built of. A room that cannot be read is never delivered.
+// Everything that the scene is built from. A room that cannot be read is never delivered.
 struct JoinedRoom {
     RoomData roomData;
     std::vector<RoomObjectData> listObjects;
     std::vector<AvatarData> listAvatars;
     std::vector<SeatUnit> listSeatUnit;
-    std::string userId; // whose room it is
+    std::string userId; // the room's owner
     int roomHearts = 0;
     std::shared_ptr<GameRoomParameters> gameRoomParameters; // null outside game rooms
 };

@@ -89,7 +89,7 @@ struct Describe<ObjectState> {
 };
 DEFINE_RECORD(ObjectState);
 
-// An object that the catalog does not know cannot be shown: for this player it has failed.
+// An object that the catalog does not know can't be shown: this player gets a failure instead.
 static void OnAddObject(const GameServerEvent& event) {
     const services::DataObject& in = *event.params;
     if (!Succeeded<IncomingAddObject, Rule::Pass>(in)) return;
@@ -108,7 +108,7 @@ static Refusal RefuseAdd(const Qelm_AbstractTrama& request) {
         IncomingAddObject::Failed(Qelm_TramaResult::OPERATION_ERROR, {object.idInstance, {}}));
 }
 
-// A removal names the item whatever became of it.
+// The reply names the item even if the removal has failed.
 static void OnRemoveObject(const GameServerEvent& event) {
     const services::DataObject& in = *event.params;
     Deliver(IncomingRemoveObject::Failed(in.GetInt("state"), ReadRecord<RemovedObject>(in)));

@@ -7,16 +7,16 @@
 #include <string>
 #include <vector>
 
-// What players do to the objects of a room. Nothing changes before the server's echo, which
-// everyone in the room hears. One with a state other than 0 tells that it could not be done, and to
-// which object.
+// Changes that players make to the objects of a room. Nothing changes before the server's echo,
+// which everyone in the room hears. An echo with a state other than 0 names the object whose change
+// has failed.
 
 struct ObjectToAdd {
     RoomObjectData roomObjectData;
 };
 struct AddedObject {
     std::string idInstance;
-    std::optional<RoomObjectData> roomObjectData; // there unless it failed
+    std::optional<RoomObjectData> roomObjectData; // unset if the request failed
 };
 using OutputAddObject = Request<"AddObject", ObjectToAdd>;
 using IncomingAddObject = Reply<"AddObject", AddedObject>;
@@ -38,7 +38,7 @@ struct RemovedObject {
 using OutputRemoveObject = Request<"RemoveObject", RemovedObject>;
 using IncomingRemoveObject = Reply<"RemoveObject", RemovedObject>;
 
-// One part of an object is painted; parts count as in its catalog row.
+// One part of an object is painted: `layerId` is its index in the catalog row.
 struct PartColor {
     std::string idInstance;
     int layerId = 0;

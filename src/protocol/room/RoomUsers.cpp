@@ -27,7 +27,7 @@ struct Describe<MatrixState> {
 };
 DEFINE_RECORD(MatrixState);
 
-// The key says users, but it is one.
+// "users" holds a single user.
 static void OnEnterRoom(const services::GameServerEvent& event) {
     if (auto avatar = AvatarData::FromTrama(event.params->GetObject("users"))) {
         Deliver(IncomingUserEnterRoom({std::move(*avatar)}));

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// Who comes and goes in the room, and who sits down.
+// Users who enter or leave the room, or sit down in it.
 
 struct EnteredUser {
     AvatarData avatarData;
@@ -20,7 +20,7 @@ using IncomingUserLeaveRoom = Reply<"UserLeaveRoom", LeftUser>;
 
 struct TakenSeat {
     std::string idUser;
-    std::string idInstance; // of the seat
+    std::string idInstance; // the seat
     int orientation = 0;
 };
 using OutputUserSeat = Request<"UserSeatAction", TakenSeat>;

@@ -84,7 +84,7 @@ void MadeItem::Apply() const {
     }
 }
 
-// What was bought or made goes into the bag first, then the wallet changes.
+// Puts the bought or crafted item into the bag, and then changes the wallet.
 static void Apply(const DataObject& in) {
     if (const DataObject* item = in.GetObject("object")) SmartfoxManager::AddItemToBag(item);
     SmartfoxManager::OnUserStatisticsInfo(in);

@@ -7,28 +7,27 @@
 #include <string>
 #include <vector>
 
-// Buys one item. The bag and the wallet are up to date when the reply comes, an
-// IncomingGeneralTrama.
+// Buys one item. The reply is an IncomingGeneralTrama; bag and wallet are up to date when it comes.
 struct ItemToBuy {
     ItemType itemType = ItemType::OBJECT;
     int idItem = 0;
 };
 using OutputCatalogBuyItem = Request<"BuyItemFromCatalog", ItemToBuy>;
 
-// Makes an item of others. Bag and wallet are up to date when the reply comes. Without a connection
-// it is an IncomingGeneralTrama: look at the state first.
+// Crafts an item. Bag and wallet are up to date when the reply comes. If the server didn't answer,
+// the reply is an IncomingGeneralTrama: look at the state first.
 struct CraftedItem {
     ItemType itemType = ItemType::OBJECT;
     int idItem = 0;
-    std::vector<std::string> listIdInstances; // of what it is made
+    std::vector<std::string> listIdInstances; // the objects that it is made of
 };
 struct MadeItem : CraftedItem {
-    void Apply() const; // the server says what has been made: that its ingredients are gone follows
+    void Apply() const; // removes the ingredients: the server only says what was made
 };
 using OutputCraftItem = Request<"CraftItem", CraftedItem>;
 using IncomingCraftItem = Reply<"CraftItem", MadeItem>;
 
-// Buys coins with coins.
+// Buys silver with gold.
 struct BundleToBuy {
     int idBankBundle = 0;
 };
@@ -38,16 +37,16 @@ struct BoughtBundle : PrizeBundleData {
 using OutputBuyBankBundle = Request<"BuyBankBundle", BundleToBuy>;
 using IncomingBuyBankBundle = Reply<"BuyBankBundle", BoughtBundle>;
 
-// Brings what has been paid for with money; asked again for the same purchase, the server gives
-// nothing twice. Without a purchase it only says whether it would.
+// Delivers what was paid for with money, once for each purchase. With an empty `purchaseId` the
+// server only says whether it would deliver.
 struct PaidPurchase {
-    std::string purchaseId; // the phone store's
+    std::string purchaseId; // the phone store's id for the purchase
     std::string iapItemId;  // the product's key
 };
 struct CreditedPurchase : PaidPurchase, PrizeBundleData {
-    int bundleType = 0; // of the BankBundleCatalogItem
+    int bundleType = 0; // see BankBundleCatalogItem
 
-    static constexpr bool TellsFirst = true; // what is new to the player decides what he is shown
+    static constexpr bool TellsFirst = true; // subscribers can still see which items are new
 };
 using OutputCreditPurchase = Request<"creditPurchase", PaidPurchase>;
 using IncomingCreditPurchase = Reply<"creditPurchase", CreditedPurchase>;

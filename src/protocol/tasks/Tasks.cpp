@@ -41,7 +41,7 @@ struct Describe<EnergyReset> {
 };
 DEFINE_RECORD(EnergyReset);
 
-// --- What becomes of them ---
+// --- Changes to the bags ---
 
 void CompletedTask::Apply() const {
     if (const auto task = GameData::taskBag().GetItemById(idInstance)) task->complete = true;
@@ -69,9 +69,9 @@ void CollectedMission::Apply() const {
     mission->taskToCollect = false;
 }
 
-// --- What the server says ---
+// --- Reading the replies ---
 
-// A task that cannot be read replaces none.
+// If the new task cannot be read, the old one stays.
 static void OnTaskRellorable(const GameServerEvent& event) {
     const DataObject& in = *event.params;
     if (!Succeeded<IncomingTaskRellorable, Rule::Drop>(in)) return;
@@ -82,7 +82,7 @@ static void OnTaskRellorable(const GameServerEvent& event) {
     Deliver(IncomingTaskRellorable({in.GetText("idInstance"), std::move(item)}));
 }
 
-// Of several prizes the first is given.
+// Only the first of several prizes is given.
 static void OnTutorialMissionComplete(const GameServerEvent& event) {
     const DataObject& in = *event.params;
     if (!Succeeded<IncomingTutorialMissionComplete, Rule::Drop>(in)) return;

@@ -10,8 +10,8 @@
 #include <string>
 #include <vector>
 
-// The player's tasks and tutorial missions, each named by its instance. What the server refuses is
-// told nowhere: the task then stays as it is.
+// The player's tasks and tutorial missions, each named by its instance. A refusal by the server is
+// ignored: the task stays as it is.
 struct TaskInstance {
     std::string idInstance;
 };
@@ -26,9 +26,9 @@ using OutputTasksComplete = Request<"TaskComplete", TaskInstance>;
 using IncomingTaskComplete = Reply<"TaskComplete", CompletedTask>;
 
 struct ExchangedTask {
-    std::string idInstance;                   // of the old task
+    std::string idInstance;                   // the old task
     std::shared_ptr<TaskBagItem> taskBagItem; // the new one
-    std::shared_ptr<TaskBagItem> oldTask;     // null: the bag hasn't had it
+    std::shared_ptr<TaskBagItem> oldTask;     // set by Apply; null: the bag didn't have it
 
     void Apply();
 };

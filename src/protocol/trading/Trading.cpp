@@ -126,7 +126,7 @@ static void OnAskForNewTrade(const GameServerEvent& event) {
                                    : IncomingAskForNewTrade::Failed());
 }
 
-// The invited player hears of the trade as if that player had asked.
+// The invited player gets the same reply as if he had asked.
 static void OnNewTradeReceive(const GameServerEvent& event) {
     const DataObject& in = *event.params;
     if (!Succeeded<IncomingAskForNewTrade, Rule::Drop>(in)) return;
@@ -168,7 +168,7 @@ static const bool registered = [] {
          .read = Read<IncomingTradingDeleteItem, Rule::Drop>,
          .to = Room},
         {.name = "tradingsConfirmStep",
-         .read = Read<IncomingTradingsConfirmStep, Rule::Map>, // the player may try again
+         .read = Read<IncomingTradingsConfirmStep, Rule::Map>, // failures let the player try again
          .to = Room},
         {.name = "tradingsConfirmStepOtherUser",
          .read = Read<IncomingTradingsConfirmStep, Rule::Drop>},

@@ -6,14 +6,15 @@
 #include <memory>
 #include <string>
 
-// Two players in a room exchange objects of their bags. The server names each trade by a number and
-// tells both players every change; of what it refuses, only an invitation and a step are told.
+// Two players in a room exchange objects of their bags. The server gives each trade a number, and
+// sends every change to both. If it refuses an invitation or a confirmation step, the failure is
+// delivered; its other refusals are dropped.
 
 struct TradeInvitation {
     std::string userIdToTrade;
 };
-// For both players `userId` is the player and `userIdToTrade` the partner. One that failed tells
-// why: 2 the other player is trading already.
+// Each of the two gets himself as `userId` and the other player as `userIdToTrade`. A failure says
+// why in `errorId`: 2 if the other player is trading already.
 struct NewTrade {
     int tradeIdInstance = 0;
     std::string userId;
@@ -30,7 +31,7 @@ struct TradeObject {
 };
 struct OfferedItem {
     int tradeIdInstance = 0;
-    std::string userId;                       // whose side
+    std::string userId;                       // the player who offers it
     std::shared_ptr<AbstractBagItem> bagItem; // null: unreadable
 };
 struct WithdrawnItem {
@@ -60,7 +61,7 @@ struct TradeId {
 using OutputTradingCancelOperation = Request<"tradingsCancelOperation", TradeId>;
 using IncomingTradingCancelOperation = Reply<"tradingsCancelOperation", TradeId>;
 
-// What the player gains and gives.
+// The objects that the player gets and gives.
 struct CompletedTrade {
     int tradeIdInstance = 0;
     BagItems listBagItemsAdded;
@@ -78,12 +79,12 @@ struct TradeChatLine {
 struct HeardTradeChatLine {
     int tradeIdInstance = 0;
     std::string userId;
-    std::string chatMessage; // as the other player typed it: markup in it is text
+    std::string chatMessage; // as the other player typed it: show its markup as plain text
 };
 using OutputTradingsInternalChat = Request<"tradingsInternalChat", TradeChatLine>;
 using IncomingTradingsInternalChat = Reply<"tradingsInternalChat", HeardTradeChatLine>;
 
-// Whether a player wants to be asked at all.
+// Lets a player refuse all invitations to trade.
 struct TradingFlag {
     bool disableTrades = false;
 };

@@ -58,7 +58,7 @@ static void OnComponentCollection(const GameServerEvent& event) {
     ShowNumbers(reply.listUserStatisticInformation);
 }
 
-// A step without a prize counts as refused; of several prizes the first is given.
+// A step without a prize is treated as refused; only the first of several prizes is given.
 static void OnContextTutorialStep(const GameServerEvent& event) {
     using Reply = IncomingContextTutorialStepComplete;
     const DataObject& in = *event.params;

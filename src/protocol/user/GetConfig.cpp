@@ -2,7 +2,7 @@
 
 #include "protocol/Reading.h"
 
-// The server's "state" says nothing here; a configuration that cannot be read is a failure.
+// The server's "state" is ignored here; a configuration that cannot be read is a failure.
 static void OnGetConfig(const services::GameServerEvent& event) {
     auto config = FromTrama<ConfigWithClient>(event.params->GetObject("configWithClient"));
     Deliver(config ? IncomingGetConfig({std::move(*config)}) : IncomingGetConfig::Failed());

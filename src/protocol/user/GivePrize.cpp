@@ -26,7 +26,7 @@ void ShowNumbers(std::vector<UserStatisticInformation> numbers) {
     if (numbers.empty()) return;
     const UserInformation& player = GameData::userInformation();
     for (UserStatisticInformation& number : numbers) {
-        // He may have spent some, or got more since.
+        // Shows the current amount: the player may have spent some since, or got more.
         for (const auto& [id, value] : Numbers) {
             if (id == number.userStatisticId && IsPlayer(number.userId))
                 number.userStatisticValue = player.*value;

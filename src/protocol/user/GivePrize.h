@@ -2,9 +2,10 @@
 
 #include "data/PrizeBundleData.h"
 
-// What the server has granted belongs to the player from here on: the items lie in his bags, the
-// numbers stand in his record. Answers that bring a prize give it by themselves (Deliver.h).
+// Puts the items that the server has granted into the player's bags, and the numbers into his
+// record. Replies that carry a prize do this by themselves (Deliver.h).
 void GivePrize(const PrizeBundleData& prize);
 
-// The player now sees numbers that he was given: counters run up to them.
+// Makes the counters on screen run up to the player's current coins, energy and so on. His record
+// has these numbers already.
 void ShowNumbers(std::vector<UserStatisticInformation> numbers);

@@ -17,14 +17,14 @@ using IncomingCollectPendingPrize = Reply<"CollectPendingPrizes", CollectedPrize
 struct ExperienceToAdd {
     int experience = 0;
     int packIndex = 0;
-    ItemType itemType = ItemType::OBJECT; // what it was done with
+    ItemType itemType = ItemType::OBJECT; // the kind of item that he used for it
     int idItem = 0;
 };
 struct AddedExperience : PrizeBundleData {
     ItemType itemType = ItemType::OBJECT;
     int idItem = 0;
 
-    void Apply() const; // what was painted with earns experience only once
+    void Apply() const; // from now on, this colour, texture or sticker earns no experience
 };
 using OutputAddExperience = Request<"AddExperience", ExperienceToAdd>;
 using IncomingAddExperience = Reply<"AddExperience", AddedExperience>;
@@ -35,7 +35,7 @@ struct CodeToRedeem {
     std::string location; // where it was entered: "templeCode", "socialMedia"
 };
 struct RedeemedCode : PrizeBundleData {
-    int secretCodeStatus = 0; // why it was refused; 1 also without a connection
+    int secretCodeStatus = 0; // 0: accepted, else why not; 1 also if there was no answer
 
     static constexpr bool TellsFirst = true;
 };

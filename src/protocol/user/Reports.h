@@ -8,7 +8,7 @@
 struct Report {
     std::string reportMsg; // the moderator's words
     int reportType = 0;
-    int hours = 0; // of a suspension
+    int hours = 0; // the length of a suspension
 };
 using IncomingBanUser = Reply<"banUser", Report>;
 using IncomingSuspendUser = Reply<"suspendUser", Report>;

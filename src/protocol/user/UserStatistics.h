@@ -6,17 +6,17 @@
 
 #include <vector>
 
-// The player's numbers have changed: the server's push, or the game's own when it has shown a
-// reward.
+// The player's numbers have changed. Pushed by the server, or sent by the game itself when it has
+// shown a reward.
 struct StatisticChanges {
     std::vector<UserStatisticInformation> listUserStatisticInformation;
 };
 using IncomingChangeAvatarStatistic = Reply<"UserStatisticsInfo", StatisticChanges>;
 
-// The same, but the player's record does not take it: the feature that shows the reward will.
+// The same, but it doesn't change the player's record: the reply that brought the prize does.
 using IncomingChangeAvatarStatisticNoAuto = Reply<"UserStatisticsInfoNoAuto", StatisticChanges>;
 
-// Brings the changes into the player's record, whichever transport is installed.
+// Writes the changes into the player's record, whichever transport is installed.
 class UserStatisticsManager : public Qelm_Singleton<UserStatisticsManager>, public IReceiveTrama {
 public:
     void Initialize() override;
