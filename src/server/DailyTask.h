@@ -5,6 +5,6 @@
 class WorldPlayer;
 
 struct DailyTask {
-    // The material that an open task asks for.
+    // The component that one of the player's unfinished daily tasks asks for.
     static std::optional<int> WantedComponent(WorldPlayer& player);
 };

@@ -4,10 +4,11 @@ class WorldChanges;
 class WorldPlayer;
 class WorldServer;
 
-// What walking, collecting and crafting take. Everybody has enough again at each full hour.
+// Players spend energy on collecting, crafting and minigames. At each full hour it is refilled.
 struct Energy {
-    static void TellTime(WorldServer& world, const WorldPlayer& player); // until then
+    // Sends the player the time that is left until the next refill.
+    static void TellTime(WorldServer& world, const WorldPlayer& player);
 
-    // Stations ask only for some: what is missing is let off.
+    // Takes `cost`, or all that the player has if that is less.
     static void Spend(const WorldPlayer& player, WorldChanges& changes, int cost);
 };

@@ -4,13 +4,13 @@
 
 class WorldPlayer;
 
-// What a player has earned and has not got yet.
+// What a player has earned but not received yet.
 struct Experience {
-    // After the first use of something in the own room, while its "addExperience" was set; and, of
-    // no kind, after a heart given in another room.
-    // The client asks for it in its own time ("AddExperience").
+    // Call it when a player first uses an item with "addExperience" in his own room, and when he
+    // gives a heart to somebody else's room: `type` is then NONE. His client asks for the
+    // experience later ("AddExperience").
     static void Earned(WorldPlayer& player, ItemType type, int idItem);
 
-    // A heart for a room of his while he was away: silver waits for him.
+    // Call it when one of a player's rooms gets a heart while he is away: silver waits for him.
     static void GotHeart(WorldPlayer& player);
 };

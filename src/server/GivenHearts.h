@@ -11,7 +11,7 @@ class WorldPlayer;
 class WorldRoom;
 class WorldServer;
 
-// The rooms that a player has given a heart. Kept with him.
+// The rooms that a player has given a heart. Stored with the player.
 struct GivenHearts {
     static constexpr std::string_view Key = "givenHearts";
 
@@ -19,7 +19,7 @@ struct GivenHearts {
 
     bool Contains(const std::string& roomIdInstance) const;
 
-    // Everybody there hears it, and what it has changed of the giver's numbers.
+    // Also tells everybody in the room. `statistics`: the giver's numbers that have changed.
     static void Give(WorldServer& world, WorldPlayer& giver, WorldRoom& room,
                      services::DataArray statistics = {});
 };

@@ -34,7 +34,7 @@ void InnerDoor::SendExtension(const std::string& command, const DataObject& para
 
 void InnerDoor::ProcessEvents() {
     if (_connected) _world->Step(_clock());
-    // What is answered now waits for the next frame.
+    // Handles only the events that are in the queue now: answers to them wait for the next frame.
     for (std::size_t left = _events.size(); left > 0 && !_events.empty(); --left) {
         const GameServerEvent event = std::move(_events.front());
         _events.pop_front();

@@ -7,8 +7,8 @@
 #include <functional>
 #include <memory>
 
-// The way into a world inside this program, without a network. Answers come in a later frame, as
-// from anywhere else. The world's time goes on with its player.
+// Connects the client to a world inside this program, without a network. Answers come in a later
+// frame, as they would over a network. The world's time stops while its client is not connected.
 class InnerDoor final : public services::GameServerClient, private WorldLine {
 public:
     using Clock = std::function<std::int64_t()>; // milliseconds since 1970
@@ -24,12 +24,12 @@ public:
     void ProcessEvents() override;
 
 private:
-    void Close() override; // as the client hangs up
+    void Close() override; // the client hangs up
 
     void Send(const std::string& command, const services::DataObject& out,
               std::optional<int> room) override;
     void RefuseLogin(int errorCode) override;
-    void Close(Reason reason) override; // as the world does
+    void Close(Reason reason) override; // the world hangs up
 
     std::shared_ptr<WorldServer> _world;
     Clock _clock;

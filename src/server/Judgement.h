@@ -5,7 +5,7 @@
 #include <cstdint>
 #include <string_view>
 
-// What moderators have found about a player. Stored with him.
+// What moderators have decided about a player. Stored with him.
 struct Judgement {
     static constexpr std::string_view Key = "judgement";
 
@@ -13,7 +13,8 @@ struct Judgement {
     std::int64_t suspendedUntil = 0;
     bool isBanned = false;
 
-    // His client may start, which tells him; nothing else that he asks for happens.
+    // A player who is shut out can still start his client, which then tells him so. Only requests
+    // that the client needs for that are answered.
     bool IsShutOut(std::int64_t now) const { return isBanned || suspendedUntil > now; }
 };
 RECORD(Judgement);

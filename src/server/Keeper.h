@@ -10,7 +10,7 @@
 #include <typeindex>
 #include <utility>
 
-// What the families of commands keep beside a player, a room or the world, each its own:
+// Lets each family of commands attach state of its own to a player, a room or the world:
 //
 //     struct Birds {
 //         static constexpr std::string_view Key = "birds"; // stored with the player
@@ -20,7 +20,7 @@
 //
 //     player.Of<Birds>().flights.push_back(…);
 //
-// Without a Key it lasts as long as the program, and need not be a record.
+// State without a Key is lost when the program ends, and need not be a record.
 class Keeper {
 public:
     Keeper() = default;
@@ -36,7 +36,7 @@ public:
                 if (const auto* stored = _stored.GetObject(T::Key)) {
                     if (auto read = FromTrama<T>(stored)) *made = std::move(*read);
                 }
-                // What a mere look has made isn't stored.
+                // Leaves out a new state that still has its defaults: reading must store nothing.
                 state.write = [made](services::DataObject& out) {
                     services::DataObject now = ToTrama(*made);
                     if (out.Has(T::Key) || now != ToTrama(T())) {
@@ -49,7 +49,7 @@ public:
         return *static_cast<T*>(state.value.get());
     }
 
-    // What is to be stored, and what was.
+    // All states as they are stored, including those that nothing has read yet.
     services::DataObject States() const {
         services::DataObject out = _stored;
         for (const auto& [type, state] : _states) {

@@ -42,7 +42,7 @@ StorageState KeptWorld::Open(std::int64_t now) {
     }
 }
 
-// How many records have suffered; all there could be when the file can't even be opened.
+// How many records are damaged; the largest number if the file is too damaged to open.
 static std::size_t DamageTo(const fs::path& file) {
     try {
         return WorldStore(file).damaged().size();
@@ -56,13 +56,13 @@ static std::size_t DamageTo(const fs::path& file) {
 StorageState KeptWorld::Read(std::int64_t now) {
     std::error_code ignored;
     const bool isGone = !fs::exists(_file, ignored) && fs::exists(_copy, ignored);
-    if (isGone) _mended = StorageState::Mended; // its store goes on with the copy
+    if (isGone) _mended = StorageState::Mended; // WorldStore will bring the copy back
     if (DamageTo(_file) > 0) Mend();
     while (!_world->isOpen()) {
         try {
             _world->Open(now);
             if (_mended != StorageState::Kept || _world->store().damaged().empty()) break;
-            _world->Close(); // a record is as it was written, yet nobody can read it
+            _world->Close(); // a record can't be read, though its checksum is right
             Mend();
         } catch (const Fault& fault) {
             if (fault.reason != Fault::Damaged || _mended == StorageState::Lost) throw;
@@ -78,7 +78,8 @@ StorageState KeptWorld::Read(std::int64_t now) {
     return std::exchange(_mended, StorageState::Kept);
 }
 
-// The damaged file stays beside the one that goes on: the copy, or itself if that suffered more.
+// Puts the damaged file aside and goes on with its copy. Without a copy, or if the copy has even
+// more damage, goes on with the file as it is.
 void KeptWorld::Mend() {
     const fs::path draft = _file.string() + ".new";
     try {

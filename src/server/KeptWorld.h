@@ -8,9 +8,9 @@
 #include <memory>
 #include <optional>
 
-// The world inside the game. Its player reads no log: whoever starts the game tells him how it
-// stands with the file. A copy, made whenever the file is known to be whole, takes the place of one
-// that is damaged or gone.
+// Opens the world inside the game, and repairs its file. Players read no logs, so `Open` returns
+// what has happened to the file, for the game to tell them. A copy is made whenever the file is
+// known to be whole; the copy replaces a file that is damaged or gone.
 class KeptWorld {
 public:
     // Throws WorldStore::Fault for a file that another program has open, or that only a newer game
@@ -18,8 +18,8 @@ public:
     KeptWorld(WorldServer::Settings settings, std::int64_t now);
     ~KeptWorld();
 
-    // Before anybody signs in, and again when he has been told what is the matter. Whatever has
-    // happened since is told first, once; then the file is tried again.
+    // Call it before anybody signs in, and again after telling the player of a fault: the first
+    // call only reports the fault, the second one tries the file again.
     services::StorageState Open(std::int64_t now);
 
     const std::shared_ptr<WorldServer>& world() const { return _world; }
@@ -31,6 +31,6 @@ private:
 
     std::filesystem::path _file, _copy;
     std::shared_ptr<WorldServer> _world;
-    services::StorageState _mended = services::StorageState::Kept; // and nobody has been told
+    services::StorageState _mended = services::StorageState::Kept; // what `Read` will report
     std::optional<services::StorageState> _news;
 };

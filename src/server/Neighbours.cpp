@@ -15,7 +15,7 @@
 #include <fstream>
 #include <set>
 
-// Nobody can sign in as one.
+// Neighbours have no account: nobody can sign in as one of them.
 bool Neighbours::IsOne(const WorldPlayer& player) {
     return player.account.empty();
 }
@@ -41,7 +41,7 @@ void Neighbours::Admire(WorldServer& world, WorldRoom& home) {
 
 namespace {
 
-// The file that a public room was built from, as it was then. Kept with the room.
+// Which version of its file a public room was built from. Kept with the room.
 struct Plan {
     static constexpr std::string_view Key = "plan";
     std::string digest;
@@ -60,8 +60,8 @@ static std::string DigestOf(const std::filesystem::path& file) {
     return services::Md5(engine::ReadToEnd<std::string>(stream));
 }
 
-// Their homes, and the rooms where everybody meets: whatever isn't there yet, or any more. A public
-// room is built anew when its file has changed; a home is up to those who live there.
+// Builds the neighbours' homes and the public rooms that are missing. A public room is also built
+// anew when its file has changed; a home is left to those who live there.
 static void Build(WorldServer& world) {
     std::vector<std::filesystem::path> files;
     for (const auto& file : std::filesystem::directory_iterator(engine::ContentPath("rooms"))) {
@@ -104,7 +104,7 @@ static void Dance(WorldServer& world) {
         world.rooms(), [](const auto& each) { return each.second->IsDiscoRoom(); });
     if (disco == world.rooms().end()) return;
     WorldRoom& room = *disco->second;
-    // The first one sings.
+    // Where the neighbours stand; the first one sings.
     static constexpr Tile Floor[] = {{16, 9, 5},  {22, 9, 3},  {23, 6, 3},
                                      {19, 12, 3}, {21, 14, 3}, {23, 11, 3}};
     auto place = std::begin(Floor);

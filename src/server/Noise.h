@@ -2,8 +2,9 @@
 
 struct WorldRequest;
 
-// Whatever a player does for everybody in the room to notice, as talking and switching lamps.
+// Limits how often a player does what everybody in the room notices, such as talking or switching
+// lamps.
 struct Noise {
-    // Counts once more. False: it is too much, and nobody may hear of it.
+    // Counts the request. False: the player has made too many, so ignore or refuse this one.
     static bool IsBearable(const WorldRequest& r);
 };

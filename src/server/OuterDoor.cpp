@@ -23,22 +23,22 @@ using namespace std::chrono_literals;
 
 namespace {
 
-// What one client may do.
-constexpr std::size_t LargestMessage = 64 * 1024; // also unpacked: small ones can unfold hugely
-constexpr std::size_t MostUnread = 8'000'000;     // bytes that wait for a client who doesn't listen
+// Limits for one client.
+constexpr std::size_t LargestMessage = 64 * 1024; // bytes, even after decompression
+constexpr std::size_t MostUnread = 8'000'000;     // bytes that wait for a client who doesn't read
 constexpr auto TimeToLogIn = 60s, TimeToLeave = 5s;
 
-// What all clients of one machine may do together.
-constexpr double RequestsPerSecond = 100;  // more wait unread
-constexpr double TimeOfARequest = 0.0005;  // one that takes longer counts as several
-constexpr int NewPlayersInTenMinutes = 30; // a school class begins together
+// Limits for all clients of one machine together.
+constexpr double RequestsPerSecond = 100;  // further requests wait in the socket
+constexpr double TimeOfARequest = 0.0005;  // CPU seconds; a longer request counts as several
+constexpr int NewPlayersInTenMinutes = 30; // enough for a school class at once
 
 constexpr std::size_t MostConnections = 300;
 constexpr auto StepTime = 20ms;
 
-constexpr int CompressAbove = 1024, LargestAnswer = 1'000'000; // as clients are told
+constexpr int CompressAbove = 1024, LargestAnswer = 1'000'000; // clients get both when they connect
 
-// Seconds in which this thread has been at work.
+// CPU time of this thread, in seconds.
 double TimeWorked() {
     timespec time{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
@@ -69,7 +69,7 @@ public:
         return _newPlayers.Allows(NewPlayersInTenMinutes, 600'000, now);
     }
 
-    // What it has done counts no longer.
+    // Whether the machine has been quiet for so long that it can be forgotten.
     bool HasRested() const { return std::chrono::steady_clock::now() - _countedAt > 10min; }
 
 private:
@@ -98,7 +98,7 @@ struct OuterDoor::Side {
     asio::signal_set signals{network};
     std::vector<std::shared_ptr<Line>> lines; // oldest first
 
-    // Catalogs are the same for everybody: each is made once a season.
+    // Catalogs are the same for everybody, so each is encoded only once a season.
     struct Catalog {
         std::vector<SeasonalEventId> season;
         std::shared_ptr<const Bytes> bytes;
@@ -110,7 +110,7 @@ struct OuterDoor::Side {
     std::size_t manyMachines = MostConnections;
 };
 
-// One client. Alive while an operation is under way.
+// The connection to one client. Its pending operations keep it alive.
 class OuterDoor::Line final : public WorldLine, public std::enable_shared_from_this<Line> {
 public:
     Line(Side& side, tcp::socket socket)
@@ -121,8 +121,8 @@ public:
     void Begin() {
         asio::error_code ignored;
         _socket.set_option(tcp::no_delay(true), ignored);
-        // Players may be silent for hours; this finds those who are gone, also while they are
-        // spoken to.
+        // Players may be silent for hours, so the system detects lost connections: with probes or,
+        // while data is being sent, by a missing acknowledgement.
         _socket.set_option(asio::socket_base::keep_alive(true), ignored);
         using asio::detail::socket_option::integer;
         _socket.set_option(integer<IPPROTO_TCP, TCP_KEEPIDLE>(10), ignored); // seconds
@@ -132,7 +132,7 @@ public:
         Read();
     }
 
-    // The connection is over.
+    // Cuts the connection at once. `Close` tells the client first.
     void End() {
         if (std::exchange(_ended, true)) return;
         asio::error_code ignored;
@@ -148,7 +148,7 @@ public:
         Write(Frame(Envelope::System, Envelope::Disconnection,
                     DataObject{}.Put("dr", {std::int8_t(reason)})));
         _closing = true;
-        EndAfter(TimeToLeave); // if he doesn't even read that
+        EndAfter(TimeToLeave); // in case the client never reads the message
     }
 
 private:
@@ -180,7 +180,7 @@ private:
                 Handle(Envelope::Open(*message));
                 _machine->HasAsked(TimeWorked() - began);
             }
-        } catch (const std::exception&) { // it isn't the protocol
+        } catch (const std::exception&) { // not our protocol
             End();
         }
     }
@@ -214,7 +214,7 @@ private:
         }
     }
 
-    // --- What he hears ---
+    // --- What the client hears ---
 
     void Send(const std::string& command, const DataObject& out, std::optional<int> room) override {
         if (player && !std::exchange(_isWelcome, true)) Welcome();
@@ -225,7 +225,7 @@ private:
         _deadline.cancel();
         Write(Frame(Envelope::System, Envelope::Login,
                     DataObject{}
-                        .PutInt("id", std::int32_t(std::stoll(player->userId))) // may come round
+                        .PutInt("id", std::int32_t(std::stoll(player->userId))) // may wrap around
                         .Put("un", {ShortText{player->userName}})
                         .Put("zn", {ShortText{"Home"}})
                         .Put("rs", {std::int16_t(0)})
@@ -246,7 +246,7 @@ private:
         _unread += frame->size();
         _outbox.push_back(std::move(frame));
         if (_outbox.size() == 1) WriteNext();
-        // The world is speaking: it can't be told now.
+        // Not at once: the world is in the middle of a call, and `End` would call it again.
         if (_unread > MostUnread) EndAfter(0s);
     }
 
@@ -313,7 +313,8 @@ void OuterDoor::Side::Accept() {
     });
 }
 
-// There are always some who haven't logged in: the world lets fewer players in than connect.
+// When there are too many connections, drops the oldest one without a player. There always is one:
+// the world lets in fewer players than can connect.
 void OuterDoor::Side::MakeRoom() {
     if (lines.size() < MostConnections) return;
     const auto stranger =
@@ -321,8 +322,8 @@ void OuterDoor::Side::MakeRoom() {
     if (stranger != lines.end()) std::shared_ptr(*stranger)->End();
 }
 
-// Phones come with a new address every day: those who are gone are forgotten. They are looked for
-// only when the number has doubled, so that a flood of new addresses holds nobody up.
+// Phones get new addresses every day, so idle machines are forgotten. The search for them runs only
+// when the number of machines has doubled, so that a flood of new addresses slows nobody down.
 std::shared_ptr<Machine> OuterDoor::Side::MachineAt(const asio::ip::address& address) {
     if (machines.size() >= manyMachines) {
         std::erase_if(machines, [](const auto& each) {
@@ -389,7 +390,7 @@ int OuterDoor::port() const {
 void OuterDoor::Run() {
     _side->signals.add(SIGINT);
     _side->signals.add(SIGTERM);
-    // The terminal has been closed. Whoever starts it with `nohup` wants it to go on.
+    // Closing the terminal (SIGHUP) also ends the world, unless it was started with `nohup`.
     struct sigaction hangUp {};
     sigaction(SIGHUP, nullptr, &hangUp);
     if (hangUp.sa_handler != SIG_IGN) _side->signals.add(SIGHUP);

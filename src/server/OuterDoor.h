@@ -5,19 +5,19 @@
 #include <memory>
 #include <string>
 
-// The way into a world over the network, for many clients. Whatever one of them sends, the others
-// never notice: who breaks the protocol, asks for too much or doesn't listen is shut out.
+// Lets many clients into a world over the network. None can disturb the others: whoever breaks the
+// protocol or doesn't read is disconnected, and whoever asks for too much has to wait.
 class OuterDoor {
 public:
-    // Port 0 is any that is free. Throws std::runtime_error when it can't listen there.
+    // Port 0 means any free port. Throws std::runtime_error when it can't listen on the port.
     OuterDoor(WorldServer& world, const std::string& address, int port);
     ~OuterDoor();
 
     int port() const;
 
-    // Plays the world in this thread until Stop or a signal to end, then tells everybody.
+    // Runs the world in this thread until Stop or a signal to end, then disconnects everybody.
     void Run();
-    void Stop(); // from any thread
+    void Stop(); // any thread may call it
 
 private:
     class Line;

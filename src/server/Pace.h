@@ -2,10 +2,11 @@
 
 #include <cstdint>
 
-// How often somebody does a thing, where too often would burden others: kept with him.
+// Limits how often somebody may do something that could bother others.
 class Pace {
 public:
-    // Counts once more, and says whether that is still within so many in so many milliseconds.
+    // Counts one more attempt. False if there have now been more than `most` attempts in a period
+    // of `milliseconds`.
     bool Allows(int most, std::int64_t milliseconds, std::int64_t now) {
         if (now - _since >= milliseconds) _since = now, _times = 0;
         return ++_times <= most;

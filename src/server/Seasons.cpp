@@ -8,9 +8,9 @@ namespace {
 using enum SeasonalEventId;
 
 struct Season {
-    int firstDay, lastDay; // month * 100 + day; a year may end in between
+    int firstDay, lastDay; // month * 100 + day; New Year may lie between them
     SeasonalEventId drops, trader;
-    int firstComponent; // of three
+    int firstComponent; // this one and the next two belong to the season
 };
 constexpr Season Seasons[] = {
     {1015, 1102, HALLOWEEN, HALLOWEEN_CANDY, 11},
@@ -34,7 +34,7 @@ std::optional<Now> Find(std::int64_t now) {
     const sys_days today = floor<days>(sys_time<milliseconds>(milliseconds(now)));
     const year thisYear = year_month_day(today).year();
     for (const Season& season : Seasons) {
-        const years over(season.firstDay > season.lastDay ? 1 : 0); // New Year
+        const years over(season.firstDay > season.lastDay ? 1 : 0); // 1 if it spans New Year
         for (const year began : {thisYear - over, thisYear}) {
             const sys_days first = DayOf(began, season.firstDay);
             const sys_days last = DayOf(began + over, season.lastDay);

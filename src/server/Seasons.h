@@ -6,15 +6,15 @@
 #include <optional>
 #include <vector>
 
-// Which seasonal events a moment belongs to: a season's drops and its trader, or nothing. There are
-// never two seasons at once, for their traders share one spot.
+// The seasonal events that run at the time `now`: a season's drops and its trader, or none. Seasons
+// never overlap, because their traders share one spot.
 std::vector<SeasonalEventId> SeasonAt(std::int64_t now);
 
-// When that season began and will be over.
+// When a season begins and when it is over, in milliseconds since 1970.
 struct SeasonTime {
     std::int64_t begin, end;
 };
 std::optional<SeasonTime> SeasonTimeAt(std::int64_t now);
 
-// The materials that are collected in an event's season alone.
+// Whether the component can be collected only in this season.
 bool IsComponentOfSeason(int idComponent, const std::vector<SeasonalEventId>& season);

@@ -3,6 +3,7 @@
 class WorldPlayer;
 
 struct Tutorial {
-    // Whether its hand may lead him to the first home in a list, where he is to give a heart.
+    // Whether the tutorial now asks the player to give a heart. It then leads him to the first home
+    // in a list.
     static bool WantsHeart(WorldPlayer& player);
 };

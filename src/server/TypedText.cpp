@@ -13,7 +13,7 @@
 
 namespace {
 
-constexpr char32_t Colored = 0xfe0f; // so the sign before it is drawn
+constexpr char32_t Colored = 0xfe0f; // turns the preceding character into a coloured emoji
 
 std::u32string Characters(std::u16string_view text) {
     std::u32string characters;
@@ -44,7 +44,7 @@ bool IsPartOfEmoji(char32_t character) {
            u_hasBinaryProperty(UChar32(character), UCHAR_EMOJI_MODIFIER);
 }
 
-// Signs without a look of their own make families of emoji, and shape Indian letters.
+// Whether an invisible character is of use here: it joins emoji, or shapes Indian letters.
 bool JoinsNeighbours(char32_t before, char32_t character) {
     constexpr char32_t NonJoiner = 0x200c, Joiner = 0x200d;
     constexpr int Virama = 9;
@@ -56,32 +56,33 @@ bool JoinsNeighbours(char32_t before, char32_t character) {
 
 std::u16string Normalize(std::u16string_view text, const UNormalizer2* (*form)(UErrorCode*)) {
     UErrorCode error = U_ZERO_ERROR;
-    std::u16string normal(text.size() * 18 + 1, u'\0'); // the longest that one can become
+    std::u16string normal(text.size() * 18 + 1, u'\0'); // one character can become 18
     const int size = unorm2_normalize(form(&error), text.data(), int(text.size()), normal.data(),
                                       int(normal.size()), &error);
     normal.resize(U_SUCCESS(error) ? std::size_t(size) : 0);
     return normal;
 }
 
-// In small letters; one that is drawn or composed otherwise, as a wide or a curly one, is the same.
+// The text in lower case, with all variants of a letter (wide, curly, composed) made equal.
 std::u16string Fold(std::u16string_view text) {
     return Normalize(text, unorm2_getNFKCCasefoldInstance);
 }
 
 // --- Letters that look alike ---
 
-// Accents stand behind them.
+// The text's characters, decomposed: accents follow their letters as characters of their own.
 std::u32string Letters(std::string_view text) {
     return Characters(Normalize(engine::ToUtf16(text), unorm2_getNFKDInstance));
 }
 
-// The Latin letter that one of another alphabet can be taken for; else itself.
+// The Latin letter that a letter of another alphabet looks like; else the letter itself.
 char32_t LatinFor(char32_t letter) {
     static UErrorCode opened = U_ZERO_ERROR;
     static const USpoofChecker* const checker = uspoof_open(&opened);
     UErrorCode error = opened;
     const UScriptCode alphabet = uscript_getScript(UChar32(letter), &error);
-    // Hebrew has two that pass for an l, and nobody takes one for the other.
+    // Hebrew letters stay as they are: two of them would both become an l, though nobody who reads
+    // Hebrew confuses them.
     if (alphabet == USCRIPT_LATIN || alphabet == USCRIPT_HEBREW ||
         !u_isUAlphabetic(UChar32(letter)))
         return letter;
@@ -93,8 +94,8 @@ char32_t LatinFor(char32_t letter) {
     return like[0] == 'l' && u_isupper(UChar32(letter)) ? 'I' : like[0];
 }
 
-// Nobody writes a word in two alphabets unless he wants it to be read as another one. There even a
-// letter that only its capital looks like will do.
+// A word that mixes Latin with another alphabet is read as Latin. In it, a letter that doesn't look
+// Latin itself is replaced by the Latin letter that its capital looks like.
 std::u32string ReadMixedWords(std::u32string text) {
     const auto isLatin = [](char32_t letter) { return letter < 0x80 && u_isalpha(letter); };
     for (auto word = text.begin(); word != text.end();) {
@@ -111,8 +112,8 @@ std::u32string ReadMixedWords(std::u32string text) {
     return text;
 }
 
-// A capital I and a small L are the same stroke. Who reads takes it for a capital where a word
-// begins, and among capitals.
+// A capital I and a small l look the same. Both become an I where a word begins and among capitals,
+// and an l elsewhere, as people would read them.
 std::u32string ReadStrokes(std::u32string text) {
     const std::u32string typed = text;
     for (std::size_t i = 0; i < typed.size(); ++i) {
@@ -129,7 +130,7 @@ std::u32string ReadStrokes(std::u32string text) {
 } // namespace
 
 std::string TypedText::OneLine(std::string_view text, std::size_t most) {
-    constexpr int MostAccents = 2; // more of them cover what stands above
+    constexpr int MostAccents = 2; // more of them would cover the line above
     std::u16string line;
     std::size_t count = 0;
     int accents = 0;
@@ -166,7 +167,8 @@ std::string TypedText::KeyOf(std::string_view name) {
     std::u16string key;
     for (const char32_t character : Characters(Fold(engine::ToUtf16(name)))) {
         const auto code = UChar32(character);
-        if (u_isUAlphabetic(code) || u_isdigit(code)) Append(key, character); // vowel signs, too
+        // u_isUAlphabetic accepts vowel signs, too; u_isalpha wouldn't.
+        if (u_isUAlphabetic(code) || u_isdigit(code)) Append(key, character);
     }
     return engine::ToUtf8(key);
 }

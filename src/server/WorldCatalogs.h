@@ -7,7 +7,7 @@
 
 #include <map>
 
-// Who uses a catalog's rows includes them.
+// Include the headers of the rows that you use.
 class AnimationCatalogItem;
 class ColorCatalogItem;
 class ComponentCatalogItem;
@@ -19,14 +19,15 @@ class TaskCatalogItem;
 class TextureCatalogItem;
 class ZarvelTrackCatalogItem;
 
-// What an object is made of. A component, an object or, of kind TAG, any object that has the tag.
+// What an object is crafted from: components and objects. An ingredient of type TAG stands for any
+// object with that tag.
 struct WorldFormula {
     bool isActive = false;
     std::vector<StructItemData> ingredients;
 };
 
-// The world's own rows: those of GameData belong to the one player who is signed in, and go with
-// him.
+// The catalogs that the world uses. It can't use those of GameData: they belong to the player who
+// is signed in, and are cleared when he signs out.
 struct WorldCatalogs {
     WorldCatalogs();
 
@@ -37,25 +38,26 @@ struct WorldCatalogs {
     AbstractCatalog<StickerCatalogItem> stickers;
     AbstractCatalog<EmojiCatalogItem> emoji;
     AbstractCatalog<AnimationCatalogItem> animations;
-    AbstractCatalog<TaskCatalogItem> tasks; // and the tutorial's missions
+    AbstractCatalog<TaskCatalogItem> tasks; // also has the tutorial's missions
     AbstractCatalog<ZarvelTrackCatalogItem> track;
     AbstractCatalog<DropSystemEventCatalogItem> drops;
     BankBundleCatalog bank;
     BodyPartsCatalogManager bodyParts;
     std::vector<SecretCodeCatalogItem> codes;
-    std::map<int, WorldFormula> formulas; // by the object
-    std::vector<RoomData> rooms;          // with what stands in a new one
+    std::map<int, WorldFormula> formulas; // by the crafted object's id
+    std::vector<RoomData> rooms;          // each with the objects that a new room has
 
-    // The row of any kind that can be owned; null when there is none.
+    // Finds a row of any kind that can be owned. Null when there is none.
     AbstractCatalogItem* Find(ItemType type, int idItem) const;
 
-    const RoomData& Room(int type) const; // throws for a type that there isn't
+    const RoomData& Room(int type) const; // throws for an unknown type
 
-    // The experience that its first use earns.
+    // The experience that the item's first use earns.
     int Worth(ItemType type, int idItem) const;
 
-    // What was stored before its row had all its parts and switches gets the new ones as they come:
-    // clients paint nothing that has fewer than its row.
+    // Fits a stored object to its catalog row, which may have changed since: adds the parts and
+    // switches that the object lacks, and drops the surplus. Clients can't paint an object that
+    // lacks a part.
     static void Complete(const ObjectCatalogItem& row, std::vector<MaterialStructInstance>& look,
                          std::vector<ObjectExtraPropsInstance>& switches);
 };

@@ -9,7 +9,7 @@
 
 class WorldServer;
 
-// What a command gives a player and takes from him. He has it at once; the answer tells it:
+// Gives a player something or takes it from him, at once. `Tell` then describes it for the answer:
 //
 //     WorldChanges changes(r.world, r.player);
 //     changes.Add(UserStatistic::COINS, -row->price);
@@ -19,18 +19,18 @@ class WorldChanges {
 public:
     WorldChanges(WorldServer& world, WorldPlayer& player) : _world(world), _player(player) {}
 
-    // Only what has changed is told, with the new total: the client applies much of it later.
+    // `Tell` reports only the numbers that were changed here, with their new totals.
     void Add(UserStatistic id, int amount);
 
-    // With the look that it comes with; a garment brings the colours that it wears. Of all but
-    // objects and components a player has one at most.
+    // Gives an item in its default look; a garment comes with its colours. Only objects and
+    // components can be owned more than once.
     void Give(ItemType type, int idItem, int amount = 1);
     void Give(const std::vector<StructItemData>& items);
 
-    // "userStatistics", "objects" and "structItemData", also where they are empty.
+    // Adds "userStatistics", "objects" and "structItemData" to `out`, even if they are empty.
     services::DataObject Tell(services::DataObject out = {}) const;
 
-    // One of the prizes of an answer that is shown as such ("prizeBundleData").
+    // One entry of "prizeBundleData": the prizes that the client shows to the player.
     services::DataObject TellPrize(RewardType type, int pack = 0) const;
 
     services::DataArray statistics() const;
@@ -40,6 +40,6 @@ private:
     WorldServer& _world;
     WorldPlayer& _player;
     std::vector<UserStatisticInformation> _statistics;
-    std::vector<WorldItem> _given; // as it stands in the bag now
+    std::vector<WorldItem> _given; // as they are in the bag now
     std::vector<StructItemData> _gains;
 };

@@ -16,7 +16,7 @@ struct Describe<WorldClock> {
         key("days", r.days);
     }
     static void Finish(WorldClock& r) {
-        if (r.hours.empty() || r.days.empty()) r = WorldClock::At(r.now); // of an older world
+        if (r.hours.empty() || r.days.empty()) r = WorldClock::At(r.now); // an older file has none
     }
 };
 DEFINE_RECORD(WorldClock);
@@ -27,7 +27,7 @@ WorldClock WorldClock::At(std::int64_t time) {
 
 static bool Comes(std::vector<int>& known, std::int64_t before, std::int64_t after) {
     if (std::ranges::count(known, after)) return false;
-    // Some may have come too early: they make nothing old that follows another one.
+    // `known` may hold later hours or days if the clock was ahead: compare with the earliest.
     const std::int64_t had = std::min<std::int64_t>(before, std::ranges::min(known));
     if (after <= had) return false; // the clock has been set back
     known.insert(known.begin(), int(after));
@@ -37,8 +37,8 @@ static bool Comes(std::vector<int>& known, std::int64_t before, std::int64_t aft
 
 WorldClock::News WorldClock::Follow(std::int64_t machine) {
     const std::int64_t before = std::exchange(date, machine);
-    // What passes at once may be a correction: that brings the world up to the machine's date at
-    // most.
+    // If more than a minute has passed at once, the clock may have been corrected: `now` then moves
+    // on by only a minute, or up to the machine's date if that is later.
     constexpr std::int64_t Minute = 60'000;
     now = std::max(machine, now + std::clamp<std::int64_t>(machine - before, 0, Minute));
     using Rules = WorldRules;

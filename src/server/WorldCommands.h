@@ -11,7 +11,7 @@ class WorldPlayer;
 class WorldRoom;
 class WorldServer;
 
-// What a player asks for. A command is answered by one function:
+// A player's request. Each command is answered by one function:
 //
 //     static void ChangeFlag(const WorldRequest& r) {
 //         r.player.disableTrades = r.in.GetBool("disableTrades");
@@ -22,26 +22,26 @@ class WorldServer;
 //         {"tradingsChangeUserFlagForTrading", ChangeFlag, WorldCommand::InRoom},
 //     });
 //
-// It checks everything first, then changes what it must, then tells. What it has changed of the
-// sender, and of his room if it is InRoom, is found out and stored before anything is sent;
-// whatever else it changes it names (WorldServer::Save). One that throws, as reading a value of
-// another type does, counts as refused.
+// The function checks everything first, then makes its changes, then sends. Changes to the sender,
+// and to his room if the command is InRoom, are stored without its help before anything is sent.
+// Whatever else it changes, it must pass to WorldServer::Save. If it throws, for example because a
+// value has the wrong type, the request is refused.
 struct WorldRequest {
     WorldServer& world;
-    WorldPlayer& player; // who asks, whatever ids the request holds
+    WorldPlayer& player; // the sender, whatever ids the request holds
     WorldRoom* room;     // where he is; never null in commands that are InRoom
     const std::string& command;
     const services::DataObject& in;
 
-    // To the sender alone, under the command's own name; "state" is 0 unless it is there. From
-    // a file that lists keys of its own (RecordKeys.h), only those records of messages can be sent
-    // that say RECORD(Name); behind their struct.
+    // Answers the sender alone, under the command's own name; "state" is 0 unless `out` has it. A
+    // file that includes RecordKeys.h can send the record of another header only if that header
+    // declares it with RECORD(Name).
     void Answer(services::DataObject out = {}) const;
 
-    // With state 2, what the request said of itself, and empty lists. Nothing may have changed.
+    // Sends the request back, with state 2 and empty lists. Call it before anything is changed.
     void Refuse() const;
 
-    // To everyone in the room, the sender too, or all but him.
+    // `All` sends to everyone in the room, the sender included; `Others` to all but him.
     void All(services::DataObject out) const;
     void Others(services::DataObject out) const;
 };
@@ -49,10 +49,10 @@ struct WorldRequest {
 struct WorldCommand {
     enum Flags {
         Anywhere = 0,
-        InRoom = 1, // silent from somebody who isn't in the room that the request went to
-        Silent = 2, // what can't be done, or read, gets no answer
+        InRoom = 1, // ignored unless the sender is in the room that it was sent to
+        Silent = 2, // if the function throws, the client gets no answer instead of a refusal
         Light = 4,  // changes nothing that is stored
-        // Every client asks for it before it hears whether its player is shut out (Judgement.h).
+        // Also answered for players who are shut out (Judgement.h): clients don't know it yet.
         AtStart = 8,
         ForAll = 16, // the answer is the same for everybody while the season lasts
     };
@@ -62,18 +62,18 @@ struct WorldCommand {
     int flags = Anywhere;
 };
 
-// What a family of commands does by itself. Each may be left out.
+// What a family of commands does without being asked. Each hook is optional.
 struct WorldHooks {
-    // A new world begins, or a stored one has been read: what it needs and lacks is made here.
+    // Called when a world has begun or has been read from its file, to create what it lacks.
     void (*opened)(WorldServer& world) = nullptr;
     void (*registered)(WorldServer& world, WorldPlayer& player) = nullptr;
     void (*signedIn)(WorldServer& world, WorldPlayer& player) = nullptr; // not when registering
-    void (*deleted)(WorldServer& world, WorldPlayer& player) = nullptr;  // is about to be
+    void (*deleted)(WorldServer& world, WorldPlayer& player) = nullptr;  // before he is removed
     void (*roomMade)(WorldServer& world, WorldRoom& room) = nullptr;
     void (*joined)(WorldServer& world, WorldPlayer& player, WorldRoom& room) = nullptr;
     void (*left)(WorldServer& world, WorldPlayer& player, WorldRoom& room) = nullptr;
     void (*step)(WorldServer& world) = nullptr; // many times a second
-    void (*hour)(WorldServer& world) = nullptr; // at every full one
+    void (*hour)(WorldServer& world) = nullptr; // at each full hour
     void (*day)(WorldServer& world) = nullptr;  // at midnight
 };
 
@@ -82,7 +82,7 @@ public:
     static bool Add(std::initializer_list<WorldCommand> commands);
     static bool Add(const WorldHooks& hooks);
 
-    static const WorldCommand* Find(std::string_view name); // null: nobody knows it
+    static const WorldCommand* Find(std::string_view name); // null: unknown
     static std::vector<std::string_view> Names();
 
     // RunHooks<&WorldHooks::left>(world, player, room)

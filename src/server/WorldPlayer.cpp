@@ -11,7 +11,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-// A list that is kept as it came.
+// Lets a record keep a list as it is, without reading its elements.
 namespace services {
 
 static void ReadValue(const DataObject& in, std::string_view key, DataArray& array) {
@@ -42,7 +42,8 @@ DEFINE_RECORD(WorldItem);
 template<>
 struct Describe<PlayerRecord> {
     static constexpr RecordInfo Info{.name = "PlayerRecord", .idKey = "userId"};
-    // Who he is must be readable; all else costs only itself.
+    // A player whose id, name or account is broken can't be read. Any other broken value is left
+    // out.
     static void Keys(auto& key, auto& r) {
         key.Required("userId", r.userId);
         key.Required("userName", r.userName);
@@ -70,7 +71,7 @@ DEFINE_RECORD(PlayerRecord);
 
 // --- The file ---
 
-// Who wears what nobody can wear any more would lose his whole look.
+// Replaces garments that have left the catalog: clients can't read a look that has one of them.
 static void MendLook(PlayerRecord& player, const WorldCatalogs& catalogs) {
     services::DataArray look;
     for (std::size_t section = 0; section < player.skin.size(); ++section) {
@@ -188,7 +189,7 @@ services::DataObject WorldPlayer::Tell(For whom, bool withSkin) const {
         user.onboardingStatus = onboarding;
     }
     services::DataObject out = ToTrama(user);
-    // Whoever has connected an account isn't asked to.
+    // For the client, which asks only guests to connect an account.
     if (whom == For::Himself) out.PutText("providerType", providerType);
     return out.PutArray("skin", withSkin ? skin : services::DataArray());
 }

@@ -16,41 +16,42 @@ class WorldLine;
 class WorldRoom;
 struct WorldCatalogs;
 
-// Something that a player owns and has not placed, as its record travels. Objects are found by
-// their instance, all else by kind and id; only components are counted.
+// Something that a player owns and has not placed in a room, in the form in which it is sent.
+// Objects are found by their idInstance, all else by kind and id. Only components have an `amount`
+// above 1.
 struct WorldItem {
     ItemType itemType = ItemType::OBJECT;
     int idItem = 0;
-    std::string idInstance; // of an object
+    std::string idInstance; // only objects have one
     int amount = 1;
-    std::vector<MaterialStructInstance> materialInstance; // of an object, with its states
+    std::vector<MaterialStructInstance> materialInstance; // only objects have this and `extraProps`
     std::vector<ObjectExtraPropsInstance> extraProps;
-    bool addExperience = false; // its first use earns some
-    std::int64_t timeStamp = 0; // when it was got
+    bool addExperience = false; // its first use earns experience
+    std::int64_t timeStamp = 0; // when the player got it
 };
 RECORD(WorldItem);
 
 // What the world stores of a player.
 struct PlayerRecord {
     std::string userId, userName;
-    std::string account; // the hash of what he signs in with: never told, never logged
+    std::string account; // hash of his credentials: never sent, never logged
     std::string providerType, email;
     int userRaceType = 0, userRaceIndex = 0;
-    services::DataArray skin; // as he sent it; empty until his first look
+    services::DataArray skin; // in the form that clients get; empty until he has dressed once
     int coins = 0, silverCoins = 0, level = 1, experience = 0, energy = 0, heartsAvailable = 0;
     bool disableTrades = false;
     bool moderator = false; // set by hand, in the file
     OnboardingStatus onboarding;
-    std::int64_t registered = 0; // by the world's clock
-    std::int64_t lastSeen = 0;   // by the machine's date
+    std::int64_t registered = 0; // from WorldServer::now()
+    std::int64_t lastSeen = 0;   // from WorldServer::date()
     std::vector<WorldItem> items;
 };
 RECORD(PlayerRecord);
 
 class WorldPlayer : public PlayerRecord, public Keeper {
 public:
-    // As he is stored. What he owns of rows that have left the catalog is kept there, and nobody
-    // else ever meets it. Throws when it isn't a player.
+    // Reads a stored player. Items whose rows have left the catalog stay in the file, and nobody
+    // sees them. Throws when `in` isn't a player.
     static std::unique_ptr<WorldPlayer> FromFile(const services::DataObject& in,
                                                  const WorldCatalogs& catalogs);
     services::DataObject ToFile() const;
@@ -66,11 +67,11 @@ public:
     bool Owns(ItemType type, int idItem) { return Find(type, idItem) != nullptr; }
     void Remove(const WorldItem& item);
 
-    // Nobody collects so much by playing, and whatever he does stores all of it.
+    // The bag has a limit because each change stores all of it. Nobody reaches it by playing.
     bool IsBagFull() const { return items.size() >= 10'000; }
 
-    // How he is described: to himself with his purse, to others without. "skin" only where the
-    // catalogs that it needs are there.
+    // Describes the player to a client. Only his own client gets his coins, energy and the like.
+    // `withSkin`: set it only for clients that have the catalogs, which they need to read a skin.
     enum class For { Himself, Others };
     services::DataObject Tell(For whom, bool withSkin) const;
 

@@ -7,13 +7,13 @@
 
 struct WorldCatalogs;
 
-// The numbers that world and client share: what energy buys, and what a level takes.
+// Numbers that world and client share, such as energy costs and the experience for a level.
 struct WorldRules {
-    static const ConfigWithClient& Configuration(); // without the season
+    static const ConfigWithClient& Configuration(); // without activeSeasonalEvents: see SeasonAt
 
     static constexpr int LastLevel = 169;
 
-    // How far a player's level has opened the store for a kind: OBJECT_LEVEL, COLOR_LEVEL …
+    // The highest item level that a player may buy or craft. `kind`: OBJECT_LEVEL, COLOR_LEVEL …
     static int UnlockedLevel(const WorldCatalogs& catalogs, RewardType kind, int playerLevel);
 
     static constexpr std::int64_t Hour = 3'600'000, Day = 24 * Hour; // milliseconds

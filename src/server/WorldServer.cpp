@@ -21,14 +21,14 @@ void WorldServer::Open(std::int64_t now) {
     _store.emplace(settings.file);
     try {
         Load();
-        std::random_device random; // also in tests: it is a secret
+        std::random_device random; // the token is secret, so it mustn't come from a known seed
         while (_sessionToken.size() < 32) {
             _sessionToken += "0123456789abcdef"[random() % 16];
         }
         if (_clock.now == 0) _clock = WorldClock::At(now); // a new world
         KeepTime(settings.restsWhileClosed ? _clock.date : now);
         WorldCommands::RunHooks<&WorldHooks::opened>(*this);
-        SaveWorld(); // a file that can't be written tells so at once
+        SaveWorld(); // shows at once whether the file can be written
         Store();
     } catch (...) {
         _store.reset();
@@ -38,7 +38,7 @@ void WorldServer::Open(std::int64_t now) {
 
 void WorldServer::Load() {
     _sessionToken.clear();
-    _lastId = 1999; // lower ones are the neighbours'
+    _lastId = 1999; // lower ids belong to the neighbours
     SetStates({});
     _players.clear();
     _rooms.clear();
@@ -55,7 +55,8 @@ void WorldServer::Load() {
         if (const DataObject* states = in.GetObject("states")) SetStates(*states);
         _sessionToken = in.GetText("sessionToken");
     });
-    // Nobody could sign in with another token, and ids would come twice.
+    // The world's own record can't be made anew: with a new token nobody could sign in, and without
+    // the last id, ids would be given twice.
     if (_sessionToken.empty() && !_store->IsEmpty()) {
         throw WorldStore::Fault(WorldStore::Fault::Damaged,
                                 "the world " + settings.file.string() +
@@ -97,7 +98,7 @@ void WorldServer::Store(bool alone) {
         records.push_back({"room", room->roomIdInstance,
                            ToTrama<RoomInformation>(*room).PutObject("states", room->States())});
     }
-    // Who is refused, say, has changed nothing; and memory cards wear out.
+    // Leaves out what hasn't changed, as after a refusal: writing wears out memory cards.
     if (!alone) std::erase_if(records, [&](const auto& each) { return _store->Has(each); });
     if (std::exchange(_worldChanged, false) || !records.empty()) {
         records.push_back({"world", "world",
@@ -126,7 +127,8 @@ void WorldServer::Commit() {
     }
 }
 
-// Nothing that could not be stored may be believed: everybody starts again from the file.
+// Disconnects everybody: memory holds changes that the file lacks. The next sign-in reads the file
+// again.
 void WorldServer::Fail(const WorldStore::Fault& fault) {
     engine::LogError(fault.what());
     _fault = fault;
@@ -145,7 +147,7 @@ void WorldServer::Fail(const WorldStore::Fault& fault) {
 // --- Time and chance ---
 
 void WorldServer::Step(std::int64_t now) {
-    if (!isOpen()) return; // nobody is there, and what is remembered was never stored
+    if (!isOpen()) return; // nobody is connected, and memory may hold changes that the file lacks
     KeepTime(now);
     while (!_later.empty() && _later.begin()->first <= _clock.now) {
         const auto call = std::move(_later.begin()->second);
@@ -256,7 +258,7 @@ void WorldServer::LeaveRoom(WorldPlayer& player) {
     if (!room->isStored && room->people.empty()) RemoveRoom(*room);
 }
 
-// --- Telling ---
+// --- Sending ---
 
 void WorldServer::Send(const WorldPlayer& player, const std::string& command, DataObject out,
                        const WorldRoom* from) {

@@ -16,7 +16,7 @@ using enum WorldStore::Fault::Reason;
 
 namespace {
 
-constexpr int Version = 2; // of the tables
+constexpr int Version = 2; // the version of the tables
 constexpr const char* Tables =
     "BEGIN IMMEDIATE; PRAGMA user_version = 2;"
     "CREATE TABLE records (kind TEXT, id TEXT, content BLOB, sum INTEGER, "
@@ -44,7 +44,8 @@ std::int64_t Sum(std::string_view kind, std::string_view id,
     };
     add(kind.data(), kind.size());
     add(id.data(), id.size());
-    if (!content.empty()) add(content.data(), content.size()); // null would begin a new sum
+    // Given a null pointer, crc32_z would restart the checksum.
+    if (!content.empty()) add(content.data(), content.size());
     return std::int64_t(sum);
 }
 
@@ -57,10 +58,10 @@ void Bind(sqlite3_stmt* statement, const WorldStore::Record& record) {
     sqlite3_bind_int64(statement, 4, Sum(record.kind, record.id, content));
 }
 
-// Players' e-mail addresses are nobody else's business.
+// Creates the file so that only its owner can read it: it holds players' e-mail addresses.
 void MakePrivate(const fs::path& draft) {
     std::error_code ignored;
-    fs::remove(draft, ignored); // of a program that ended while it wrote
+    fs::remove(draft, ignored); // left by a program that was killed while it wrote
     const int made = open(draft.c_str(), O_RDWR | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     if (made >= 0) close(made);
 }
@@ -96,7 +97,7 @@ void WorldStore::Fail() const {
     const std::string why = sqlite3_errmsg(_database);
     const bool cannotBeRead = result == SQLITE_IOERR_READ || result == SQLITE_IOERR_SHORT_READ ||
                               result == SQLITE_IOERR_CORRUPTFS;
-    // A quota, too, refuses to write.
+    // A used-up quota, too, can show as a failed write.
     const bool isFull = result == SQLITE_IOERR_WRITE || cause == ENOSPC || cause == EDQUOT;
     switch (cannotBeRead ? SQLITE_CORRUPT : isFull ? SQLITE_FULL : result & 0xff) {
     case SQLITE_BUSY:
@@ -124,7 +125,7 @@ WorldStore::WorldStore(const fs::path& file) : _file(file) {
     try {
         std::error_code ignored;
         if (!fs::exists(file, ignored)) {
-            fs::remove(file.string() + "-wal", ignored); // SQLite would write it into the next one
+            fs::remove(file.string() + "-wal", ignored); // SQLite would apply it to the next file
             if (!engine::BringBack(file)) Begin();
         }
         Open();
@@ -134,7 +135,8 @@ WorldStore::WorldStore(const fs::path& file) : _file(file) {
     }
 }
 
-// Under another name until it is whole: what a kill leaves of it would pass for a damaged world.
+// Writes the new file under another name first. Otherwise, a program that is killed meanwhile would
+// leave half a file, which would later be taken for a damaged one.
 void WorldStore::Begin() {
     const fs::path draft = _file.string() + ".new";
     MakePrivate(draft);
@@ -142,7 +144,7 @@ void WorldStore::Begin() {
     Run(Tables);
     sqlite3_close(std::exchange(_database, nullptr));
     std::error_code error;
-    fs::create_hard_link(draft, _file, error); // never over one that is there by now
+    fs::create_hard_link(draft, _file, error); // fails if another program has made the file
     if (error && !fs::exists(_file, error)) fs::rename(draft, _file, error);
     fs::remove(draft, error);
 }
@@ -154,13 +156,13 @@ void WorldStore::Open() {
     }
     if (sqlite3_open(_file.c_str(), &_database) != SQLITE_OK) Fail();
     sqlite3_extended_result_codes(_database, 1);
-    sqlite3_busy_timeout(_database, 2000); // for one that is about to end
+    sqlite3_busy_timeout(_database, 2000); // another program may be about to close it
     Run("PRAGMA locking_mode = EXCLUSIVE");
     const Statement version = Prepare("PRAGMA user_version");
     Step(version);
     const int written = sqlite3_column_int(version.get(), 0);
     sqlite3_reset(version.get());
-    constexpr int MostVersions = 100; // what is higher is damage
+    constexpr int MostVersions = 100; // a higher number is damage
     if (written > Version && written < MostVersions) {
         Fail(Newer, "belongs to a newer version of the game");
     }
@@ -172,7 +174,8 @@ void WorldStore::Open() {
     }
     sqlite3_reset(check.get());
     if (sqlite3_db_readonly(_database, "main") == 1) {
-        // Where it may be written, one of its own bytes says that it can't.
+        // SQLite can't write. If the system would allow it, a damaged byte in the file's header is
+        // to blame.
         Fail(access(_file.c_str(), W_OK) == 0 ? Damaged : Locked, "can't be written");
     }
 
@@ -243,7 +246,8 @@ void WorldStore::Write(const std::vector<Record>& records, bool alone) {
 
 void WorldStore::Settle() {
     if (std::exchange(_hasSettled, true)) return;
-    // If it fails, all is still in the log. An old log that stayed there could hide newer pages.
+    // If this fails, everything is still in the log. TRUNCATE empties the log: an old one could
+    // hide newer pages of the file.
     _settling = std::async(std::launch::async, [database = _database] {
         sqlite3_wal_checkpoint_v2(database, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
     });
@@ -277,7 +281,7 @@ void WorldStore::KeepCopy() {
         Bind(write.get(), 1, draft.string());
         Step(write);
         fs::rename(draft, copy);
-    } catch (const std::exception& error) { // the file itself is whole
+    } catch (const std::exception& error) { // only the copy has failed
         engine::LogError(copy.string() + ": " + error.what());
         std::error_code ignored;
         fs::remove(draft, ignored);

@@ -15,19 +15,19 @@
 
 struct sqlite3;
 
-// The world's file: records by kind and id. What Write has returned from is there after a kill: at
-// first in the log beside the file, which nothing protects from damage.
+// The world's file: records by kind and id. What Write has stored survives even if the program
+// is killed. At first it is only in the log beside the file, and is lost if the log gets damaged.
 //
-// It is this program's alone while it is open: whoever plays a world holds all of it in memory, and
-// two would write over each other's. Each record has a sum, so that one whose bytes have changed is
-// noticed; who changes a record by hand sets its sum to NULL.
+// While it is open, no other program can open it: each would hold the whole world in memory, and
+// write over the other's changes. Each record has a checksum, so that damage is noticed; if you
+// change a record by hand, set its sum to NULL.
 class WorldStore {
 public:
-    // Why the file can't be used; what() names it.
+    // Why the file can't be used; what() also names the file.
     struct Fault : std::runtime_error {
         enum Reason {
             InUse,  // another program has it open
-            Newer,  // it comes from a newer game, which alone can read it
+            Newer,  // only a newer version of the game can read it
             Full,   // there is no room left
             Locked, // it can't be opened or written
             Damaged,
@@ -36,8 +36,8 @@ public:
         Reason reason;
     };
 
-    // Without a file it keeps nothing. One that is gone goes on as its copy, if it has one.
-    // Everything here throws Fault.
+    // With an empty path, nothing is stored. A missing file is replaced by its copy, if there is
+    // one. Any function here can throw Fault, except KeepCopy.
     explicit WorldStore(const std::filesystem::path& file);
     ~WorldStore();
     WorldStore(const WorldStore&) = delete;
@@ -48,29 +48,29 @@ public:
 
         std::string_view kind;
         std::string id;
-        services::Bytes content; // encoded; empty: it is gone
+        services::Bytes content; // encoded; empty: deletes the record
     };
 
-    // Whether it is there as it would be written.
+    // Whether the file already has this record, with the same content.
     bool Has(const Record& record) const;
 
-    // All or nothing. `alone`: whatever else there was is gone.
+    // Writes all records or none. `alone`: deletes all other records.
     void Write(const std::vector<Record>& records, bool alone = false);
 
-    // Brings what has been written out of the log into the file. The disk takes its time for that:
-    // nobody waits, but for whoever needs the file meanwhile.
+    // Moves the log's contents into the file. That takes a while, in another thread: only calls
+    // that need the file meanwhile wait for it.
     void Settle();
 
-    // `take` may throw for what it can't use. That, and what can't be decoded, is logged, left out
-    // and stays in the file.
+    // `take` may throw for a record that it can't use. Such records, and those that can't be
+    // decoded, are logged and skipped; they stay in the file.
     void Read(std::string_view kind,
               const std::function<void(const std::string& id, services::DataObject)>& take);
 
-    // Kind and id of what isn't as it was written, or is unreadable, as far as that is known.
+    // Kind and id of the records that have turned out to be changed or unreadable.
     const std::set<std::pair<std::string, std::string>>& damaged() const { return _damaged; }
     bool IsEmpty() const;
 
-    // Beside the file, when everything is whole. Throws nothing.
+    // Writes a copy beside the file, unless a record is damaged. Throws nothing.
     void KeepCopy();
 
 private:
@@ -81,7 +81,7 @@ private:
     void Open();
     void CheckSums();
     Statement Prepare(const char* text) const;
-    bool Step(const Statement& statement) const; // false: at the end
+    bool Step(const Statement& statement) const; // false: no more rows
     void Run(const char* statements) const;
     [[noreturn]] void Fail() const;
     [[noreturn]] void Fail(Fault::Reason reason, const std::string& why) const;

@@ -34,7 +34,7 @@ static bool IsOlder(std::string_view version, std::string_view minimum) {
     return false;
 }
 
-// Who looks like another could pass for him.
+// A name is also taken if another one looks like it: one player could pass for the other.
 static bool IsTaken(const WorldServer& world, const std::string& nick) {
     const std::string key = TypedText::KeyOf(nick), look = TypedText::LookOf(nick);
     return std::ranges::any_of(world.players(), [&](const auto& each) {
@@ -51,7 +51,7 @@ static bool IsNickFit(const WorldServer& world, const std::string& nick) {
            TypedText::Decent(nick) == nick && !IsTaken(world, nick);
 }
 
-// What everybody begins with. Each colour family has one, and what those clothes wear is owned, so
+// What everybody begins with. It has a colour of every family, and the colours of these clothes, so
 // that the first look costs nothing.
 static void GiveBelongings(WorldServer& world, WorldPlayer& player) {
     WorldChanges changes(world, player);
@@ -79,7 +79,7 @@ static void GiveBelongings(WorldServer& world, WorldPlayer& player) {
     }
 }
 
-// Which tutorial a new player gets. Without one he begins where it ends.
+// Which tutorial a new player gets, and its first step.
 static OnboardingStatus FirstStep(const WorldServer::Settings& settings) {
     OnboardingStatus status;
     status.tutorialVersion = OnboardingStatus::TUTORIAL_VERSION(settings.tutorialVersion);
@@ -98,7 +98,7 @@ static void GiveHome(WorldServer& world, const WorldPlayer& player) {
                    .typeScene = TypeScene::PrivateRoom});
 }
 
-// Whose home has been lost with a damaged file begins in an empty one.
+// Players whose home was lost with a damaged file get an empty one.
 static void GiveLostHomes(WorldServer& world) {
     std::set<std::string> housed;
     for (const auto& [id, room] : world.rooms()) {
@@ -170,7 +170,7 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
     }
     if (!player && !registers) return refuse("UserNotRegisteredTryToRegister");
     if (player) {
-        Kick(*player, WorldLine::Reason::Kick); // who signs in again goes on here
+        Kick(*player, WorldLine::Reason::Kick); // a new sign-in ends the old one
         WorldCommands::RunHooks<&WorldHooks::signedIn>(*this, *player);
         player->lastSeen = date();
         Save(*player);
@@ -267,7 +267,7 @@ struct Reports {
     Pace pace;
 };
 
-// A moderator's word counts at once: a day, three days, for good.
+// A moderator's report suspends the player at once: for a day, then for three, then for good.
 void Report(const WorldRequest& r) {
     WorldPlayer* reported = r.world.FindPlayer(r.in.GetText("reportUserId"));
     if (!reported || reported == &r.player) return;
@@ -294,7 +294,7 @@ void Report(const WorldRequest& r) {
     r.world.Send(*reported, judgement.isBanned ? "banUser" : "suspendUser",
                  Tell(judgement, r.world.now()).PutInt("state", 0));
     r.world.LeaveRoom(*reported);
-    // Closing at once could replace the notice by "connection lost".
+    // Closes the connection only later: otherwise "connection lost" could replace the notice.
     r.world.After(10'000, [&world = r.world, id = reported->userId] {
         if (WorldPlayer* player = world.FindPlayer(id)) world.Kick(*player, WorldLine::Reason::Ban);
     });

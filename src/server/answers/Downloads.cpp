@@ -22,7 +22,7 @@ DataObject Write(const char* key, const Rows& rows) {
     return DataObject{}.PutArray(key, std::move(array));
 }
 
-// As an argument of a template.
+// A text that can be a template argument.
 struct Key {
     char text[16]{};
     consteval Key(const char* from) {
@@ -30,7 +30,7 @@ struct Key {
     }
 };
 
-// Written anew for each who asks: all together take as much memory as their rows.
+// Not cached here, since all catalogs together are large. OuterDoor caches their bytes.
 template<Key key, auto catalog>
 void SendCatalog(const WorldRequest& r) {
     r.Answer(Write(key.text, (r.world.catalogs.*catalog).rows()));
@@ -40,7 +40,7 @@ void SendBodyParts(const WorldRequest& r) {
     r.Answer(Write("bodyParts", r.world.catalogs.bodyParts.GetAllBodyParts()));
 }
 
-// What is collected in a season is active while it lasts; the client drops all else from the bag.
+// A season's components are active while it lasts: the client drops inactive ones from the bag.
 void SendComponents(const WorldRequest& r) {
     const auto season = SeasonAt(r.world.date());
     DataArray array;
@@ -74,11 +74,11 @@ void SendFormulas(const WorldRequest& r) {
     r.Answer(DataObject{}.PutArray("objects", std::move(array)));
 }
 
-// A season's offers come back each year: until the day that their row names, the last one to the
-// season's end. 0: that isn't now.
+// How long a yearly offer still lasts: until the day in its row or, if it is the season's last
+// offer, until the season ends. 0: it doesn't run now.
 std::int64_t TimeLeft(const BankBundleCatalogItem& offer, const BankBundleCatalog& bank,
                       std::int64_t now) {
-    if (offer.timeStampEnd == 0) return 0; // a pack of coins
+    if (offer.timeStampEnd == 0) return 0; // no offer, but a pack of coins
     const auto season = SeasonTimeAt(now), first = SeasonTimeAt(offer.timeStampEnd);
     if (!season || !first || SeasonAt(offer.timeStampEnd) != SeasonAt(now)) return 0;
     const bool isLast = std::ranges::none_of(bank.rows(), [&](const BankBundleCatalogItem* other) {
@@ -89,8 +89,8 @@ std::int64_t TimeLeft(const BankBundleCatalogItem& offer, const BankBundleCatalo
     return std::max<std::int64_t>(0, end - now);
 }
 
-// An offer's clock runs at the client from here on. It costs money, and that only a world with play
-// money takes.
+// Sends the time that is left of each offer; the client then counts it down. Offers cost money, so
+// they run only in a world with play money.
 void SendBankCatalog(const WorldRequest& r) {
     const BankBundleCatalog& bank = r.world.catalogs.bank;
     DataArray array;
@@ -112,7 +112,7 @@ void SendBag(const WorldRequest& r) {
                                    ListToTrama(items)));
 }
 
-// What is on sale. Gold costs money, and that only a world with play money takes.
+// Sends what is on sale. Gold costs money, so only a world with play money sells it.
 void SendBankBundles(const WorldRequest& r) {
     constexpr int Gold = 0, Silver = 1;
     DataArray bundles;

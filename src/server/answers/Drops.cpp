@@ -1,5 +1,5 @@
-// What lies outside for whoever finds it, chests all year, the rest in its season; and the traders
-// who take it.
+// Things that players find outside, chests all year and others in their season. Traders exchange
+// the seasonal ones for objects.
 #include "data/RecordKeys.h"
 #include "data/catalogs/DropSystemEventCatalogItem.h"
 #include "data/catalogs/ObjectCatalogItem.h"
@@ -16,9 +16,9 @@ using services::DataObject;
 namespace {
 
 struct Collected {
-    std::string name; // of the event
+    std::string name; // the event's namePrefab
     int amount = 0;
-    std::int64_t last = 0; // when; a new season begins anew
+    std::int64_t last = 0; // when he last found one; in a new season, `amount` starts anew
 };
 
 struct Collection {
@@ -28,7 +28,7 @@ struct Collection {
 
 struct Drops {
     std::vector<DropSystemDropInstanceData> lying; // oldest first
-    std::map<int, std::int64_t> next;              // by the event
+    std::map<int, std::int64_t> next;              // when each event's next drop falls
 };
 
 } // namespace
@@ -55,7 +55,7 @@ bool Runs(const WorldServer& world, int event) {
            std::ranges::count(SeasonAt(world.date()), SeasonalEventId(event)) > 0;
 }
 
-// By percentage; what is missing to a hundred falls to the last.
+// Draws a row by its percentage; if the rows add up to less than 100, the last one gets the rest.
 template<class Row>
 const Row* Choose(WorldServer& world, const std::vector<Row>& rows) {
     int chance = world.Random(100);
@@ -78,7 +78,7 @@ void LetFall(WorldServer& world, WorldRoom& room, const DropSystemEventCatalogIt
     std::vector<DropSystemDropInstanceData> ofEvent;
     std::ranges::copy_if(lying, std::back_inserter(ofEvent),
                          [&](const auto& drop) { return drop.idEventItem == event.idItem; });
-    // A lone player finds some too.
+    // With too few players for the event, half as many drops lie about.
     const bool isLonely = int(room.people.size()) < rules.minUsersInRoom;
     const int amount = rules.simultaneousAmountDrops, most = isLonely ? (amount + 1) / 2 : amount;
     if (int(ofEvent.size()) >= most) {
@@ -125,7 +125,7 @@ void KeepFalling(WorldServer& world) {
                 due =
                     world.now() + std::max<std::int64_t>(
                                       1000, std::int64_t(rules.intervalMilliseconds * (1 + share)));
-                // Also what nobody saw fall while the room was empty.
+                // Makes up for the drops that were due while the room was empty.
                 for (int i = 0; i <= missed && i < rules.simultaneousAmountDrops; ++i) {
                     LetFall(world, *room, *event, rules);
                 }
@@ -172,7 +172,7 @@ void Collect(const WorldRequest& r) {
     const PrizeStructData* prize =
         kind == event.dropItems.end() ? nullptr : Choose(r.world, kind->listPrizeStructData);
     WorldChanges changes(r.world, r.player);
-    if (prize && prize->amountCoins > 0) { // the first number is the one that is shown
+    if (prize && prize->amountCoins > 0) { // coins first: clients show the first number
         changes.Add(prize->currencyType == CurrencyGold ? UserStatistic::COINS
                                                         : UserStatistic::SILVER_COINS,
                     prize->amountCoins);
@@ -219,7 +219,7 @@ void SendRanking(const WorldRequest& r) {
 
 // --- The traders ---
 
-// Objects of the season, first those that he lacks.
+// Gives objects of the season, first those that the player lacks.
 void GiveOfSeason(const WorldRequest& r, WorldChanges& changes, int event, int count) {
     static constexpr std::pair<SeasonalEventId, int> Tags[] = {
         {SeasonalEventId::HALLOWEEN_CANDY, 41},

@@ -17,7 +17,7 @@ void Energy::Spend(const WorldPlayer& player, WorldChanges& changes, int cost) {
     changes.Add(UserStatistic::ENERGY, -std::min(cost, player.energy));
 }
 
-// Also for those who are away: they find it when they come back.
+// Refills everybody's energy. Players who are away find it when they come back.
 static void RefillAll(WorldServer& world) {
     const int full = WorldRules::Configuration().energyFull;
     for (const auto& [id, player] : world.players()) {
@@ -44,8 +44,9 @@ static void WatchAdvert(const WorldRequest& r) {
     static constexpr std::string_view Placements[] = {"ENERGY_PANEL", "MINIGAME_PANEL",
                                                       "REFILL_ON_CRAFTING"};
     const std::string& placement = r.in.GetText("advertisingPlacementId");
+    // Refuses a second advert within five seconds: none is that short.
     if (std::ranges::find(Placements, placement) == std::end(Placements) ||
-        !r.player.Of<Adverts>().pace.Allows(1, 5'000, r.world.now())) { // none is shorter
+        !r.player.Of<Adverts>().pace.Allows(1, 5'000, r.world.now())) {
         return r.Refuse();
     }
     const ConfigWithClient& config = WorldRules::Configuration();

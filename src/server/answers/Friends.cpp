@@ -1,4 +1,4 @@
-// Who knows whom.
+// Friends, and requests to become friends.
 #include "data/RecordKeys.h"
 #include "server/Neighbours.h"
 #include "server/Pace.h"
@@ -15,7 +15,7 @@ using Ids = std::vector<std::string>;
 
 struct Friends {
     static constexpr std::string_view Key = "friends";
-    Ids friends, received, sent; // the last two: requests that wait
+    Ids friends, received, sent; // `received` and `sent`: open requests
 };
 
 } // namespace
@@ -36,7 +36,8 @@ bool Contains(const Ids& ids, const WorldPlayer& player) {
     return std::ranges::count(ids, player.userId) > 0;
 }
 
-// With the room where he can be met: nobody comes into the middle of a game.
+// Describes a player, with the room where others can join him. Game rooms are left out: nobody
+// comes into the middle of a game.
 DataObject Tell(const WorldPlayer& player) {
     DataObject out = player.Tell(WorldPlayer::For::Others, true);
     out.PutBool("userOnline", player.isOnline() || Neighbours::IsOne(player));
@@ -66,8 +67,8 @@ void TellBoth(WorldServer& world, const char* what, const WorldPlayer& asker,
     world.Send(asked, what, out);
 }
 
-// The other one of a request; throws when there is none. Of what it says about people only the id
-// counts.
+// The other player that a request names; throws when there is none. Uses only the ids from the
+// request's descriptions of players.
 WorldPlayer& Other(const WorldRequest& r) {
     for (const char* key : {"userInformationSend", "userInformationReceive"}) {
         const DataObject* named = r.in.GetObject(key);
@@ -100,7 +101,7 @@ void ListStates(const WorldRequest& r) {
 
 // --- Asking ---
 
-// Only "friendlistCancelRequest" takes it out of the players' lists of requests.
+// Ends a request, if there is one. "friendlistCancelRequest" takes it off both players' lists.
 bool EndRequest(WorldServer& world, WorldPlayer& asker, WorldPlayer& asked) {
     if (std::erase(asker.Of<Friends>().sent, asked.userId) == 0) return false;
     std::erase(asked.Of<Friends>().received, asker.userId);
@@ -110,7 +111,7 @@ bool EndRequest(WorldServer& world, WorldPlayer& asker, WorldPlayer& asked) {
     return true;
 }
 
-// The newest first, as clients put them.
+// Puts the newest friend first, as clients do.
 void Befriend(WorldServer& world, WorldPlayer& asker, WorldPlayer& asked) {
     const auto add = [](Ids& ids, const std::string& id) { ids.insert(ids.begin(), id); };
     add(asker.Of<Friends>().friends, asked.userId);
@@ -120,7 +121,7 @@ void Befriend(WorldServer& world, WorldPlayer& asker, WorldPlayer& asked) {
     TellBoth(world, "friendlistNewFriend", asker, asked);
 }
 
-// When he asked whom.
+// How often a player has asked each of the others to become a friend.
 struct Questions {
     std::map<std::string, Pace> asked;
 };
@@ -132,7 +133,8 @@ void Ask(const WorldRequest& r) {
     if (Neighbours::IsOne(other) || EndRequest(r.world, other, r.player)) {
         return Befriend(r.world, r.player, other);
     }
-    // Each is shown to him, with a sound. Yet people do change their minds.
+    // The other player sees and hears each request, so their number is limited. A few may come:
+    // people change their minds.
     if (!r.player.Of<Questions>().asked[other.userId].Allows(3, 60'000, r.world.now())) return;
     mine.sent.push_back(other.userId);
     other.Of<Friends>().received.push_back(r.player.userId);

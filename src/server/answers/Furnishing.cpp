@@ -1,5 +1,5 @@
-// What stands in rooms, and how it looks. The client waits for every answer: what can't be done is
-// refused, and the others hear only of what has changed.
+// Objects in rooms, and how they look. The client waits for every answer, so a request that can't
+// be carried out is refused, not ignored. The others in the room hear only of changes.
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "protocol/room/ObjectEdits.h"
 #include "server/Experience.h"
@@ -31,7 +31,7 @@ RoomLayout& LayoutOf(const WorldRequest& r) {
 
 // --- Placing ---
 
-// Of what the request says of the object only its place counts.
+// Takes only the position and direction from the request, and all else from the player's bag.
 void AddObject(const WorldRequest& r) {
     const DataObject* wish = r.in.GetObject("object");
     const WorldItem* item = r.player.FindObject(r.in.GetText("idInstance"));
@@ -77,7 +77,7 @@ void MoveObject(const WorldRequest& r) {
     Place(r, ReadRecord<ObjectPlace>(r.in));
 }
 
-// A move may be on its way, so it turns where it stands now.
+// The request's position may be out of date, so the object turns where it is now.
 void RotateObject(const WorldRequest& r) {
     auto place = ReadRecord<ObjectPlace>(r.in);
     if (const RoomObjectData* object = LayoutOf(r).Find(place.idInstance)) {
@@ -86,7 +86,7 @@ void RotateObject(const WorldRequest& r) {
     Place(r, place);
 }
 
-// It goes into its owner's bag, wherever he is.
+// The object goes into its owner's bag, wherever he is.
 void RemoveObject(const WorldRequest& r) {
     RoomLayout& layout = LayoutOf(r);
     const RoomObjectData* object = layout.Find(r.in.GetText("idInstance"));
@@ -112,7 +112,7 @@ void RemoveObject(const WorldRequest& r) {
 struct Paint {
     ItemType type;
     int MaterialStructInstance::*field;
-    std::initializer_list<int> none; // what takes paint off again; everybody has it
+    std::initializer_list<int> none; // ids that remove the paint; everybody may use them
 };
 const Paint Color{ItemType::COLOR, &MaterialStructInstance::colorId1, {}};
 const Paint Texture{ItemType::TEXTURE, &MaterialStructInstance::txtId, {0, 500}};
@@ -124,7 +124,7 @@ bool MayUse(const WorldRequest& r, const Paint& paint, int id, const ObjectCatal
            (part < row.materialInstance.size() && row.materialInstance[part].*paint.field == id);
 }
 
-// Its first use at home earns experience.
+// A paint's first use at home earns experience.
 void Use(const WorldRequest& r, const Paint& paint, int id) {
     WorldItem* item = r.player.Find(paint.type, id);
     if (!item || !item->addExperience || !IsAtHome(r)) return;
@@ -163,7 +163,7 @@ void ChangeSticker(const WorldRequest& r) {
     PaintPart(r, Sticker, edit.idInstance, edit.layerId, edit.stickerId, ToTrama(edit));
 }
 
-// Undoing may bring back paint that the player doesn't own.
+// Doesn't check whether the player owns the paint: undoing may bring back one that he doesn't own.
 void ChangeLook(const WorldRequest& r) {
     const auto edit = ReadRecord<ObjectMaterial>(r.in);
     RoomLayout& layout = LayoutOf(r);
@@ -191,7 +191,7 @@ void ChangeLook(const WorldRequest& r) {
     r.All(ToTrama(edit));
 }
 
-// --- Switching: lamps and doors are everybody's ---
+// --- Switching: anybody may use lamps and doors ---
 
 void ChangeState(const WorldRequest& r) {
     const auto change = ReadRecord<ObjectState>(r.in);

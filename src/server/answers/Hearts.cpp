@@ -1,4 +1,4 @@
-// Hearts for rooms that one likes. Everybody has three a day.
+// Players give hearts to rooms that they like, up to three a day.
 #include "server/Experience.h"
 #include "server/GivenHearts.h"
 #include "server/WorldServer.h"
@@ -39,7 +39,7 @@ void TellStatus(const WorldRequest& r) {
                  .PutInt("roomHeartStatus", hasGiven ? 2 : 1));
 }
 
-// Who is away finds them when he comes back.
+// Fills up everybody's hearts. Players who are away find them when they come back.
 void BeginDay(WorldServer& world) {
     for (const auto& [id, player] : world.players()) {
         const int missing = EachDay - player->heartsAvailable;

@@ -39,7 +39,7 @@ DataObject TellRoom(WorldServer& world, WorldRoom& room) {
         .PutInt("roomHearts", room.roomHearts);
 }
 
-// He hears of nobody's coming before the answer, which tells who is there, himself included.
+// The player gets his answer first: it lists everybody in the room, himself included.
 void Join(const WorldRequest& r) {
     const std::string& id = r.in.GetText("roomIdInstance");
     r.world.LeaveRoom(r.player);
@@ -68,8 +68,8 @@ DataObject TellLeft(const WorldPlayer& player) {
     return DataObject{}.PutText("userId", player.userId);
 }
 
-// His client leaves when it hears him go. Prizes that it hasn't shown yet are in his purse all the
-// same.
+// The client leaves the room when it gets the answer. It also gets the player's coins, energy and
+// hearts, as they may include prizes that it hasn't shown yet.
 void LeaveRoom(const WorldRequest& r) {
     r.world.Send(r.player, r.command, TellLeft(r.player), r.room);
     r.world.LeaveRoom(r.player);
@@ -89,7 +89,7 @@ void TellOthers(WorldServer& world, WorldPlayer& player, WorldRoom& room) {
 
 // --- New rooms ---
 
-// Its floor, walls and stairs. They earn nothing.
+// Gives a new room its floor, walls and stairs. They earn no experience.
 void Build(WorldServer& world, WorldRoom& room) {
     RoomLayout& layout = RoomContents::Of(world, room);
     for (RoomObjectData object : world.catalogs.Room(room.roomType).objects) {

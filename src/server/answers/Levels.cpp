@@ -22,21 +22,23 @@ struct EarnedExperience {
     std::vector<StructItemData> items; // oldest first
 };
 
-// What steps of the track that name no item of their own give this player.
+// What this player gets from steps of the track that name no item.
 struct TrackGifts {
     static constexpr std::string_view Key = "trackGifts";
-    std::vector<StructItemData> gifts; // amount: the level
+    std::vector<StructItemData> gifts; // `amount` is the step's level
 };
 
+// The codes that a player has redeemed. The world has such a list, too: the limited codes that
+// players have redeemed.
 struct RedeemedCodes {
     static constexpr std::string_view Key = "redeemedCodes";
-    std::vector<std::string> codes; // oldest first; of the world: by all players
+    std::vector<std::string> codes; // oldest first
 };
 
 struct WaitingPrizes {
     static constexpr std::string_view Key = "waitingPrizes";
     int silverForHearts = 0, silverForToday = 0;
-    std::int64_t lastDay = 0; // that had silver
+    std::int64_t lastDay = 0; // the number of the day when he last signed in
 };
 
 } // namespace
@@ -80,7 +82,7 @@ namespace {
 
 // --- Levels ---
 
-constexpr int OfChoice = -1; // an item that the player lacks
+constexpr int OfChoice = -1; // instead of an id: any item that the player lacks
 
 std::vector<int> IdsOf(const WorldCatalogs& catalogs, ItemType type) {
     switch (type) {
@@ -97,8 +99,8 @@ std::vector<int> IdsOf(const WorldCatalogs& catalogs, ItemType type) {
     }
 }
 
-// The step's items as this player gets them. A choice is made once, when the track is first shown.
-// Its card shows the first of them.
+// The step's items for this player. An item that the step leaves open is drawn at random once, when
+// the track is first shown. The card shows the first item.
 std::vector<StructItemData> GiftsOf(WorldServer& world, WorldPlayer& player,
                                     const ZarvelTrackCatalogItem& step) {
     std::vector<StructItemData> items = step.structItemData;
@@ -123,7 +125,7 @@ std::vector<StructItemData> GiftsOf(WorldServer& world, WorldPlayer& player,
         item = {known->itemType, known->idItem, std::max(1, item.amount)};
     }
     std::erase_if(items, [](const StructItemData& item) { return item.idItem == OfChoice; });
-    constexpr int Hyacinth = 112; // among browns
+    constexpr int Hyacinth = 112; // the only blue among browns, so the card shows it
     std::ranges::stable_partition(items, [](const StructItemData& item) {
         return item.itemType == ItemType::COLOR && item.idItem == Hyacinth;
     });
@@ -142,7 +144,7 @@ void SendTrack(const WorldRequest& r) {
     r.Answer(DataObject{}.PutArray("objects", steps));
 }
 
-// For who has all of them already.
+// Gives the price of these gifts to a player who has all of them already.
 void GivePriceOf(const std::vector<StructItemData>& gifts, const WorldCatalogs& catalogs,
                  WorldChanges& changes) {
     for (const StructItemData& gift : gifts) {
@@ -154,7 +156,7 @@ void GivePriceOf(const std::vector<StructItemData>& gifts, const WorldCatalogs& 
     }
 }
 
-// Gives what the new level's step holds and answers how it is shown.
+// Gives the prize of the new level's step. Returns its type, by which the client shows it.
 RewardType GiveStep(const WorldRequest& r, WorldChanges& changes) {
     const auto* step = r.world.catalogs.track.Find(
         [&](const ZarvelTrackCatalogItem& row) { return row.level == r.player.level; });
@@ -186,7 +188,7 @@ void AddExperience(const WorldRequest& r) {
     auto& earned = r.player.Of<EarnedExperience>().items;
     const auto type = ItemType(r.in.GetInt("itemType"));
     const int idItem = r.in.GetInt("idItem");
-    // Of objects the request names none: the oldest is meant.
+    // For an object the request has no id: the oldest one is meant.
     const auto due = std::ranges::find_if(earned, [&](const StructItemData& item) {
         return item.itemType == type && (type == ItemType::OBJECT || item.idItem == idItem);
     });
@@ -196,7 +198,8 @@ void AddExperience(const WorldRequest& r) {
                      ? r.world.catalogs.Worth(due->itemType, due->idItem)
                      : OfAHeart;
     earned.erase(due);
-    // His client waits before it asks for a heart's, and forgets it if he leaves the room.
+    // Adds what hearts have earned: the client asks for that late, or never if the player leaves
+    // the room first.
     amount += OfAHeart * int(std::erase_if(earned, [](const StructItemData& item) {
                   return item.itemType == ItemType::NONE;
               }));
@@ -227,7 +230,7 @@ void ReadyForToday(WorldServer& world, WorldPlayer& player) {
     if (std::exchange(prizes.lastDay, world.day()) != world.day()) prizes.silverForToday = 50;
 }
 
-// That day has gifts enough.
+// No daily silver on the first day: it has gifts enough.
 void Registered(WorldServer& world, WorldPlayer& player) {
     player.Of<WaitingPrizes>().lastDay = world.day();
 }

@@ -12,7 +12,7 @@ using services::DataObject;
 
 namespace {
 
-// A look as it was sent, by the world's own rows. Throws for one that nobody could wear.
+// Reads a look that a client has sent. Throws if nobody could wear it.
 Skin Read(const DataArray& in, const WorldCatalogs& catalogs) {
     constexpr std::size_t Fewest = 3;
     if (in.size() < Fewest || in.size() > BodySectionCount) throw std::invalid_argument("a part");
@@ -42,7 +42,7 @@ Skin Read(const DataArray& in, const WorldCatalogs& catalogs) {
 
 using Purchase = std::vector<std::pair<ItemType, AbstractCatalogItem*>>;
 
-// What he must buy for it. Fixed palettes and copied colours are free.
+// What the player must buy to wear this. Fixed palettes and copied colours are free.
 Purchase MissingFor(const Skin& skin, WorldPlayer& player, const WorldCatalogs& catalogs) {
     Purchase missing;
     const auto need = [&](ItemType type, int id) {

@@ -12,7 +12,7 @@ namespace {
 
 enum class Search { Own, Neighbours, Public, ByName, All };
 
-// How everybody is shown the room now.
+// The room as lists show it, with the number of people in it.
 RoomInformation Now(const WorldRoom& room) {
     RoomInformation information = room;
     information.roomAmountUsers = int(room.people.size());
@@ -23,7 +23,7 @@ bool IsHome(const WorldRoom& room) {
     return room.IsPrivateRoom() && room.isRoomEnterHome;
 }
 
-// The tutorial's hand points at public rooms by their place: the disco is first, the lab third.
+// The tutorial's hand points at fixed places in the list: the disco must be first, the lab third.
 int PlaceOfPublic(const RoomInformation& room) {
     return room.IsDiscoRoom() ? 0 : room.IsFantasyRoom() ? 1 : room.IsLabRoom() ? 2 : 3;
 }
@@ -49,7 +49,7 @@ std::vector<RoomInformation> RoomsOf(const WorldServer& world, const std::string
         [](const WorldRoom& room) { return !room.isRoomEnterHome; });
 }
 
-// One may type a part of the name. Whose name it is as a whole comes first.
+// Finds rooms by a part of their owner's name. Players who have exactly this name come first.
 std::vector<RoomInformation> RoomsOfPeopleCalled(const WorldServer& world, std::string_view name) {
     const std::string key = TypedText::KeyOf(name);
     if (key.empty()) return {};
@@ -64,8 +64,8 @@ std::vector<RoomInformation> RoomsOfPeopleCalled(const WorldServer& world, std::
         });
 }
 
-// The tutorial's hand leads whoever is to give a heart to the first home in a list: those that have
-// his come last, even if people are there.
+// When the tutorial asks a player to give a heart, its hand points at the first home in the list.
+// So homes to which he has already given one come last, even if people are there.
 auto HomesWithHisHeart(const WorldRequest& r) {
     const auto* given = Tutorial::WantsHeart(r.player) ? &r.player.Of<GivenHearts>() : nullptr;
     return [given](const WorldRoom& room) {
@@ -112,7 +112,7 @@ void ListRooms(const WorldRequest& r) {
                  .PutArray("roomInformation", ListToTrama(Find(r, Search(search)))));
 }
 
-// One further room is free.
+// Each player can add one room, which costs nothing.
 bool MayAddRoom(const WorldRequest& r) {
     return std::ranges::none_of(r.world.rooms(), [&](const auto& each) {
         return each.second->userId == r.player.userId && each.second->IsNewBigRoom();

@@ -1,4 +1,4 @@
-// What forest and park hold: trees, bubbles, birds, the temple, and small games.
+// What forest and park hold: trees, bubbles, birds, the temple, and minigames.
 #include "data/outside/Stations.h"
 #include "data/RecordKeys.h"
 #include "server/DailyTask.h"
@@ -16,7 +16,7 @@ namespace {
 
 struct Flights {
     static constexpr std::string_view Key = "flights";
-    std::vector<BirdStatus> birds; // that are out, or back with something
+    std::vector<BirdStatus> birds; // birds that are out, or back with a gift
     int last = 0;
 };
 
@@ -35,7 +35,9 @@ struct Bubbles {
 };
 
 struct Fisher {
-    bool gotWanted = false; // with his last bubble
+    // Whether his last bubble gave the component that his daily task asks for. The next bubble then
+    // gives a random one.
+    bool gotWanted = false;
 };
 
 } // namespace
@@ -59,7 +61,7 @@ const ConfigWithClient& Costs() {
 
 // --- Trees ---
 
-// Never refused: a refusal names no tree, and the tapped one would stay blocked.
+// Never refused: only a successful answer makes the client show that a tree is empty.
 void ShakeTree(const WorldRequest& r) {
     const int tree = r.in.GetInt("treeId");
     auto& emptyUntil = r.room->Of<Trees>().emptyUntil;
@@ -95,8 +97,8 @@ void SendBubbles(const WorldRequest& r) {
     r.Answer(DataObject{}.PutArray("listBubbles", list));
 }
 
-// One more every 8 seconds, until each place has one. Then an old one gives way to a new one:
-// whoever was busy when it came may not have heard of it.
+// A new bubble rises every 8 seconds, until each spot has one. Then new bubbles replace those that
+// are older than a minute: players who were busy may have missed them.
 void LetBubblesRise(WorldServer& world) {
     constexpr int Spots = 8;
     for (const auto& [id, room] : world.rooms()) {
@@ -121,7 +123,7 @@ void LetBubblesRise(WorldServer& world) {
     }
 }
 
-// What recipes need most comes more often.
+// Components that recipes need most come more often.
 int AnyComponent(WorldServer& world) {
     static constexpr int Chances[] = {1, 2, 3, 4, 5, 6, 6, 6, 7, 8, 9, 9, 9, 10, 10, 10};
     return Chances[world.Random(int(std::size(Chances)))];
@@ -166,7 +168,7 @@ void SendBird(const WorldRequest& r) {
 void SendBirdOut(const WorldRequest& r) {
     const int bird = r.in.GetInt("birdId");
     WorldChanges changes(r.world, r.player);
-    // It is out, or its gift waits: the same flight again, for nothing.
+    // If the bird is out, or its gift still waits, sends the same flight again at no cost.
     if (const BirdStatus* flight = FindFlight(r)) return r.Answer(changes.Tell(Tell(r, *flight)));
     if (bird < 1 || bird > 3 || r.player.energy <= 0) return r.Answer(changes.Tell());
     auto& flights = r.player.Of<Flights>();
@@ -183,7 +185,7 @@ void SendBirdOut(const WorldRequest& r) {
     r.Answer(changes.Tell(Tell(r, flights.birds.back())));
 }
 
-// So many kinds, each once.
+// Gives `kinds` different components, `pieces` of each.
 void GiveComponents(const WorldRequest& r, WorldChanges& changes, int kinds, int first,
                     int pieces) {
     std::vector<int> components;

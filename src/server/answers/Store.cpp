@@ -13,7 +13,7 @@ using services::DataObject;
 
 namespace {
 
-// Purchases for money that have been credited, by the phone store's number.
+// The purchases for money that have been credited: the ids that the phone's store gave them.
 struct Credited {
     static constexpr std::string_view Key = "credited";
     std::vector<std::string> purchases;
@@ -37,7 +37,8 @@ DataObject WithObject(const WorldChanges& changes, DataObject out = {}) {
 
 // --- Store ---
 
-// What the store sells, and how the player's level opens it for each kind.
+// The track's reward that unlocks this kind of item in the store, level by level. Nothing for kinds
+// without levels.
 std::optional<RewardType> LevelOf(ItemType type) {
     switch (type) {
     case ItemType::COLOR:
@@ -75,7 +76,8 @@ void Buy(const WorldRequest& r) {
 
 // --- Workshop ---
 
-// Whether everything is there, the listed objects for the ingredients that any of a kind can be.
+// Whether the player has all ingredients. `instances`: the objects that he gives where the formula
+// takes any object with a tag.
 bool HasIngredients(const WorldRequest& r, const WorldFormula& formula,
                     const std::vector<std::string>& instances) {
     auto next = instances.begin();
@@ -122,7 +124,7 @@ void Craft(const WorldRequest& r) {
     WorldChanges changes(r.world, r.player);
     changes.Add(UserStatistic::ENERGY, -energy);
     changes.Give(ItemType::OBJECT, idItem);
-    // The client takes the ingredients out of its bag itself.
+    // `changes` lacks the ingredients: the client takes them out of its bag itself.
     r.Answer(WithObject(changes, DataObject{}
                                      .PutInt("itemType", int(ItemType::OBJECT))
                                      .PutInt("idItem", idItem)
@@ -145,9 +147,9 @@ void BuySilver(const WorldRequest& r) {
     r.Answer(changes.Tell(DataObject{}.PutInt("bankBundleId", bundle->idItem)));
 }
 
-// A purchase that comes again, since the program was killed before it could be confirmed, changes
-// nothing and is answered alike. Without one the client asks whether there would be an answer: only
-// then it lets the player pay.
+// A purchase comes again if the program was killed before it could be confirmed: it then succeeds
+// without giving anything. Without a `purchaseId` the client only asks whether this world would
+// credit the product, before it lets the player pay.
 void Credit(const WorldRequest& r) {
     const std::string& purchase = r.in.GetText("purchaseId");
     const std::string& product = r.in.GetText("iapItemId");
@@ -155,7 +157,8 @@ void Credit(const WorldRequest& r) {
     if (!r.world.settings.playMoney || !bundle || purchase.size() > TypedText::Longest) {
         return r.Refuse();
     }
-    // Whoever signs in on that phone later must not have it again.
+    // The world has one list for all players: whoever signs in next on the same phone must not get
+    // the purchase again.
     auto& credited = r.world.Of<Credited>().purchases;
     const bool isKnown = std::ranges::count(credited, purchase) > 0;
     const bool isNew = !purchase.empty() && !isKnown;
@@ -164,7 +167,8 @@ void Credit(const WorldRequest& r) {
     changes.Add(UserStatistic::COINS, isNew ? bundle->amount : 0);
     if (isNew) {
         credited.push_back(purchase);
-        // A phone brings one again soon or never, and each change of the world writes them all.
+        // Forgets the oldest: phones send a purchase again soon or never, and the whole list is
+        // stored with each change of the world.
         if (credited.size() > 200) credited.erase(credited.begin());
         r.world.SaveWorld();
         changes.Give(bundle->listStructItemData);

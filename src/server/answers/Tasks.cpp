@@ -1,4 +1,4 @@
-// Three tasks a day.
+// Each player has three tasks a day.
 #include "data/RecordKeys.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/catalogs/StickerCatalogItem.h"
@@ -16,11 +16,11 @@ using services::DataObject;
 namespace {
 
 struct Task {
-    int idItem = 0; // its type
+    int idItem = 0; // a TaskType
     std::string idInstance;
     int parameterId = 0;
     bool complete = false, rellorable = true;
-    std::int64_t timeStamp = 0; // what is newer counts for it
+    std::int64_t timeStamp = 0; // only newer items count for the task
 };
 
 struct DailyTasks {
@@ -29,7 +29,7 @@ struct DailyTasks {
     std::vector<Task> tasks;
 };
 
-// Of whom the screens don't know yet that he may exchange tasks again.
+// Whether the player's client must still be told that he may exchange tasks.
 struct Untold {
     bool mayExchange = false;
 };
@@ -59,7 +59,7 @@ struct Describe<DailyTasks> {
 
 namespace {
 
-// Types that ask for a new look of some kind.
+// Tasks to use a new paint, and the kind of paint.
 constexpr std::pair<TaskType, ItemType> Looks[] = {{TaskType::UseNewColor, ItemType::COLOR},
                                                    {TaskType::UseNewPattern, ItemType::TEXTURE},
                                                    {TaskType::UseNewSticker, ItemType::STICKER}};
@@ -105,13 +105,13 @@ Task MakeTask(WorldServer& world, WorldPlayer& player, const std::vector<Task>& 
     return task;
 }
 
-// Those of a new day come when he asks for them; until then the old ones count.
+// Makes new tasks when the player first asks for them on a new day; until then the old ones stay.
 DailyTasks& TasksOf(WorldServer& world, WorldPlayer& player) {
     auto& daily = player.Of<DailyTasks>();
     if (daily.day == world.day()) return daily;
     const bool isFirst = daily.day < 0;
     daily = {.day = world.day()};
-    if (isFirst) { // place a chair
+    if (isFirst) { // his very first task: to place a chair
         constexpr int Chairs = 6;
         daily.tasks.push_back({.idItem = int(TaskType::PlaceOfKind),
                                .idInstance = world.NewId(),
@@ -126,7 +126,7 @@ DailyTasks& TasksOf(WorldServer& world, WorldPlayer& player) {
 
 void SendTasks(const WorldRequest& r) {
     std::vector<Task> tasks = TasksOf(r.world, r.player).tasks;
-    std::ranges::reverse(tasks); // the client turns them round
+    std::ranges::reverse(tasks); // the client reverses the list again
     r.Answer(DataObject{}.PutArray("tasks", ListToTrama(tasks)));
 }
 
@@ -136,7 +136,8 @@ Task* FindOpen(const WorldRequest& r) {
     return task == tasks.end() || task->complete ? nullptr : &*task;
 }
 
-// The client may ask again before it has heard: the second time is refused, and nobody notices.
+// The client may report a task again before it gets the answer: that is refused, and nobody
+// notices.
 void Complete(const WorldRequest& r) {
     Task* task = FindOpen(r);
     if (!task) return r.Refuse();
@@ -158,7 +159,7 @@ void Exchange(const WorldRequest& r) {
     r.Answer(DataObject{}.PutText("idInstance", before).PutObject("task", ToTrama(*task)));
 }
 
-// Only rooms listen.
+// Waits until the player is in a room: elsewhere his client doesn't listen for this.
 void TellExchangeable(WorldServer& world, WorldPlayer& player) {
     if (!player.room || !std::exchange(player.Of<Untold>().mayExchange, false)) return;
     for (const Task& task : player.Of<DailyTasks>().tasks) {

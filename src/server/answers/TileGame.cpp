@@ -1,4 +1,4 @@
-// The game of tiles: whoever stands on a green one when the others fall plays on.
+// The tile game: whoever stands on a green tile when the other tiles fall plays on.
 #include "data/RecordKeys.h"
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "data/outside/DropsAndRankings.h"
@@ -21,7 +21,7 @@ namespace {
 constexpr int MostPlayers = 8, LastRound = 8, LastRoundAlone = 7;
 constexpr std::int64_t Second = 1000;
 
-// What a player has done in this game. Kept with him.
+// What a player has achieved in this game. Stored with the player.
 struct TileGameRecord {
     static constexpr std::string_view Key = "tileGame";
     int matches = 0, won = 0, rating = 0;
@@ -38,11 +38,11 @@ struct TileGame {
 
     Phase phase = Phase::Waiting;
     int secondsLeft = 20;
-    std::int64_t next = 0; // the next second
+    std::int64_t next = 0; // when the next second is counted down
     int round = 0;
     bool isAlone = false;
     std::vector<Floor> floor;
-    std::vector<std::string> standing; // players
+    std::vector<std::string> standing; // the players who are still in the game
 };
 
 } // namespace
@@ -80,7 +80,7 @@ void LayFloor(WorldServer& world, WorldRoom& room) {
     }
 }
 
-// One that still waits, else a new one.
+// Finds a game that still waits for players, or makes a new one.
 WorldRoom* FindGame(WorldServer& world, WorldPlayer&) {
     for (const auto& [id, room] : world.rooms()) {
         if (room->IsTileGameRoom() && room->Of<TileGame>().phase == TileGame::Phase::Waiting &&
@@ -107,7 +107,8 @@ DataArray Tell(const TileGame& game, State state) {
 void BeginWith(WorldServer& world, WorldPlayer& player, WorldRoom& room, DataObject& out) {
     auto& game = room.Of<TileGame>();
     game.standing.push_back(player.userId);
-    // Nobody listens for the first two seconds. Who comes later puts nothing off.
+    // Delays the countdown, as the first client listens only after two seconds. Later players don't
+    // delay it again.
     if (game.standing.size() == 1) game.next = world.now() + 2 * Second;
     const auto online = std::ranges::count_if(
         world.players(), [](const auto& each) { return each.second->isOnline(); });
@@ -135,7 +136,8 @@ TileGame::Floor* FloorUnder(TileGame& game, WorldPlayer& player) {
     return tile == game.floor.end() ? nullptr : &*tile;
 }
 
-// It is his at once, and shown when he has fallen; who has left by then finds it in his purse.
+// The player gets the silver at once, but sees it a little later: on the prize screen or, if he has
+// left the game, in his purse.
 void GivePrize(WorldServer& world, const WorldRoom& room, const std::string& userId, int place) {
     static constexpr int Silver[] = {100, 60, 40, 30, 20};
     WorldPlayer& winner = *world.FindPlayer(userId);
@@ -149,7 +151,7 @@ void GivePrize(WorldServer& world, const WorldRoom& room, const std::string& use
     world.After(2 * Second, [&world, game = room.roomIdInstance, userId, place, changes]() mutable {
         const WorldPlayer* player = world.FindPlayer(userId);
         if (!player) return;
-        changes.Add(UserStatistic::SILVER_COINS, 0); // he may have spent some meanwhile
+        changes.Add(UserStatistic::SILVER_COINS, 0); // refreshes the total: he may have spent some
         if (!player->room || player->room->roomIdInstance != game) {
             return world.Send(*player, "UserStatisticsInfo",
                               DataObject{}.PutArray("userStatistics", changes.statistics()));
@@ -164,8 +166,8 @@ void GivePrize(WorldServer& world, const WorldRoom& room, const std::string& use
     });
 }
 
-// They are out, and share the last of their places; first is only who is left. Alone, the place
-// tells how far one has come.
+// Players who fall together share the lowest of their places, and never get the first. A lone
+// player's place depends on the round that he has reached.
 void Lose(WorldServer& world, const WorldRoom& room, TileGame& game,
           const std::vector<std::string>& players) {
     const int place =
@@ -204,7 +206,7 @@ void BeginRound(WorldServer& world, WorldRoom& room, TileGame& game) {
     for (auto& tile : game.floor) {
         tile.state = State::Unsafe;
     }
-    // Everybody must move: under nobody is a green tile, nor yet a hole.
+    // Everybody must move: nobody begins on a green tile, nor on a hole.
     std::set<const TileGame::Floor*> taken;
     for (WorldPlayer* player : room.people) {
         taken.insert(FloorUnder(game, *player));
@@ -248,7 +250,7 @@ void EndRound(WorldServer& world, WorldRoom& room, TileGame& game) {
     game.secondsLeft = 6;
 }
 
-// What comes when a countdown has reached 0.
+// Goes on to the next phase when a countdown has reached 0.
 void GoOn(WorldServer& world, WorldRoom& room, TileGame& game) {
     using enum TileGame::Phase;
     switch (game.phase) {
@@ -275,7 +277,7 @@ void Play(WorldServer& world) {
         if (game.phase == TileGame::Phase::Round) CheckHoles(world, *room, game);
         if (game.next > world.now()) continue;
         game.next = world.now() + Second;
-        static constexpr int CountDowns[] = {0, 1, 1000, 1001}; // by phase
+        static constexpr int CountDowns[] = {0, 1, 1000, 1001}; // clients' countdown ids, by phase
         world.SendAll(*room, "gameRoomCountDown",
                       DataObject{}
                           .PutInt("state", 0)
@@ -291,7 +293,7 @@ void Leave(WorldServer&, WorldPlayer& player, WorldRoom& room) {
 
 // --- The leaderboard ---
 
-// Neighbours play when nobody looks: somebody is always within reach.
+// Neighbours have made-up numbers, so that everybody finds somebody to beat.
 TileGameRecord RecordOf(WorldPlayer& player) {
     if (!Neighbours::IsOne(player)) return player.Of<TileGameRecord>();
     return {.matches = player.level, .won = player.level / 4, .rating = 3 * player.level};
@@ -307,7 +309,7 @@ UserGameRoomStatistics Row(WorldPlayer& player) {
             .rating = record.rating};
 }
 
-// The best, and always who asks.
+// The best players, and always the one who asks.
 void SendRanking(const WorldRequest& r) {
     constexpr std::size_t Most = 50;
     std::vector<UserGameRoomStatistics> ranking;

@@ -18,7 +18,7 @@ constexpr std::size_t MostObjects = 9;
 
 struct Side {
     WorldPlayer* player = nullptr;
-    std::vector<WorldItem> offered; // as the other one sees them
+    std::vector<WorldItem> offered; // as the other player sees them
     int steps = 0;                  // 1: he adds nothing more; 2: he agrees
     std::int64_t removedAt = 0;
 };
@@ -32,11 +32,11 @@ struct Trade {
 };
 
 struct Trades {
-    std::map<const WorldPlayer*, std::shared_ptr<Trade>> running; // each is there twice
+    std::map<const WorldPlayer*, std::shared_ptr<Trade>> running; // each trade under both players
     int last = 0;
 };
 
-// An invitation opens on the other one's whole screen. Kept with who invites, by the other one.
+// Limits a player's invitations, as each fills the receiver's screen. The keys are receivers' ids.
 struct Invitations {
     std::map<std::string, Pace> sent;
     std::map<std::string, std::int64_t> unwantedUntil;
@@ -49,7 +49,7 @@ std::shared_ptr<Trade> Find(WorldServer& world, const WorldPlayer& player) {
     return found == running.end() ? nullptr : found->second;
 }
 
-// That of the request; throws when it doesn't run.
+// The trade that the request names; throws when it isn't running.
 std::shared_ptr<Trade> Find(const WorldRequest& r) {
     auto trade = Find(r.world, r.player);
     if (!trade || trade->id != r.in.GetInt("tradeIdInstance")) {
@@ -78,7 +78,7 @@ void TellBoth(const WorldRequest& r, const Trade& trade, const std::string& comm
     }
 }
 
-// Whoever has walked away from a trade is left alone by the other one for a while.
+// Ends the trade. For a while, the other player can't invite the one who has called it off.
 void CallOff(WorldServer& world, Trade& trade, const WorldPlayer& player) {
     auto& invitations = trade.Opposite(player).player->Of<Invitations>();
     invitations.unwantedUntil[player.userId] = world.now() + LeftAlone;
@@ -102,7 +102,7 @@ void Begin(const WorldRequest& r) {
         return refuse(Unwilling);
     }
     const auto mine = Find(r.world, r.player), theirs = Find(r.world, *other);
-    if (mine && mine == theirs) return; // both asked at once: it has begun
+    if (mine && mine == theirs) return; // both asked at once: the trade has begun
     if (mine || theirs) return refuse(Busy);
     auto& invitations = r.player.Of<Invitations>();
     if (other->disableTrades || invitations.unwantedUntil[other->userId] > r.world.now() ||
@@ -116,7 +116,7 @@ void Begin(const WorldRequest& r) {
     trade->sides[0].player = &r.player;
     trade->sides[1].player = other;
     trades.running[&r.player] = trades.running[other] = trade;
-    // Each finds himself first.
+    // Each gets himself as "userId", and the other player as "userIdToTrade".
     r.Answer(Tell(*trade, r.player).PutText("userIdToTrade", other->userId));
     r.world.Send(*other, "tradingsNewTradeReceive",
                  Tell(*trade, *other).PutText("userIdToTrade", r.player.userId), r.room);
@@ -137,7 +137,7 @@ void Offer(const WorldRequest& r) {
     r.world.Send(*trade->Opposite(r.player).player, "tradingsAddItemOtherUser", out, r.room);
 }
 
-// Whoever has agreed relies on what he saw.
+// Takes back an offered object, unless the other player has agreed: he relies on what he saw.
 void TakeBack(const WorldRequest& r) {
     const auto trade = Find(r);
     Side& mine = trade->Of(r.player);
@@ -157,7 +157,7 @@ void Complete(const WorldRequest& r, Trade& trade) {
         if (trade.sides[i].player->IsBagFull()) return Cancel(r, trade);
         for (const WorldItem& offered : trade.sides[i].offered) {
             const WorldItem* item = trade.sides[i].player->FindObject(offered.idInstance);
-            // It stands in a room meanwhile, or has, where it may have been painted.
+            // The object may have been placed in a room meanwhile, or painted there.
             if (!item || ToTrama(*item) != ToTrama(offered)) return Cancel(r, trade);
             given[i].push_back(*item);
         }
@@ -183,13 +183,13 @@ void Complete(const WorldRequest& r, Trade& trade) {
 }
 
 void Confirm(const WorldRequest& r) {
-    constexpr std::int64_t TimeToSee = 2000; // on a slow line, too
+    constexpr std::int64_t TimeToSee = 2000; // milliseconds, enough for a slow connection
     const auto trade = Find(r);
     Side& mine = trade->Of(r.player);
     const Side& other = trade->Opposite(r.player);
     const int step = r.in.GetInt("tradeStepConfirmationIndex");
     if (step != mine.steps || step > 1) return;
-    // He can't have seen yet what is gone.
+    // The other player has just taken an object back: the sender can't have seen that yet.
     if (step == 1 && r.world.now() - other.removedAt < TimeToSee) return r.Refuse();
     ++mine.steps;
     const DataObject out = Tell(*trade, r.player).PutInt("tradeStepConfirmationIndex", step);
@@ -219,7 +219,7 @@ void ChangeFlag(const WorldRequest& r) {
               .PutBool("disableTrades", r.player.disableTrades));
 }
 
-// "UserLeaveRoom" tells the other one.
+// Needs no message: "UserLeaveRoom" tells the other player.
 void Leave(WorldServer& world, WorldPlayer& player, WorldRoom&) {
     if (const auto trade = Find(world, player)) CallOff(world, *trade, player);
 }

@@ -1,4 +1,5 @@
-// What the tutorials ask for: the order of their steps, the missions, and what both give.
+// The server's side of the tutorials: the order of their steps, the missions, and the prizes for
+// steps and missions.
 #include "data/ItemRewards.h"
 #include "data/RecordKeys.h"
 #include "data/catalogs/ObjectCatalogItem.h"
@@ -19,7 +20,7 @@ using Status = OnboardingStatus::TUTORIAL_STATUS;
 
 namespace {
 
-// By their types, of which there is one mission each.
+// Missions by their type: there is one of each.
 struct Missions {
     static constexpr std::string_view Key = "missions";
     std::vector<std::int32_t> toCollect, complete;
@@ -61,7 +62,7 @@ void GivePack(const WorldRequest& r, WorldChanges& changes, int pack) {
 
 // --- Steps ---
 
-// An action can report twice: only the stored step counts.
+// The client may report the same action twice: any step but the player's current one is refused.
 void CompleteStep(const WorldRequest& r) {
     OnboardingStatus& status = r.player.onboarding;
     const auto id = ContextTutorialId(r.in.GetInt("contextTutorialId"));
@@ -96,7 +97,7 @@ void CompleteStep(const WorldRequest& r) {
             .PutArray("prizeBundleData", DataArray{}.AddObject(changes.TellPrize(reward, pack))));
 }
 
-// What can be crafted with it is what the steps ask for next.
+// Gives enough components to craft what the next steps ask for.
 void GiveCollected(WorldChanges& changes, int kind) {
     constexpr int Wood = 0, Nails = 6;
     kind == 0 ? changes.Give(ItemType::COMPONENT, Wood, 4)
@@ -115,7 +116,7 @@ void Collect(const WorldRequest& r) {
         kind < 0 || kind > 2) {
         return r.Refuse();
     }
-    // Never refused for lack of energy: its bar isn't shown yet.
+    // Never refused for lack of energy: the energy bar isn't shown yet.
     WorldChanges changes(r.world, r.player);
     changes.Add(UserStatistic::ENERGY, -std::min(2, r.player.energy));
     GiveCollected(changes, kind);
@@ -151,7 +152,7 @@ const TaskCatalogItem* FindMission(const WorldRequest& r) {
     return row && row->isTutorialMission && row->activeInCatalog ? row : nullptr;
 }
 
-// Asked for again, it is refused: each answer shows its toast.
+// A second report is refused: the client shows a notification for each answer.
 void MissionDone(const WorldRequest& r) {
     auto& missions = r.player.Of<Missions>();
     const TaskCatalogItem* mission = FindMission(r);
@@ -163,7 +164,8 @@ void MissionDone(const WorldRequest& r) {
     r.Answer(DataObject{}.PutText("idInstance", r.in.GetText("idInstance")));
 }
 
-// Now and then a thing that goes with what was done; after all of them, one to be proud of.
+// Some missions give an item that goes with them; the one that is completed last gives something
+// special.
 struct MissionGift {
     TaskType mission;
     ItemType type;
@@ -178,7 +180,7 @@ constexpr MissionGift Gifts[] = {
 };
 constexpr MissionGift LastGift{{}, ItemType::OBJECT, 1086}; // the four-poster bed
 
-// Silver for what has no gift, or one that he has.
+// Gives the mission's gift, or silver if it has none or the player owns it already.
 DataObject GiveForMission(const WorldRequest& r, const TaskCatalogItem& mission, bool isLast) {
     WorldChanges changes(r.world, r.player);
     const auto* gift =

@@ -1,4 +1,4 @@
-// Who stands, walks and sits where.
+// Where players stand, walk and sit.
 #include "protocol/avatar/Walking.h"
 #include "data/rooms/Pathfinding.h"
 #include "protocol/room/RoomUsers.h"
@@ -34,7 +34,7 @@ bool CanStand(const RoomLayout& layout, const Tile& cell) {
     return node && node->Walkable(layout.grid);
 }
 
-// Whoever only passes doesn't count.
+// Whether a player other than `but` stands there. Those who only pass don't count.
 bool StandsSomebody(const WorldRoom& room, const Tile& cell, const WorldPlayer& but) {
     return std::ranges::any_of(room.people, [&](WorldPlayer* player) {
         const auto& avatar = player->Of<WorldAvatar>();
@@ -55,7 +55,7 @@ bool Walk(WorldServer& world, WorldRoom& room, WorldPlayer& player) {
     avatar.way.pop_front();
     const bool sharesCells = room.IsGameRoom();
     if (avatar.way.empty() && !sharesCells && StandsSomebody(room, step.cell, player)) {
-        // He stops before it, where he may just be passing somebody else.
+        // He stops a cell earlier, or beside it when somebody stands there too.
         if (!StandsSomebody(room, avatar.cell, player)) return false;
         const auto free = layout.FindFreeCell(avatar.cell);
         if (!free) return false;
@@ -66,7 +66,7 @@ bool Walk(WorldServer& world, WorldRoom& room, WorldPlayer& player) {
     return true;
 }
 
-// The first tick without him tells a player that he has arrived, so one comes that may be empty.
+// The first tick without a player tells clients that he has arrived. So the last tick is empty.
 void Tick(WorldServer& world, WorldRoom& room) {
     std::string steps;
     for (WorldPlayer* player : room.people) {
@@ -91,7 +91,7 @@ void StartTicking(WorldServer& world, WorldRoom& room) {
 
 // --- Commands ---
 
-// The way that the client has found may be out of date.
+// Finds a path itself: the client's may be out of date.
 void Go(const WorldRequest& r) {
     if (r.room->IsOutside()) return;
     Tile to;
@@ -104,7 +104,7 @@ void Go(const WorldRequest& r) {
     StartTicking(r.world, *r.room);
 }
 
-// His own avatar is on its way already.
+// Only the others are told: his own avatar is on its way already.
 void GoOutside(const WorldRequest& r) {
     if (!r.room->IsOutside()) return;
     auto target = ReadRecord<WalkTarget>(r.in);
@@ -118,7 +118,7 @@ void Sit(const WorldRequest& r) {
     if (r.room->IsOutside()) return;
     auto& avatar = r.player.Of<WorldAvatar>();
     const RoomLayout& layout = RoomContents::Of(r.world, *r.room);
-    // Who only passes may stay where there is floor, and nobody else.
+    // Sitting down ends his walk here: the cell must have floor and be free.
     if (!avatar.way.empty() &&
         (!CanStand(layout, avatar.cell) || StandsSomebody(*r.room, avatar.cell, r.player))) {
         return;
@@ -154,8 +154,9 @@ static const bool registered =
 
 // --- WorldAvatar ---
 
-// Whoever comes outside while others still stand at the start finds room around them: the places
-// wind outwards, each a step from all others. The first is beside them, as players see it.
+// Where a newcomer stands outdoors: at the start or, if somebody is still there, at a free point
+// near it. These points form a spiral, about a step apart; the first is to the right of the start,
+// as players see it.
 static engine::Vec3 FindRoomOutside(const WorldPlayer& player, const WorldRoom& room,
                                     const engine::Vec3& start) {
     constexpr float Elbows = 0.9f, Turn = 2.4f, ToTheRight = 0.785f;
@@ -174,7 +175,7 @@ void WorldAvatar::Arrive(WorldServer& world, WorldPlayer& player, WorldRoom& roo
     const RoomData& geometry = world.catalogs.Room(room.roomType);
     RoomLayout& layout = RoomContents::Of(world, room);
     const Tile& door = geometry.initialPosition;
-    auto free = layout.FindFreeCell(door, 1); // heads are wider than a cell
+    auto free = layout.FindFreeCell(door, 1); // with nobody beside him: heads are wider than a cell
     if (!free) free = layout.FindFreeCell(door);
     auto& avatar = player.Of<WorldAvatar>();
     avatar = {.cell = free.value_or(door),

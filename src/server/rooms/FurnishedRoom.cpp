@@ -71,10 +71,10 @@ private:
         return Fail(node.offset_debug(), node.name() + (": " + fault));
     }
 
-    // Unique in its room.
+    // Gives the object an id that is unique in its room.
     void Name(RoomObjectData& object) { object.idInstance = std::to_string(_named++); }
 
-    // One for each part; "-" or none leaves the part as it is.
+    // Reads an id for each part; "-" or none leaves the part as it is.
     void ReadPaints(const pugi::xml_node& node, const char* attribute, ItemType type,
                     std::size_t parts, const auto& paint) {
         std::size_t part = 0;
@@ -102,7 +102,7 @@ private:
         }
     }
 
-    // Without a place it is part of the building, and only painted.
+    // A piece without a position ("at") is part of the building, and is only painted.
     void ReadObject(const pugi::xml_node& node, RoomLayout& layout) {
         ObjectCatalogItem* row = _catalogs.objects.GetItemByPrefabName(node.name());
         if (!row) return void(Fail(node, "no such piece"));

@@ -23,8 +23,8 @@ struct FurnishedRoom {
     std::optional<Neighbour> owner; // public rooms have none
     RoomLayout layout;
 
-    // What can't be done, as a piece that doesn't fit, is left out and told in `faults`. Nothing
-    // for a file that describes no room.
+    // What can't be done, such as placing a piece that doesn't fit, is left out and reported in
+    // `faults`. Returns nothing for a file that describes no room.
     static std::optional<FurnishedRoom> Read(const std::filesystem::path& file,
                                              const WorldCatalogs& catalogs,
                                              std::vector<std::string>& faults);

@@ -25,14 +25,14 @@ static bool HasSpace(const WorldServer& world, const WorldRoom& room) {
     return int(room.people.size()) < world.catalogs.Room(room.roomType).maxUsers;
 }
 
-// "Forest_2" is a further forest.
+// "Forest_2" is a copy of "Forest".
 static std::string OriginalOf(const std::string& id) {
     const auto at = id.rfind('_');
     const bool isFurther = at != std::string::npos && engine::ParseInt(id.substr(at + 1));
     return isFurther ? id.substr(0, at) : id;
 }
 
-// Public rooms and outside areas are there as often as people need them. Nobody's home is.
+// Opens an outside area, or a further copy of it or of a public room. Homes have no copies.
 static WorldRoom* Open(WorldServer& world, const std::string& original, int further) {
     RoomInformation room;
     WorldRoom* known = world.FindRoom(original);

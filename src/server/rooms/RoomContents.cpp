@@ -31,7 +31,7 @@ DataArray RoomContents::ToFile() const {
     return all;
 }
 
-// Throws what reading throws.
+// Throws when the object can't be read.
 static RoomObjectData Read(const DataObject& in, const WorldCatalogs& catalogs) {
     RoomObjectData object{
         .objCat = catalogs.objects.GetItem(in.GetInt("idItem")),
@@ -73,7 +73,7 @@ void RoomContents::Close(WorldRoom& room) {
     contents.layout.reset();
 }
 
-// The catalogs that reading needs come with the first use.
+// Takes only the list: `Of` reads the objects, since that needs the catalogs.
 template<>
 std::optional<RoomContents> FromTrama(const DataObject* object) {
     return RoomContents{.objects = object->GetArray("objects"), .layout = {}, .unreadable = {}};

@@ -9,8 +9,8 @@
 class WorldRoom;
 class WorldServer;
 
-// What stands in a room: kept and stored with it. Its grid is large, and only there while somebody
-// is in the room.
+// The objects of a room, kept and stored with it. The layout has a large grid, so it exists only
+// while somebody is in the room.
 struct RoomContents {
     static constexpr std::string_view Key = "contents";
 
@@ -21,9 +21,9 @@ struct RoomContents {
     static services::DataArray Tell(const RoomLayout& layout);
     services::DataArray ToFile() const;
 
-    services::DataArray objects; // while there is no layout
+    services::DataArray objects; // empty while there is a layout
     std::optional<RoomLayout> layout;
-    services::DataArray unreadable; // then: they keep their place, though nobody sees them
+    services::DataArray unreadable; // objects that `layout` couldn't take; they stay in the file
 };
 
 template<>

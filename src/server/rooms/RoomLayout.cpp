@@ -6,7 +6,7 @@
 #include <cstdlib>
 #include <tuple>
 
-// The grid counts its sides the other way round.
+// RoomData counts cells the other way round: its `maxx` goes along gridy, its `maxy` along gridx.
 RoomLayout::RoomLayout(const RoomData& geometry)
     : grid(geometry.maxy, geometry.maxx, geometry.maxz) {}
 
@@ -25,7 +25,7 @@ std::vector<const RoomObjectData*> RoomLayout::FromTheFloorUp() const {
     for (const auto& [id, object] : _objects) {
         objects.push_back(&object);
     }
-    // Walls stand on floors that may have their anchor's cell.
+    // Floors come before walls, which may have the same anchor cell.
     std::ranges::stable_sort(objects, {}, [](const RoomObjectData* object) {
         const ObjectCatalogItem& row = *object->objCat;
         return std::tuple(row.isRemovable, !row.isRemovable && !row.IsFloor(),
@@ -49,7 +49,7 @@ bool RoomLayout::Add(RoomObjectData object) {
     return true;
 }
 
-// Its own cells count as free.
+// The object's own cells count as free.
 bool RoomLayout::Replace(RoomObjectData& object, const RoomObjectData& changed) {
     const auto former = object.GetCurrentTiles();
     grid.CleanObjectsCells(object, former);
@@ -84,7 +84,7 @@ bool RoomLayout::SetState(const std::string& idInstance, const std::string& prop
         return false;
     }
     current->currentState = state;
-    // Most are switched where they stand, whoever sits on them.
+    // Most objects keep their cells: they can be switched even while somebody sits on them.
     if (changed.GetCurrentTiles() != object.GetCurrentTiles()) return Replace(object, changed);
     object = std::move(changed);
     return true;
@@ -102,7 +102,7 @@ void RoomLayout::ForgetExperience(const std::string& idInstance) {
     if (found != _objects.end()) found->second.addExperience = false;
 }
 
-// Around the cell, further and further out.
+// Searches around the cell, further and further out.
 std::optional<Tile> RoomLayout::FindFreeCell(const Tile& near, int elbows) const {
     const auto isFree = [&](int x, int y, int z) {
         const Node* cell = grid.GetNode(x, y, z);

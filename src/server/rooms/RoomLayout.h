@@ -9,11 +9,11 @@
 #include <string>
 #include <vector>
 
-// What stands in a room, and where: the grid and the objects by the rules that the client has, too.
-// Who may change something is not asked here.
+// The objects of a room and the grid that they stand on, with the same rules as in the client.
+// Whether a player may change them is checked elsewhere.
 class RoomLayout {
 public:
-    using Objects = std::map<std::string, RoomObjectData>; // by instance
+    using Objects = std::map<std::string, RoomObjectData>; // by idInstance
 
     explicit RoomLayout(const RoomData& geometry);
 
@@ -21,30 +21,30 @@ public:
     const RoomObjectData* Find(const std::string& idInstance) const;
     int CountRemovable() const;
 
-    // In an order in which they can be put up one after the other: what carries comes first.
+    // In an order in which they can be placed one by one: whatever carries others comes first.
     std::vector<const RoomObjectData*> FromTheFloorUp() const;
 
-    // As it has stood there before: nobody asks whether it fits.
+    // Puts back an object that stood there before, without checking that it fits.
     void Restore(RoomObjectData object);
 
-    // False, and nothing changed, when it doesn't fit.
+    // These return false, and change nothing, when the object doesn't fit.
     bool Add(RoomObjectData object);
     bool Move(const std::string& idInstance, const Tile& position, FlipTypes flip);
     bool SetState(const std::string& idInstance, const std::string& property, int state);
 
     void Remove(const std::string& idInstance);
-    void ForgetExperience(const std::string& idInstance); // it has been earned
+    void ForgetExperience(const std::string& idInstance); // call it when the experience is earned
 
-    // Whether players may take it up: it isn't part of the building, and carries nothing.
+    // Whether players may pick it up: it isn't part of the building, and nothing stands on it.
     bool IsLoose(const RoomObjectData& object) const;
 
-    // Some kinds are painted together, as the walls are. Answers which objects have changed.
+    // Some kinds are painted together, as the walls are. Returns the objects that have changed.
     using Look = std::vector<MaterialStructInstance>;
     std::vector<const RoomObjectData*> Paint(const std::string& idInstance,
                                              const std::function<void(Look&)>& paint);
 
-    // The nearest cell where somebody can stand and nobody does, nor so many cells around; nothing
-    // in a room without one.
+    // The nearest cell where a player can stand, with nobody on it or within `elbows` cells of it.
+    // Nothing when there is none.
     std::optional<Tile> FindFreeCell(const Tile& near, int elbows = 0) const;
 
     Matrix grid; // also knows who stands where

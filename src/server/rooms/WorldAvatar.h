@@ -10,23 +10,24 @@ class WorldPlayer;
 class WorldRoom;
 class WorldServer;
 
-// Where a player is in his room, kept beside him: `player.Of<WorldAvatar>()`.
+// Where a player is in his room: `player.Of<WorldAvatar>()`.
 struct WorldAvatar {
     struct Step {
         Tile cell;
         int orientation = 0;
     };
 
-    Tile cell; // inside
+    Tile cell; // his position indoors
     int orientation = 0;
     engine::Vec3 outside{0};
-    std::string seat;     // the instance that he sits on; empty: he stands
-    std::deque<Step> way; // that he still walks
+    std::string seat;     // the idInstance of what he sits on; empty: he stands
+    std::deque<Step> way; // the steps still ahead of him
 
-    // Where people arrive, or nearby.
+    // Puts the player where people arrive, or nearby.
     static void Arrive(WorldServer& world, WorldPlayer& player, WorldRoom& room);
     static void MoveTo(WorldServer& world, WorldPlayer& player, const Tile& cell);
 
-    // After furniture has changed: whoever has lost his floor or his seat goes somewhere else.
+    // Call it after furniture has changed: whoever has lost his floor or his seat then goes to a
+    // free cell.
     static void FindFloor(WorldServer& world, WorldRoom& room);
 };
