@@ -1,5 +1,5 @@
-"""What the tools need and a new machine lacks. Each begins by asking for it here, so that it ends with
-the command that helps, and not half way. A mistake in a description ends it with its place."""
+"""What tools need and a new machine may lack. Each tool checks for it first, so that it ends with the
+command that installs it, not half way. Mistakes in descriptions are reported with file and line."""
 import functools
 import importlib.util
 import linecache
@@ -12,7 +12,7 @@ import traceback
 
 ROOT = pathlib.Path(__file__).resolve().parents[2]
 
-# Python's modules, programs and files, by the package that brings them.
+# Modules, programs and files, each with the Debian package that brings it.
 PACKAGES = {
     "numpy": "python3-numpy", "PIL": "python3-pil", "fontTools": "python3-fonttools", "bpy": "blender",
     "rsvg-convert": "librsvg2-bin", "pngquant": "pngquant", "fluidsynth": "fluidsynth", "oggenc": "vorbis-tools",
@@ -36,7 +36,7 @@ def need(*things, then=""):
 
 @functools.cache
 def built(program):
-    """One of the project's own programs, as its sources are now."""
+    """Builds one of the project's own programs, and gives its path."""
     if subprocess.run([ROOT / "scripts/build.sh", "release", program]).returncode:
         sys.exit(1)
     return ROOT / "build/release" / program

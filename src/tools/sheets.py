@@ -21,7 +21,7 @@ FACING_US = 135
 
 MAN = {"BODY": "Male_Body", "HEAD": "Male_Head_A", "HAIR": "Male_Hair_A", "TOP": "Male_Hoodie_A", "LEGS": "Male_Legs_B", "SHOES": "Feet_B"}
 WOMAN = {"BODY": "Female_Body", "HEAD": "Female_Head_A", "HAIR": "Female_Hair_A", "TOP": "Female_Top_A", "LEGS": "Female_Legs_C", "SHOES": "Feet_A"}
-# What starts like this goes there, and takes the place of that.
+# (how a part's key starts, the section that it is worn in, the sections that it replaces)
 GARMENTS = (("Male_Body", "BODY", ()), ("Female_Body", "BODY", ()), ("Male_Head", "HEAD", ()), ("Female_Head", "HEAD", ()),
             ("Male_Hair", "HAIR", ()), ("Female_Hair", "HAIR", ()), ("Hoodie", "TOP", ()), ("Jacket", "TOP", ()), ("Polar", "TOP", ()),
             ("Shirt", "TOP", ()), ("Suit", "TOP", ()), ("Top", "TOP", ()), ("Legs", "LEGS", ()), ("Feet", "SHOES", ()),
@@ -88,7 +88,7 @@ def garments(out, sex, *options):
 
 
 def stickers(out, sex):
-    """A dot wherever a garment takes a sticker: who buys one wants to see it."""
+    """A dot wherever a garment takes a sticker: whoever buys one wants to see it there."""
     garments(out, sex, "--stickers")
 
 

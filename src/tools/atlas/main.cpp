@@ -25,11 +25,11 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// Small pages: a screen should bring few pictures into memory that it doesn't show.
+// Pages are small, so that a screen loads few pictures that it doesn't show.
 constexpr int PageSize = 1024;
-constexpr int LargestShared = PageSize / 3; // what is larger has a page of its own
+constexpr int LargestShared = PageSize / 3; // larger pictures get a page of their own
 constexpr int LargestPicture = 2048;
-constexpr int Gap = 2;        // keeps neighbours apart when a picture is drawn smaller
+constexpr int Gap = 2;        // pixels between pictures, which would blend when scaled down
 constexpr double Density = 2; // pixels for one unit of a picture's own size, unless it is huge
 
 // Folders that many screens need come first, together.
@@ -95,7 +95,7 @@ Picture Draw(const fs::path& file) {
     return picture;
 }
 
-// Shelves of falling height in each group.
+// Places the pictures of each group in rows, the highest first.
 std::vector<Page> Place(std::vector<Picture>& pictures) {
     std::vector<Page> pages;
     const auto small = std::ranges::partition(pictures, [](const Picture& picture) {
@@ -109,7 +109,7 @@ std::vector<Page> Place(std::vector<Picture>& pictures) {
         return std::tuple(std::ranges::find(Common, picture.group), picture.group, -picture.height,
                           picture.key);
     });
-    int x = Gap, y = PageSize, shelf = 0; // no page yet
+    int x = Gap, y = PageSize, shelf = 0; // as if a page were full, so that a new one begins
     for (Picture& picture : small) {
         if (x + picture.width + Gap > PageSize) {
             x = Gap;
@@ -158,12 +158,12 @@ void Write(const std::vector<Picture>& pictures, const std::vector<Page>& pages,
             sprite.append_attribute("density") = picture.density;
         }
         const fs::path file = out / ("page" + std::to_string(number) + ".rgba");
-        fs::remove(file); // a client that is running keeps the old one
+        fs::remove(file); // not overwritten: a running client may still use it
         std::ofstream(file, std::ios::binary)
             .write(reinterpret_cast<const char*>(pixels.data()),
                    static_cast<std::streamsize>(pixels.size()));
     }
-    // Last: the build takes it as the sign that all is done.
+    // Written last: the build takes this file as the sign that all is done.
     if (!document.save_file((out / "atlas.xml").c_str())) {
         throw std::runtime_error("cannot write " + (out / "atlas.xml").string());
     }

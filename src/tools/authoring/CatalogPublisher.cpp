@@ -39,7 +39,7 @@ constexpr const char* Readable = "version-0-0-6/readable/";
 constexpr std::size_t PortionSize = 25;
 constexpr float SecondsBetweenPortions = 5;
 
-// By the id under which each stands in its node.
+// Each row's id, which is its key in the node, and its JSON.
 using Records = std::vector<std::pair<std::string, std::string>>;
 using Source = std::optional<Records>; // nothing: it cannot be read
 
@@ -63,7 +63,7 @@ Source BuiltIn() {
     return RecordsOf(Rows());
 }
 
-// The catalogs themselves take a broken file for an empty one.
+// Checks first that the file can be read: the catalogs take a broken file for an empty one.
 template<class Row, auto Rows>
 Source FromFile(const char* file) {
     if (!ReadJSONCatalog<Row>(engine::ContentPath("catalogs") / file)) return {};
@@ -83,7 +83,7 @@ Source Colors() {
 Source Objects() {
     return FromFile<ObjectCatalogItem, LocalCatalog::GetCatalogObjects>(LocalCatalog::ObjectsFile);
 }
-// They name objects and components.
+// Formulas name objects and components, so these must be known first.
 Source Formulas() {
     const bool known =
         GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()) &&
@@ -194,7 +194,7 @@ Routine CatalogPublisher::PublishKind(const Kind& kind) {
     }
     if (kind.mode == Kind::Mode::Overwrite) co_return;
 
-    // What is gone goes last: until then a refusal leaves every row, old or new.
+    // Old rows are deleted last: if the cloud refuses a step before that, no row is missing.
     std::optional<Result<Children>> published;
     const auto read = [&published](const auto& result) { published = result; };
     _database.Read(node, {this, read});

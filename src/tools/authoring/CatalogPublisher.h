@@ -8,9 +8,9 @@
 #include <string_view>
 #include <vector>
 
-// Writes the catalogs into the cloud's database, a child to a row, where game servers read them.
-// What was there before goes, except for bundles, rooms and tasks, whose old rows stay. Whatever is
-// refused meanwhile, a published row is never missing: it is the old one or the new one.
+// Writes the catalogs into the cloud's database, one child for each row, where game servers read
+// them. Rows that a catalog lacks are deleted, except bundles, rooms and tasks. Even if the cloud
+// refuses a part, no published row is lost: each has either its old or its new content.
 class CatalogPublisher : public engine::Trackable {
 public:
     explicit CatalogPublisher(services::Database& database) : _database(database) {}
@@ -19,7 +19,7 @@ public:
 
     // Large catalogs go out in portions.
     engine::Routine Publish(std::vector<std::string> kinds);
-    bool hasFailed() const { return _hasFailed; } // some of it; the log names the catalogs
+    bool hasFailed() const { return _hasFailed; } // if any catalog has failed; the log names it
 
     void ReadCatalog(); // logs which objects are published
 

@@ -3,16 +3,16 @@
 #include "engine/core/Routine.h"
 #include "services/cloud/Cloud.h"
 
-// Signs the tools in to the cloud with the account that the settings name, and puts a made-up player
-// where the game's start would have put the downloaded one.
+// Signs the tools in to the cloud with the account from the settings. GameData then gets a made-up
+// player, as the tools don't download one.
 class OE_FirebaseConnect : public engine::Trackable {
 public:
     engine::Routine Connect();
     bool ready() const { return _ready; } // stays false when it fails: the log says why
 
-    void RegisterUser(); // a new account: the settings name it, too
+    void RegisterUser(); // creates the new account that the settings name
 
-    // The mark that a game server looks for when this player signs in.
+    // Writes the entry in the cloud's database that game servers look for when this user signs in.
     void GenerateHashForUserConnected();
 
 private:

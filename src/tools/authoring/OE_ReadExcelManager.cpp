@@ -16,7 +16,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr const char* ObjectsSheet = "Tollivar15.csv"; // recipes too
+constexpr const char* ObjectsSheet = "Tollivar15.csv"; // also has the recipes
 
 Sheet ReadSheet(const fs::path& catalogs, const char* name) {
     const auto text = ReadText(catalogs / "sheets" / name);
@@ -33,7 +33,7 @@ std::vector<Row> ReadCatalog(const fs::path& file) {
 
 using Save = std::function<bool()>;
 
-// Writes the rows and says which of them are new, gone or other than before.
+// Writes the rows and logs which of them are new, changed or gone.
 template<class Row>
 bool SaveRows(const fs::path& file, const std::vector<Row>& rows) {
     std::map<int, std::string> before;

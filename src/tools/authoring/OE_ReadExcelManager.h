@@ -4,11 +4,11 @@
 #include <set>
 #include <string_view>
 
-// Brings what the spreadsheets say into the catalogs' files.
+// Imports the spreadsheets into the catalogs' files.
 struct OE_ReadExcelManager {
     enum class Kind { Textures, Stickers, Colors, Formulas, Objects };
 
-    // Sheets lie in the folder `sheets` of the catalogs' folder. Either all that was asked for is
-    // read and then written, or nothing is: false, and the log says which cell is wrong.
+    // Reads the sheets in the folder `sheets` of the catalogs' folder. If any of them has a fault,
+    // nothing is written: returns false, and the log says which cell is wrong.
     static bool Import(const std::filesystem::path& catalogs, const std::set<Kind>& kinds);
 };

@@ -2,10 +2,10 @@
 
 #include <filesystem>
 
-// Objects that were painted with the first palette, in the colours of today's: writes the looks of
-// all objects' models anew, into a folder of their own.
+// Replaces the first palette's colours with today's in the looks of all objects, and writes these
+// looks into a separate folder.
 struct RefactorObjectColors {
-    static int NewColor(int oldColor); // a colour that the first palette lacks stays
+    static int NewColor(int oldColor); // returns colours that the first palette lacks unchanged
 
     static bool RefactorAllJSONItems(const std::filesystem::path& folder);
 };

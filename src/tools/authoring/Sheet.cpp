@@ -8,7 +8,7 @@
 
 using engine::Trim;
 
-// Programs separate cells by what their country doesn't use in numbers.
+// Takes the separator from the header. It isn't always a comma: some countries write 1,2 for 1.2.
 static char SeparatorOf(std::string_view text) {
     const std::string_view header = text.substr(0, text.find_first_of("\r\n"));
     return std::ranges::max({',', ';', '\t'}, {},
@@ -24,7 +24,7 @@ static std::vector<std::vector<std::string>> ReadCells(std::string_view text) {
         if (isQuoted && text[i] != '"') {
             cell += text[i];
         } else if (isQuoted && text.substr(i + 1).starts_with('"')) {
-            cell += text[++i]; // one that belongs to the text is written twice
+            cell += text[++i]; // a quotation mark in the text is written twice
         } else if (isQuoted || (text[i] == '"' && cell.empty())) {
             isQuoted = !isQuoted;
         } else if (text[i] == separator) {
@@ -113,7 +113,7 @@ int Sheet::Line::Int(int column) const {
 }
 
 std::optional<int> Sheet::Line::IntIfAny(int column) const {
-    constexpr int Most = 1'000'000'000; // twice of it is still a number
+    constexpr int Most = 1'000'000'000; // twice as much still fits into an int
     const std::string text = Text(column);
     if (text.empty()) return std::nullopt;
     const auto number = engine::ParseInt(text);
@@ -126,7 +126,7 @@ std::optional<int> Sheet::Line::IntIfAny(int column) const {
 std::optional<float> Sheet::Line::FloatIfAny(int column) const {
     std::string text = Text(column);
     if (text.empty()) return std::nullopt;
-    std::ranges::replace(text, ',', '.'); // half of the world writes 1,2
+    std::ranges::replace(text, ',', '.'); // half of the world writes 1,2 for 1.2
     const auto number = engine::ParseFloat(text);
     if (!number || *number < 0) Fail(column, "\"" + Text(column) + "\" is no number above zero");
     return number;

@@ -7,13 +7,13 @@
 #include <string_view>
 #include <vector>
 
-// What is wrong with a sheet, for its author: which cell, and why.
+// Tells a sheet's author which cell is wrong, and why.
 struct SheetError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
 // A spreadsheet as text, as spreadsheet programs save it: cells end with a comma, semicolon or tab,
-// whichever the header has most of, and may be quoted. What is no text at all throws.
+// whichever the header has most of, and may be quoted. Throws when it can't be read.
 class Sheet {
 public:
     struct Heading {
@@ -22,20 +22,22 @@ public:
     };
 
     Sheet(std::string name, std::string_view text);
-    Sheet(const Sheet&) = delete; // its lines know it
+    Sheet(const Sheet&) = delete; // its lines point to it
 
-    // One line. Columns count from 0; reading a cell that is not there, or no number, throws.
+    // One line. Columns count from 0. Reading a cell throws if it is missing, or if it should be a
+    // number and isn't.
     class Line {
     public:
-        int number = 0; // as a spreadsheet program counts them
+        int number = 0; // from 1, as in spreadsheet programs
         bool Has(int column) const { return column < static_cast<int>(_cells.size()); }
         std::string Text(int column) const;
-        int Int(int column) const;                     // none is below zero
-        std::optional<int> IntIfAny(int column) const; // nothing in an empty cell
+        int Int(int column) const;                     // never negative
+        std::optional<int> IntIfAny(int column) const; // nothing if the cell is empty
         std::optional<float> FloatIfAny(int column) const;
-        std::optional<std::vector<int>> Tags(int column) const; // [3;12;40]; nothing else will do
+        std::optional<std::vector<int>> Tags(int column) const; // reads [3;12;40]; else nothing
 
-        // Notes a cell that its reader can't use and does without; names it.
+        // Call it for a cell that is ignored because it can't be used. Counts the cell, and returns
+        // its name for the log.
         std::string Skip(int column) const;
 
     private:
@@ -47,11 +49,11 @@ public:
         std::vector<std::string> _cells;
     };
 
-    // All but the header and empty lines. Throws when one of these headings stands over another
-    // column, or two lines have the same `key`.
+    // All but the header and empty lines. Throws when one of `headings` is over another column than
+    // it should be, or when two lines have the same text in the column `key`.
     std::vector<Line> lines(std::span<const Heading> headings, int key) const;
 
-    int skipped() const { return _skipped; } // how many cells
+    int skipped() const { return _skipped; } // how many cells were passed to Skip
 
 private:
     void CheckHeadings(std::span<const Heading> headings) const;

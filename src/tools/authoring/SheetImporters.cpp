@@ -35,7 +35,7 @@ void LogUnknown(std::string_view importer, const Sheet::Line& line, int column,
         line.Skip(column));
 }
 
-// The price stands in one currency; in any other word the row keeps its price.
+// The next column names the currency. Unless it is Silver or Gold the row keeps its price.
 void ApplyPrice(AbstractCatalogItem& item, const Sheet::Line& line, int priceColumn,
                 const std::string& about) {
     const std::string currency = line.Text(priceColumn + 1);
@@ -51,7 +51,7 @@ void ApplyPrice(AbstractCatalogItem& item, const Sheet::Line& line, int priceCol
     item.silverPrice = silver ? price : 0;
 }
 
-// Patterns and stickers stand in sheets of one form.
+// The sheets of patterns and stickers have the same columns.
 template<class Row>
 void ApplyPaints(const Sheet& sheet, std::vector<Row>& catalog, std::string_view importer) {
     for (const Sheet::Line& line : sheet.lines(PaintColumns, 1)) {
@@ -114,7 +114,7 @@ static void ApplyLine(const Sheet::Line& line, ObjectCatalogItem& item) {
     item.scaleInCatalog = line.FloatIfAny(30).value_or(item.scaleInCatalog);
     item.orderInCatalog = line.IntIfAny(31).value_or(0);
 
-    constexpr int SilverPrice = 32; // the store asks it in place of gold
+    constexpr int SilverPrice = 32; // if set, the store takes silver in place of gold
     if (!line.Has(SilverPrice)) return;
     const int silver = line.IntIfAny(SilverPrice).value_or(0);
     item.currencyType = silver > 0 ? CurrencySilver : CurrencyGold;
@@ -167,7 +167,7 @@ constexpr Ingredient Components[] = {{"Wood", 0},     {"Wire", 1},    {"Bolt", 2
                                      {"Tire", 7},     {"Battery", 8}, {"Can", 9},    {"Fabric", 10},
                                      {"Pumpkin", 11}, {"Bone", 12},   {"Cane", 14},  {"Snow", 15},
                                      {"Heart", 17},   {"Rose", 18},   {"Bunny", 20}, {"Egg", 21}};
-// Any owned object with the tag will do.
+// An ingredient with one of these names stands for any object with the tag.
 constexpr Ingredient Tags[] = {{"Light", 12},           {"Metal table", 29},   {"Wood table", 30},
                                {"Plastic table", 31},   {"Metal chair", 32},   {"Wood chair", 33},
                                {"Plastic chair", 34},   {"Metal storage", 35}, {"Wood storage", 36},

@@ -57,7 +57,7 @@ class File:
         while len(self.data) % 4:
             self.data.append(0)
         self.json["buffers"] = [{"byteLength": len(self.data)}]
-        if not self.data:  # a file of nodes only has no second chunk
+        if not self.data:  # without data there is no second chunk
             for empty in ("buffers", "bufferViews", "accessors"):
                 del self.json[empty]
         text = json.dumps(self.json, separators=(",", ":")).encode()

@@ -1,4 +1,4 @@
-"""Turns shapes into light, smoothly shaded, weighted meshes."""
+"""Turns shapes into small meshes with smooth shading and bone weights."""
 from dataclasses import dataclass, field
 
 import bpy
@@ -13,7 +13,7 @@ class Material:
     name: str
     colour: str  # as the figure shows it until the game paints it
     sticker: bool = False
-    cover: float = 1.0  # below 1 it lets through what lies under it
+    cover: float = 1.0  # opacity: below 1, what lies under it shows through
 
 
 @dataclass
@@ -132,7 +132,7 @@ def _shade(at, faces, shape, crease):
 
 
 def _lay_sticker(patch, centre, width):
-    """Projects the unit square onto the front; triangles that look away get none of it."""
+    """Projects the sticker's square onto the front; triangles that face away get none of it."""
     facing = patch.normals[patch.triangles].mean(axis=1)[:, 2] > 0.15
     split = np.unique(patch.triangles[~facing])
     copy = {old: len(patch.points) + i for i, old in enumerate(split)}
@@ -157,12 +157,12 @@ def _drop_unused(patch):
 
 # ---- sleeves, legs, trunks: rings of points around a path, thrown outwards onto a shape ------------
 def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), aims=None, phase=0.0):
-    """Rings around `path`, which must run inside the shape; points and triangles.
+    """Gives the points and triangles of rings around `path`, which must run inside the shape.
 
-    reach  how far a ring may spread (one number, or one per ring): it stops there inside other parts
+    reach  a ring's largest radius: inside other parts it ends there (one number, or one per ring)
     start, end  "open"; "lip": a flat rim turned inwards; "cap": closed by a point on the shape
     face   the direction of every ring's first point
-    aims   own directions of the path, {ring: direction}
+    aims   {ring: direction} for rings that don't stand at right angles to the path
     """
     path = np.asarray(path, float)
     along = np.gradient(path, axis=0)
@@ -248,7 +248,7 @@ def hoop(centre, axis, radius, thick, tall=None, sides=14, section=5, squash=1.0
 
 
 def stack(rings, sides=16, squash=1.0, tip=True):
-    """Turned shapes: upright rings of (x, y, z, half width), closed at the last one."""
+    """A turned shape: a stack of level rings (x, y, z, half width), closed at the last one."""
     rings = np.asarray(rings, float)
     turns = np.arange(sides) * 2 * np.pi / sides
     way = np.column_stack([np.sin(turns), np.zeros(sides), np.cos(turns) * squash])

@@ -17,7 +17,7 @@ class Pose:
     Hands are wrists, given where they would be if the chest were at rest, so the chest carries them
     along; feet are ankles in the model's space. `elbow` and `knee` say where the joint points.
     """
-    hips: tuple = (0, 0, 0)       # away from its place at rest
+    hips: tuple = (0, 0, 0)       # offset from where they are at rest
     hips_turn: tuple = (0, 0, 0)
     spine: tuple = (0, 0, 0)
     chest: tuple = (0, 0, 0)
@@ -58,7 +58,7 @@ def turn(nod=0.0, yaw=0.0, tilt=0.0):
 
 
 def solve(pose):
-    """Turns of all bones against their parents (n, 3, 3), and the hips' place."""
+    """The rotations of all bones relative to their parents (n, 3, 3), and the hips' position."""
     world = {name: np.eye(3) for name in NAMES}
     place = {"Root": np.zeros(3)}
 
@@ -147,7 +147,7 @@ def write(body_path, face_path, clips):
     first = body.bones()
     face.node("Avatar_face_animations", children=[1])
     face.node("HEAD", mesh=0)
-    # Weights may only be animated on a mesh with shapes: the smallest there is.
+    # Weights can be animated only on a mesh with blend shapes: this is the smallest possible one.
     speck = face.array(np.zeros((3, 3)), bounds=True)
     face.json["meshes"] = [{"name": "HEAD", "primitives": [{"attributes": {"POSITION": speck},
                                                            "targets": [{"POSITION": speck}] * len(FACE)}],

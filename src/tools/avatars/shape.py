@@ -1,4 +1,4 @@
-"""Rounded solids as distance functions, and the way from them to light meshes.
+"""Rounded solids as distance functions, and how to turn them into meshes.
 
 A shape is a function from points (n, 3) to signed distances (n,), negative inside. Axes are those of
 the model files: y up, the figure looks along +z and its left hand is at +x.

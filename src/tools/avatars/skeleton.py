@@ -6,12 +6,12 @@ import numpy as np
 
 ROOT = "Root"
 
-# name, parent, joint at rest; the flesh around the bone: far end, radius at the joint and at the end
 LEFT_ARM = dict(shoulder=(0.045, 0.478, -0.005), upper=(0.082, 0.478, -0.005), elbow=(0.136, 0.406, -0.008),
                 wrist=(0.184, 0.338, 0.0), tip=(0.214, 0.296, 0.006))
 LEFT_LEG = dict(hip=(0.043, 0.262, 0.0), knee=(0.047, 0.152, 0.004), ankle=(0.049, 0.048, -0.006),
                 toe=(0.053, 0.022, 0.055))
 
+# name, parent, joint at rest; the flesh around the bone: far end, radius at the joint and at the end
 _CENTRE = [
     (ROOT, None, (0, 0, 0), None),
     ("Hips", ROOT, (0, 0.288, 0), ((0, 0.288, 0), 0.078, 0.078)),

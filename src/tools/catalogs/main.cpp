@@ -77,7 +77,7 @@ static int Publish(engine::World& world, const char* settings, std::vector<std::
         if (!std::ranges::count(known, kind)) return Usage();
     }
     if (!GameSettings::SetOwnFile(settings)) return 1;
-    // A cloud that is played here knows nobody at first.
+    // A new cloud inside this program has no account yet, so the one from the settings is created.
     GameSettingsSO tools = GameSettings::Read();
     const bool isNewCloud = tools.firebaseApiKey.empty() && !std::filesystem::exists("cloud.json");
     tools.newUserMail = tools.userMail;

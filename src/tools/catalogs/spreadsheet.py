@@ -10,14 +10,14 @@ SHEETS = ROOT / "content" / "catalogs" / "sheets"
 
 
 def bring_in(*kinds, quiet=False):
-    """Brings the sheets into the catalogs. A wrong cell is named, and ends the program."""
+    """Imports the sheets into the catalogs. A wrong cell is reported, and ends the program."""
     done = subprocess.run([built("catalogs"), "import", *kinds], capture_output=quiet, text=True)
     if done.returncode:
         sys.exit(done.stderr or done.returncode)
 
 
 class Spreadsheet:
-    """As whatever program has saved it last; new lines are written like the others."""
+    """Added lines get the separator and line ends of the program that saved the sheet last."""
 
     def __init__(self, name):
         self.path = SHEETS / name
@@ -29,7 +29,7 @@ class Spreadsheet:
         self.lines = list(csv.DictReader(text.splitlines(), delimiter=self.separator))
 
     def add(self, cells):
-        """`cells` by their column."""
+        """`cells`: {number of a column: its text}."""
         with open(self.path, "a", encoding="utf-8", newline="") as file:
             if not self.isEnded:
                 file.write(self.end)

@@ -34,7 +34,7 @@ namespace {
 
 constexpr float Patience = 2; // seconds that an answer may take
 
-// One request, and what becomes of its answer: the count of what it brought.
+// One request. `store` keeps the rows or items of its answer, and returns their number.
 struct Download {
     std::string_view command;
     void (*send)();
@@ -60,7 +60,7 @@ constexpr Download BagOf{Output::Id, Send<Output>, [](const Qelm_AbstractIncomin
                              return items.size();
                          }};
 
-// Bags refer to catalogs, and formulas to objects and components.
+// In this order, since bags refer to catalogs, and formulas to objects and components.
 using G = GameData;
 constexpr Download Downloads[] = {
     CatalogOf<OutputGetCatalogObjects, IncomingGetCatalogObjects, G::objectCatalog>,
@@ -91,7 +91,7 @@ constexpr Download Downloads[] = {
     BagOf<OutputGetBagAnimations, IncomingGetBagAnimations, G::animationBag>,
 };
 
-// The player's side. Every step says how it ended.
+// The player's side. Every step prints how it ended.
 class Player : public engine::Trackable {
 public:
     Player() {
@@ -137,7 +137,7 @@ public:
     }
 
 private:
-    // Nothing when no answer comes; it then says why.
+    // Returns nothing, and prints why, when no answer comes.
     template<class Send, class Store>
     std::optional<std::size_t> Await(std::string_view command, Send send, Store store) {
         std::optional<std::size_t> stored;
@@ -175,7 +175,7 @@ bool Play(Player& player, const std::string& host, int port, const LoginFields& 
     return std::ranges::all_of(Downloads, [&](const Download& each) { return player.Get(each); });
 }
 
-// The game must stand whatever the server does, and be able to connect again.
+// The game must survive whatever the server does, and be able to connect again.
 bool PlayFailures(Player& player, PlayedServer& server) {
     for (const auto& [name, failure] : PlayedServer::Failures) {
         std::printf("\nThe server %s.\n", std::string(name).c_str());

@@ -1,4 +1,4 @@
-// Checks the rooms that every world begins with, and draws their plans: content/rooms.
+// Checks the rooms in content/rooms, which every world begins with, and draws their plans.
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/World.h"
 #include "server/rooms/FurnishedRoom.h"
@@ -12,7 +12,7 @@ static char SignOf(const RoomLayout& layout, const Node& cell) {
     return object->objCat->isRemovable ? object->objCat->namePrefab[0] : '#';
 }
 
-// Each height on which somebody can stand.
+// Draws a plan of each height on which somebody can stand.
 static void DrawPlans(const RoomLayout& layout) {
     const Matrix& grid = layout.grid;
     for (int z = 1; z < grid.maxz(); ++z) {

@@ -1,17 +1,17 @@
-// Pictures of models, from where the player sees them:
+// Takes pictures of models, seen from where the player sees them:
 //
 //     look MODEL... --out FILE.png [--turn DEGREES] [--clip FILE/CLIP]... [--frames N] [--size
-//     PIXELS] [--stickers] [--cutout]
+//     PIXELS] [--columns N] [--stickers] [--cutout]
 //
-// MODEL is a model's key or a .glb file. Several joined by "+" come into one picture, and what has
-// bones hangs on the skeleton before it. KEY@X,Z,YAW,SCALE puts it elsewhere. --clip shows moments
-// of movements (six, unless --frames says otherwise) from a model's or a controller's file.
-// --stickers lays a dot wherever a garment takes a sticker. --cutout: on nothing, in the light that
-// models have in panels.
+// MODEL is a model's key or a .glb file. Several joined by "+" come into one picture; skinned ones
+// use the skeleton that is named before them. KEY@X,Z,YAW,SCALE puts a model elsewhere. --clip
+// shows an animation from a model's or a controller's file, at six moments unless --frames says
+// otherwise. --stickers puts a dot wherever a garment takes a sticker. --cutout leaves out the
+// floor and the background, and lights the models as in the game's panels.
 //
 //     look --scene FILE.xml --out FILE.png [--after SECONDS] [--size PIXELS]
 //
-// draws what the objects of a file show to the player.
+// draws a scene file as the player would see it after SECONDS.
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Pose.h"
 #include "engine/assets/Assets.h"
@@ -86,7 +86,7 @@ std::shared_ptr<Model> Find(World& world, const std::string& key) {
     return world.System<Assets>().Get<Model>(key);
 }
 
-// "MODEL/CLIP" or "CONTROLLER/CLIP".
+// Finds a clip by "MODEL/CLIP" or "CONTROLLER/CLIP".
 ClipRef FindClip(World& world, const std::string& path) {
     if (path.empty()) return nullptr;
     const auto slash = std::min(path.find('/'), path.size() - 1);
@@ -102,7 +102,7 @@ ClipRef FindClip(World& world, const std::string& path) {
     return nullptr;
 }
 
-// One picture: what stands below the stage, framed, on a floor.
+// Takes pictures of everything below its stage, on a floor.
 class Booth {
 public:
     Booth(World& world, const Options& options)
@@ -130,7 +130,7 @@ public:
         const Bounds bounds = BoundsBelow(_stage);
         const Vec3 direction(0.612f, 0.5f, -0.612f);
         const Quat view = glm::quatLookAtLH(glm::normalize(-direction), Vec3(0, 1, 0));
-        Vec3 half(0.05f); // as the camera sees it
+        Vec3 half(0.05f); // half the size, along the camera's axes
         for (int corner = 0; corner < 8; ++corner) {
             const Vec3 side(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1, corner & 4 ? 1 : -1);
             half = glm::max(half, glm::abs(glm::inverse(view) * (side * bounds.Size() / 2.0f)));
@@ -161,7 +161,7 @@ std::vector<std::string> Split(const std::string& text, char separator) {
     return words;
 }
 
-// "KEY" or "KEY@X,Z,YAW,SCALE".
+// Puts a model on the stage. `text` is "KEY" or "KEY@X,Z,YAW,SCALE".
 SceneObject* Place(World& world, const std::string& text, SceneObject& stage) {
     const auto at = std::min(text.find('@'), text.size());
     const std::string key = text.substr(0, at);
@@ -182,7 +182,7 @@ SceneObject* Place(World& world, const std::string& text, SceneObject& stage) {
     return &object;
 }
 
-// A dot as large as stickers get, in another colour for each of a garment's places.
+// Puts a large dot on each part of a garment that takes a sticker, in one of two colours.
 void LayStickers(SkinnedMeshRenderer& renderer) {
     constexpr int size = 64;
     static const auto dot = [] {
@@ -221,7 +221,7 @@ std::vector<Image> Shoot(World& world, Booth& booth, const std::string& group,
     std::vector<ClipRef> clips;
     for (const std::string& path : options.clips)
         if (ClipRef clip = FindClip(world, path)) clips.push_back(std::move(clip));
-    // Each of several figures moves by itself.
+    // Each figure gets a pose of its own for each clip.
     std::vector<std::pair<ClipRef, Pose>> poses;
     for (const auto& object : booth.stage().children()) {
         for (const ClipRef& clip : clips)

@@ -66,7 +66,7 @@ def main():
     if faults or options.check:
         return 1 if faults else 0
     in_sheets = ("colors", "formulas", "objects")
-    spreadsheet.bring_in(*in_sheets)  # now, for what is wrong in them must not stop it half way
+    spreadsheet.bring_in(*in_sheets)  # first: a mistake in them must not stop the build half way
     models = CONTENT / "models"
     made = set()
     for name, family in families.items():
@@ -84,7 +84,7 @@ def main():
         made.add(models / "areas" / f"{area.key}.glb")
         land.write(area, models / "areas" / f"{area.key}.glb")
     print(f"{len(pieces)} pieces, {sum(path.stat().st_size for path in made) // 1024} kB")
-    # The catalogs are new: what designers have changed in the sheets is still theirs.
+    # The catalogs are written anew, without what designers changed in the sheets: bring that back.
     spreadsheet.bring_in(*in_sheets, quiet=True)
     return 0
 

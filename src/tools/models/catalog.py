@@ -12,13 +12,13 @@ COMPONENTS = dict(wood=0, wire=1, bolt=2, nut=3, glass=4, plastic=5, nail=6, tir
                   egg=21)
 SEASONS = {41: ("pumpkin", "bones"), 42: ("snow", "candy"), 43: ("heart", "petal"), 44: ("bunny", "egg")}
 
-# What holds a stuff together.
+# What holds each stuff together.
 FIXINGS = dict(wood="nail", metal="bolt", plastic="nut", battery="wire")
 
 
 def parts_of(piece):
-    """The parts that a player's looks know, with their place among the model's children. Walls give
-    their bands in the order in which the effects count them."""
+    """The parts that an object's look has an entry for, with their index among the model's children. A
+    wall's bands come from bottom to top, as the game's effects count them."""
     rows = [(i, part) for i, part in enumerate(piece.parts) if part.row]
     if piece.order:
         rows.sort(key=lambda row: piece.order.index(row[1].name))
@@ -37,7 +37,7 @@ def looks(piece):
 
 def object_row(piece, order):
     gold, silver, currency = piece.prices()
-    gold = gold or 200  # as the sheets' import has it; what a room is made of is never sold
+    gold = gold or 200  # as the sheets' import sets it; the parts of a room are never sold
     return dict(activeInCatalog=piece.in_store, idItem=piece.number, enable=True, orderInCatalog=order,
                 nameItem=piece.name, namePrefab=piece.key, price=gold, silverPrice=silver,
                 currencyType=currency, tags=piece.tags, objectType=piece.kind, level=piece.level,
@@ -49,7 +49,7 @@ def object_row(piece, order):
                 scaleInCatalog=piece.scale)
 
 
-# What a home needs, in the order of need: the store's list goes round these kinds, the cheapest of each first.
+# Tags of what a home needs, the most needed first: the store lists the cheapest of each, then the next ones.
 NEEDED = (6, 5, 7, 12, 10, 8, 11, 21, 17, 28, 13, 20, 16, 15, 14, 9, 18, 23, 22, 24, 26, 25)
 
 
@@ -65,9 +65,9 @@ def in_order_of_need(pieces):
 
 
 def recipe(piece):
-    """What the workshop takes for a piece, which has room for three things: its stuffs by what can be
-    seen of them, and what holds them together. Seasonal pieces take what the season drops. Amounts are
-    even, for the sheet of the objects counts in pairs."""
+    """What the workshop takes for a piece, at most three things: its stuffs, the most visible first,
+    and what holds them together. Seasonal pieces take what the season drops. Amounts are even, since
+    the objects' sheet counts in pairs."""
     if piece.needs:
         units = dict(piece.needs)
     else:
@@ -85,8 +85,8 @@ def recipe(piece):
             for name, amount in units.items()]
 
 
-# What the objects' sheet calls its materials, where that isn't their own name, and the kinds of objects of which any
-# will do, by their tag.
+# The materials that have another name in the objects' sheet; and by their tag, the kinds of objects that can be an
+# ingredient.
 IN_SHEET = dict(bones="Bone", candy="Cane", petal="Rose")
 ANY = {12: "Light", 29: "Metal table", 30: "Wood table", 31: "Plastic table", 32: "Metal chair", 33: "Wood chair",
        34: "Plastic chair", 35: "Metal storage", 36: "Wood storage", 37: "Plastic storage", 38: "Metal bed",
@@ -94,7 +94,7 @@ ANY = {12: "Light", 29: "Metal table", 30: "Wood table", 31: "Plastic table", 32
 
 
 def order_in_sheet(pieces, sheet):
-    """Where designers have them in the store: a new piece moves no other."""
+    """The places that designers gave the pieces in the store: a new piece moves no other."""
     places = {line["Model"]: line["Order"] for line in sheet.lines}
     return {piece: int(places[piece.key]) for piece in pieces if places.get(piece.key)}
 
@@ -158,7 +158,7 @@ def write(pieces, content):
 
 
 def write_controller(piece, path):
-    """Every state can be shown at once (state_N) and entered by its movement (state_N_anim)."""
+    """Each state can be entered at once (state_N) or with its movement (state_N_anim)."""
     clips, states = [], []
     for i, moves in enumerate(piece.movements):
         if moves is None:

@@ -1,4 +1,4 @@
-"""What must be true of every piece before it is written."""
+"""Checks every piece before it is written."""
 
 import numpy as np
 

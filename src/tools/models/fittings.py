@@ -1,4 +1,4 @@
-"""What many pieces share: feet, drawers, handles, books, pots, pillows."""
+"""Parts that many pieces share: feet, drawers, handles, books, pots, pillows."""
 
 import random
 
@@ -12,7 +12,7 @@ def feet(width, depth, height=0.1, radius=0.035, inset=0.07, sides=6):
 
 
 def plinth(width, depth, height=0.05, inset=0.04):
-    """A base that stands back a little."""
+    """A base that is set back a little."""
     return box(width - 2 * inset, height, depth - 2 * inset, 0.008, skip="-y +y")
 
 

@@ -54,8 +54,8 @@ class _File:
 
 
 def lit(shape):
-    """As it takes the light when it looks up a little. Walls, and what hangs on them, would otherwise
-    stand in half-shade all over."""
+    """The shape, with its upright sides lit as if they faced up a little: walls, and what hangs on
+    them, would otherwise be in half-shade all over."""
     upright = np.abs(shape.normals[:, 1:2]) < 0.5
     normals = shape.normals + np.where(upright, 0.4, 0) * (0, 1, 0)
     normals /= np.linalg.norm(normals, axis=1, keepdims=True)

@@ -1,4 +1,4 @@
-"""Landscapes: one floating island of a model, with everything that stands on it.
+"""Landscapes: each is one model, a floating island with everything that stands on it.
 
 Places are game coordinates: x and z as the game has them, heights above 0. A landscape is drawn from
 functions of (x, z) that take whole arrays.
@@ -17,7 +17,7 @@ from shapes import Shape, curve
 
 
 def smooth(low, high, value):
-    """0 below `low`, 1 above `high`, an even slope between them."""
+    """0 below `low`, 1 above `high`, and a smooth curve between them."""
     t = np.clip((value - low) / (high - low), 0, 1)
     return t * t * (3 - 2 * t)
 
@@ -29,7 +29,7 @@ def bumps(x, z, size, seed=0):
 
 
 def rounded_box(x, z, middle, half, corner):
-    """How far outside a box with round corners."""
+    """How far places are outside a box with round corners; below 0 inside."""
     qx, qz = np.abs(x - middle[0]) - half[0] + corner, np.abs(z - middle[1]) - half[1] + corner
     return np.hypot(np.maximum(qx, 0), np.maximum(qz, 0)) + np.minimum(np.maximum(qx, qz), 0) - corner
 
@@ -42,7 +42,7 @@ class Way:
         self.line, self.width = curve(flat, 6), width
 
     def look(self, x, z):
-        """How far away it is, and its height at the nearest place."""
+        """The distance to the line, and the line's height at its nearest point."""
         best, height = np.full(np.shape(x), 1e9), np.zeros(np.shape(x))
         for a, b in zip(self.line, self.line[1:]):
             ab = b - a
@@ -106,8 +106,8 @@ class Land:
         return float(self.height(np.array([float(x)]), np.array([float(z)]))[0])
 
     def put(self, piece, x, z, turn=0.0, size=1.0, y=None, name=None, group="Ground/Things", room=0.0, hidden=False):
-        """`turn` as the game turns: 0 shows a piece's front to +x, 45 to the viewer. `room`: how far others
-        stay away. `hidden`: until the game shows it."""
+        """Puts a piece on the ground. `turn` is as in the game: 0 turns its front to +x, 45 to the viewer.
+        `room`: how far other pieces stay away. `hidden`: it can't be seen until the game shows it."""
         at = (x, self.level(x, z) if y is None else y, z)
         self.nodes.append((group, name or piece.key, piece, at, turn, size, hidden))
         if room:
@@ -121,8 +121,8 @@ class Land:
         return all((x - a) ** 2 + (z - b) ** 2 > (room + r) ** 2 for a, b, r in self.taken)
 
     def is_hidden(self, x, z):
-        """Whether something stands between this place and the viewer, who looks from +x and -z. All parts
-        count as round, and a little larger than they are."""
+        """Whether something stands between this place and the viewer, who looks from +x and -z. It takes
+        all parts for round, and a little larger than they are."""
         to_viewer = np.array([0.612, 0.5, -0.612])
         start = np.array([x, self.level(x, z) + 0.3, z])
         way = start + np.outer(np.arange(0.5, 30, 0.5), to_viewer)
@@ -175,7 +175,7 @@ class Land:
                 (self.height(x, z + step) - self.height(x, z - step)) / (2 * step))
 
     def _shape(self, flat, triangles, heights=None):
-        """In a description's coordinates, which change x and z. A picture on it is 12 long, along x, and 8 wide."""
+        """In a description's coordinates: x and z swapped. A picture on it is 12 long, along x, and 8 wide."""
         used = sorted({i for triangle in triangles for i in triangle})
         place = {old: new for new, old in enumerate(used)}
         x, z = flat[used, 0], flat[used, 1]
@@ -243,7 +243,7 @@ class _Writer:
         return len(self.nodes) - 1
 
     def group(self, path):
-        """Everything solid is below "Ground", so that one can walk on it and around it."""
+        """A group's node. Solid things are below "Ground": one can walk on them and around them."""
         if path not in self.groups:
             above, _, name = path.rpartition("/")
             self.groups[path] = self.child(self.group(above) if above else 0, name=name)
@@ -263,7 +263,7 @@ class _Writer:
         return len(self.meshes) - 1
 
     def piece(self, parent, piece):
-        """Its parts; every copy of a piece shares their meshes."""
+        """Adds a piece's parts; all copies of a piece share their meshes."""
         places = {None: (parent, np.zeros(3))}
         for part in piece.parts:
             if part.hidden or part.surface in (41, 60):

@@ -95,17 +95,17 @@ def colour(name):
 
 
 def rgb(number):
-    """What is seen, 0..1."""
+    """(red, green, blue) as on the screen, 0..1."""
     code = COLOURS[number][2]
     return [int(code[i:i + 2], 16) / 255 for i in (0, 2, 4)]
 
 
 def linear(number):
-    """The same as light, as model files hold it."""
+    """(red, green, blue) as linear light, as model files hold it."""
     return [c / 12.92 if c <= 0.04045 else math.pow((c + 0.055) / 1.055, 2.4) for c in rgb(number)]
 
 
-# What newcomers own and what clothes are dyed when they are new: never locked.
+# The colours that newcomers own and that new clothes come in: never locked.
 EVERYDAY = {0, 1, 6, 19, 21, 26, 27, 28, 32, 37, 45, 55, 64, 65, 79, 96, 110, 130, 165, 170, 171, 175, 180, 181}
 
 
@@ -125,7 +125,7 @@ def _order():
 
 
 def _levels():
-    """Every third shade waits for a level from 2 to 10, each level for some of every hue."""
+    """Every third shade opens at a level from 2 to 10; each level brings some of every hue."""
     levels, level = {}, 2
     for _, shades in _shades():
         for number in shades[1::3]:
@@ -136,7 +136,7 @@ def _levels():
 
 
 def rows():
-    """The colour catalog. A colour costs the more the stronger it is; five of them are special."""
+    """The colour catalog. All colours cost the same, except for five."""
     special = {0: (0, 25, 1), 1: (0, 35, 1), 26: (0, 3000, 1), 27: (2100, 0, 0), 28: (0, 50, 1)}
     place, levels = {number: i for i, number in enumerate(_order())}, _levels()
     for number, (name, family, code) in enumerate(COLOURS):

@@ -5,9 +5,9 @@ import numpy as np
 from palette import colour
 from shapes import Shape, join
 
-CELL = 0.5   # across
-LAYER = 0.3  # up
-SEAT = 0.45  # where an avatar sits
+CELL = 0.5   # a cell's width
+LAYER = 0.3  # a layer's height
+SEAT = 0.45  # the height at which an avatar sits
 
 # What a cell holds (the room grid's cell types).
 OBJECT, BED, TOP, SMALL, BLOCK, RUG, FLOOR, STEP, WALL, THROUGH = 2, 4, 5, 6, 7, 8, 9, 10, 11, 25
@@ -44,7 +44,7 @@ class Part:
         self.source = source or STUFF[stuff][0]
         self.hidden = hidden    # saved switched off
         self.pivot = pivot      # its own origin: what it turns about when it moves
-        self.row = row          # False: a child that the player's looks know nothing of
+        self.row = row          # False: an object's look has no entry for it
         self.on = on            # an earlier part that carries it along; only for what is not for sale
 
 
@@ -73,7 +73,7 @@ class Piece:
         self.in_store, self.removable, self.same_type = in_store, removable, same_type
         self.parts, self.collider = [], None
         self.props, self.movements = [], ()
-        self.state = 0  # of its switches and movements, when it is new
+        self.state = 0  # the state of its switch or movement when it is new
         self.seats = seats
         self.tiles = tiles or self._footprint()
         self.order = None  # the parts' names in the order of the player's looks, where it differs
@@ -91,7 +91,7 @@ class Piece:
         return self.part(name, shape, paint, surface=STICKER, source="Mat_plain")
 
     def solid(self, shape):
-        """What taps find, where a box around everything would be wrong."""
+        """The shape that taps hit, where a box around everything would be wrong."""
         self.collider = shape
         return self
 
@@ -106,7 +106,7 @@ class Piece:
 
     def moves(self, *states, tiles=None, sounds=None):
         """A tap plays the next movement. A state is None (as it was built) or {(part, what): keys}, as
-        controllers write them, in game coordinates; with "loop" it goes round for as long as it lasts."""
+        controllers write them, in game coordinates; with "loop" it repeats until the next tap."""
         self.movements = states
         self.props.append(dict(type="chg_state_on_tap", classProperty="ChangeStateOnTapExtraProp",
                                states=[dict(sound=sounds[i] if sounds else "",

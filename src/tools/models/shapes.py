@@ -172,8 +172,8 @@ def cushion(width, height, depth, round=None, puff=0.35, skip="-y"):
 
 
 def _rounded_line(line, bevel, closed=False):
-    """Cuts the corners of a line of (x, y). Gives (point, normal) pairs; the normals lie to the right
-    of the way along the line. A pair of equal points with two normals makes a sharp edge."""
+    """Cuts the corners of a line of (x, y). Gives (point, normal) pairs; the normals point to
+    the right, seen along the line. Two equal points with two normals make a sharp edge."""
     line = [np.array(point, float) for point in line]
     count = len(line)
     result = []
@@ -284,7 +284,7 @@ def ring(radius, thickness, sides=14, across=6, height=None):
 
 
 def curve(points, steps=3):
-    """A smooth way through the given points."""
+    """A smooth line through the given points."""
     p = np.array(points, float)
     p = np.vstack([2 * p[0] - p[1], p, 2 * p[-1] - p[-2]])
     way = []
@@ -299,8 +299,8 @@ def curve(points, steps=3):
 
 
 def bar(way, radius, sides=6, end=None, flat=1.0):
-    """A bar with round ends along a way of points; `end` is its radius at the far end, `flat` squeezes
-    it along its second axis."""
+    """A bar with round ends along a line of points; `end` is its radius at the far end, `flat`
+    squeezes it along its second axis."""
     way = np.asarray(way, float)
     count = len(way)
     along = np.gradient(way, axis=0)
@@ -330,7 +330,7 @@ def bar(way, radius, sides=6, end=None, flat=1.0):
 
 
 def post(x, z, height, radius=0.028, y=0, end=None, sides=6, lean=(0, 0)):
-    """A straight upright bar without round ends; it leans by `lean` towards its foot."""
+    """A straight upright bar without round ends; `lean` (x, z) moves its foot aside."""
     line = [(radius if end is None else end, 0), (radius, height)]
     shape = turned(line, sides)
     shape.points[:, 0] += lean[0] * (1 - shape.points[:, 1] / height)
@@ -474,8 +474,8 @@ def star(size, points=5, depth=0.5, start=90):
 
 
 def wrapped(shape, radius, turn=0):
-    """Bends what was made flat around the y axis, onto something round. `radius` is a number, or gives
-    the radius at a height."""
+    """Bends a flat shape around the y axis, onto something round. `radius` is a number, or gives the
+    radius at a height."""
     points, normals = shape.points.copy(), shape.normals.copy()
     for i, (x, y, z) in enumerate(shape.points):
         r = radius(y) if callable(radius) else radius

@@ -1,4 +1,4 @@
-"""What floats over a room: statistics, the bag, the store, the workshop, talking and trading."""
+"""Signs that float over a room: statistics, the bag, the store, the workshop, talking and trading."""
 from draw_hub import SKIN, head, person
 from palette import *
 from picture import face, picture

@@ -230,7 +230,7 @@ MATERIALS = {'metal': SILVER, 'wood': WOOD, 'plastic': ROSE}
 
 
 def finish(p, kind, colour, x, y, w):
-    """What tells the materials apart, on a flat part."""
+    """Marks a flat part so that its material can be told."""
     if kind == 'wood':
         p.stroke(line((x, y), (x + w * 0.55, y)), shade(colour), 4)
         p.stroke(line((x + w * 0.72, y), (x + w, y)), shade(colour), 4)
@@ -586,7 +586,7 @@ def stickers(p):
 
 # --- Walls whose parts can be dressed one by one ---
 
-PRIZE = dict(size=240, view=(-12, -27, 152, 152))  # its title stands above it
+PRIZE = dict(size=240, view=(-12, -27, 152, 152))  # leaves room for the title above it
 
 
 def wall(p, bands, skirting=CREAM):

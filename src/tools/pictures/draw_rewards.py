@@ -99,8 +99,8 @@ for kind in COINS:
         else:
             chest(p, kind, tier == 6)
     for tier in range(1, 7):
-        group = 'statistics' if (kind, tier) == ('Gold', 1) else 'rewards'  # the way to the bank
-        picture(f'UI_Bank_{kind}_{tier}', group, kind, tier, size=240 if tier == 2 else 96)(money)  # 2: of prizes
+        group = 'statistics' if (kind, tier) == ('Gold', 1) else 'rewards'  # also shown outside of the bank
+        picture(f'UI_Bank_{kind}_{tier}', group, kind, tier, size=240 if tier == 2 else 96)(money)  # 2: large, for prizes
 
 for tier in range(6):
     def silver(p, tier):
@@ -173,7 +173,7 @@ def parcel(p, colour, emblem, left, right):
     p.flat(emblem(64, 84, 12), PAPER)
 
 
-# What the welcome packs are about: bedroom, television corner, kitchen, living room, dressing corner, fireside,
+# The themes of the welcome packs: bedroom, television corner, kitchen, living room, dressing corner, fireside,
 # music and books, a young person's room.
 for number, (colour, emblem, left, right) in enumerate((
         (LILAC, star, lamps, beds), (SKY, heart, sofa, screens), (MINT, star, fridge, kitchen_and_bathroom), (CORAL, heart, windows, sofa),

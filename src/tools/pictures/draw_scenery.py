@@ -108,7 +108,7 @@ def house(p, x, ground, w, floors, wall, roof, chance):
 
 
 def dolls_house(p, x, ground):
-    """The one that stands open."""
+    """A house that is open at the front, so that its rooms can be seen."""
     w, h, roof = 196, 168, CORAL
     top = ground - h
     p.solid(corners([(x + w / 2, top - 82, 14), (x + w + 18, top + 8, 9), (x - 18, top + 8, 9)]), roof, 9, 4)

@@ -40,7 +40,7 @@ SHEETS = (
     ('ghost', 'bat', 'witch_hat', 'pumpkin', 'snowman', 'snowflake', 'christmas tree', 'candy cane', 'present', 'bell', 'letter', 'two hearts', 'easter egg', 'chocolate bunny', 'waving hand', 'pencil'),
 )
 
-STRENGTH, REACH = 1.75, 1.68   # of the print: how fast it fades with light, and how dark is full
+STRENGTH, REACH = 1.75, 1.68   # the print fades with brightness: how fast, and from where on
 
 
 def name_of(number):

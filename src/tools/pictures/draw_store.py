@@ -1,4 +1,4 @@
-"""The store: what patterns are made for, where no other sign says it."""
+"""The store: signs for the surfaces that patterns are made for, if no other picture shows them."""
 from palette import *
 from picture import picture
 from shapes import *

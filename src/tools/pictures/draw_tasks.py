@@ -1,4 +1,4 @@
-"""What a task asks for."""
+"""Signs for what tasks ask for."""
 from draw_general import pointer
 from draw_hub import forest, games, neighbours, public_rooms
 from draw_hud import rotate

@@ -1,4 +1,4 @@
-"""The wardrobe: what can be worn, and the ways to another look."""
+"""The wardrobe: what can be worn, and the wardrobe's buttons."""
 from draw_hub import head
 from motifs import dice
 from palette import *

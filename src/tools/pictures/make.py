@@ -1,6 +1,6 @@
 #!/usr/bin/python3
-"""Writes content/pictures from the drawings in this folder: those that are there already. Arguments: parts of keys,
-to write those instead, also new ones."""
+"""Draws the pictures in content/pictures anew, by the functions in this folder. With parts of keys as arguments it
+draws the pictures that have these in their keys, also new ones."""
 import importlib
 import io
 import subprocess
@@ -28,7 +28,7 @@ SQUARE = 'viewBox="0 0 128 128"'
 
 
 def fitted(text):
-    """Steps back from a drawing that reaches over its edges."""
+    """Widens the view of a drawing that reaches beyond its edges."""
     if SQUARE not in text:
         return text
     wide = text.replace(SQUARE, 'viewBox="-32 -32 192 192"')
@@ -51,7 +51,7 @@ def write(key, group, text):
 
 
 def is_wanted(key, group):
-    """What nobody shows is drawn, but no longer kept."""
+    """A drawing without a file isn't shown anywhere: it is written only if an argument names it."""
     named = sys.argv[1:]
     return any(part in key for part in named) if named else (PICTURE_FOLDER / group / f'{key}.svg').exists()
 

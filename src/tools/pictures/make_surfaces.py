@@ -1,5 +1,5 @@
 #!/usr/bin/python3
-"""Writes what walls, floors, frames and stickers wear: textures, their materials, the pictures on their cards and
+"""Writes the looks of walls, floors, frames and stickers: textures, their materials, the pictures on their cards and
 the two catalogs. Draws everything, or only the patterns that are named by their numbers. The sheets of stickers are
 made of make.py's pictures."""
 import io
@@ -30,9 +30,9 @@ from spreadsheet import Spreadsheet, bring_in  # noqa: E402
 from tiles import Tile  # noqa: E402
 
 CONTENT = Path(__file__).resolve().parents[3] / 'content'
-CHOSEN = {int(word) if word.isdecimal() else word for word in sys.argv[1:]}    # none: all
+CHOSEN = {int(word) if word.isdecimal() else word for word in sys.argv[1:]}    # empty: all
 BIG = (22, 23)           # floors whose picture is laid out twice as large
-CELL = 192               # of a sticker sheet
+CELL = 192               # a sticker's side on its sheet, in pixels
 DUST = '#D9C4A8'
 WATER = '#D6E6F5'
 
@@ -69,11 +69,11 @@ WHOLE = ('stripes', 'checks', 'clouds', 'cassettes', 'basket', 'branches', 'puzz
 
 
 def card(t, row):
-    """A swatch. White patterns show more strongly here than they are, or nobody would tell them apart; whole tiles
-    needn't."""
+    """A swatch. White patterns are shown more strongly than they are, or nobody could tell them apart; checks and
+    drawings are clear enough."""
     number, _, _, design, *colours = row
     p = Picture(48, 48)
-    p.count = t.count        # no name twice
+    p.count = t.count        # goes on counting, so that no SVG id comes twice
     outline = box(7, 7, 114, 114, 22)
     p.flat(box(2, 2, 124, 124, 27), '#8D86A6')
     p.defs += t.defs
@@ -88,7 +88,7 @@ def card(t, row):
     scale = 0.45 if number >= 1000 or design.__name__ in WHOLE else 0.62
     with p.inside(outline):
         p.add(f'<g transform="translate(7 7) scale({scale})"{look}>{"".join(t.body)}</g>')
-        if number in (0, 500):   # none
+        if number in (0, 500):   # no pattern
             p.stroke(oval(64, 64, 26), '#B4AEC6', 9)
             p.stroke(line((46, 82), (82, 46)), '#B4AEC6', 9)
     return p.svg()
@@ -102,7 +102,7 @@ def write_pattern(row):
 
 
 def painted_textures():
-    """What floors wear under paint, where that is another texture; draws those that no floor has."""
+    """(floor, texture) of floors whose paint needs another texture; draws what no floor has yet."""
     names = {row[3:]: f'Pattern_{row[0]}' for row in FLOORS if not isinstance(row[-1], dict)}
     for row in FLOORS:
         look = painted(row)
@@ -129,7 +129,7 @@ def write_catalog(name, rows):
 
 
 def add_to_sheet(name, rows):
-    """Gives new ones a line in their sheet, where designers change names, levels and prices."""
+    """Gives new rows a line in their sheet, where designers change names, levels and prices."""
     sheet = Spreadsheet(f'Tollivar - Data - {name}.csv')
     known = {line['Id'] for line in sheet.lines}
     for row in rows:
@@ -140,7 +140,7 @@ def add_to_sheet(name, rows):
 
 
 def price(level, special):
-    """The dearer things cost gold."""
+    """What is special costs gold, the rest silver."""
     if special:
         return dict(price=10 + 5 * level, silverPrice=0, currencyType=0)
     return dict(price=0, silverPrice=30 + 20 * level, currencyType=1)
@@ -174,7 +174,7 @@ def sticker_rows():
 
 def write_sheet(sheet):
     image = Image.new('L', (CELL * 4, CELL * 4))
-    room = CELL // 16        # nothing of a neighbour may show
+    room = CELL // 16        # a margin, so that no neighbour shows
     for cell in range(16):
         number = sheet * 16 + cell
         if not number:
@@ -197,14 +197,14 @@ def soft_disc(p):
 
 
 def glow(p):
-    """Of a lamp. Fainter in the middle, where the lamp itself is."""
+    """A lamp's glow, fainter in the middle, where the lamp itself is."""
     stops = ((0, 0.15), (0.18, 0.25), (0.3, 0.8), (0.42, 0.62), (0.6, 0.28), (0.8, 0.07), (1, 0))
     p.defs.append('<radialGradient id="glow">' + ''.join(f'<stop offset="{at}" stop-color="#fff" stop-opacity="{much}"/>' for at, much in stops) + '</radialGradient>')
     p.flat(oval(64, 64, 64), 'url(#glow)')
 
 
 def dancing(p):
-    """What a disco ball makes of a dark floor: its middle is light, with rings of flecks."""
+    """The light of a disco ball on a dark floor: bright in the middle, with rings of flecks."""
     p.defs.append('<radialGradient id="night"><stop offset="0.3" stop-color="#1C1048" stop-opacity="0"/><stop offset="1" stop-color="#1C1048" stop-opacity="0.72"/></radialGradient>'
                   '<radialGradient id="fleck"><stop offset="0.35" stop-color="#fff"/><stop offset="1" stop-color="#fff" stop-opacity="0"/></radialGradient>')
     p.flat('M0 0h128v128h-128z', 'url(#night)')
@@ -217,7 +217,7 @@ def dancing(p):
 
 
 def puff(p):
-    """Of dust. Its darker edge is what one sees of it on a white floor."""
+    """A puff of dust. On a white floor only its darker edge can be seen."""
     p.defs.append(f'<radialGradient id="puff"><stop offset="0.3" stop-color="#fff" stop-opacity="0.9"/><stop offset="0.7" stop-color="{DUST}" stop-opacity="0.6"/>'
                   f'<stop offset="1" stop-color="{DUST}" stop-opacity="0"/></radialGradient>')
     p.flat(oval(64, 64, 62), 'url(#puff)')
@@ -294,7 +294,7 @@ def mistakes():
 
 if wrong := list(mistakes()):
     sys.exit('patterns.py: ' + '\n             '.join(wrong))
-bring_in('textures', 'stickers', quiet=True)    # what is wrong in the sheets must not stop it half way
+bring_in('textures', 'stickers', quiet=True)    # first: a mistake in the sheets must not stop the drawing half way
 with ThreadPoolExecutor(4) as pool:
     list(pool.map(write_pattern, [row for row in EVERY if row[0] in CHOSEN or not CHOSEN]))
     if not CHOSEN:
@@ -314,5 +314,5 @@ for catalog, sheet, rows in (('TexturesCatalog.json', 'Patterns_04', list(textur
                              ('StickersCatalog.json', 'Stickers_05', list(sticker_rows()))):
     write_catalog(catalog, rows)
     add_to_sheet(sheet, rows)
-# The catalogs are new: what designers have changed in the sheets is still theirs.
+# The catalogs are written anew, without what designers changed in the sheets: bring that back.
 bring_in('textures', 'stickers')

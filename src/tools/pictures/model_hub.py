@@ -24,7 +24,7 @@ import glb  # noqa: E402
 from piece import Piece  # noqa: E402
 from shapes import arch, ball, bar, board, box, circle, curve, cylinder, join, rectangle, ring, star, turned  # noqa: E402
 
-VIEW, CARD, BUTTON = 512, 256, 128    # a picture's sides, in pixels: drawn much smaller than it is, it would have ragged edges
+VIEW, CARD, BUTTON = 512, 256, 128    # a picture's sides, in pixels: about as large as it is shown, or its edges would be ragged
 
 
 def piece(key):
@@ -41,7 +41,7 @@ def window(x, y, width=0.26, height=0.28):
 
 
 def house(key, width, height, depth, roof, wall='paper', round_top=False):
-    """Its gable looks to the front."""
+    """Its gable faces the front."""
     made, rise = piece(key), width * 0.46
     slope = math.degrees(math.atan2(rise, width / 2))
     front = [(-width / 2, 0), (width / 2, 0), (width / 2, height), (0, height + rise), (-width / 2, height)]
@@ -76,7 +76,7 @@ def home():
 
 
 def hall():
-    """Where everybody may come in."""
+    """A meeting place, open to everybody."""
     made = house('hall', 1.5, 0.78, 1.15, 'lilac')
     return made.part('Star', board(star(0.24, 5, 0.55), 0.1, 0.02).at(0, 0.98, 0.6), 'sun')
 
@@ -87,7 +87,7 @@ def lawn(radius, colour='leaf'):
 
 
 def cross(size, width):
-    """Lies on an upright side."""
+    """A cross that lies flat on an upright surface."""
     return join(box(size, width, 0.08, 0.02).at(0, -width / 2), box(width, size, 0.08, 0.02).at(0, -size / 2))
 
 
@@ -133,13 +133,13 @@ def plus():
 
 # --- Pictures ---
 
-# name: how it is turned, and what stands in it: a model of the game or of these, at x, z, yaw, scale
 MODELS = {'home': home, 'hall': hall, 'disco': disco, 'controller': controller, 'plus': plus,
           'blue': lambda: house('blue', 1.0, 0.74, 0.95, 'sky'), 'pink': lambda: house('pink', 1.05, 1.12, 0.95, 'rose'),
           'lawn': lambda: lawn(1.2, 'leaf'), 'wood': lambda: lawn(1.3, 'green'), 'garden': lambda: lawn(1.85, 'leaf')}
 HOME = '*lawn@0,0,0,1 *home@-0.08,0.04,0,1 '
 PARK = '*lawn@0,0,0,1 Tree_pink@-0.3,0.1,0,0.75 Bench_a@0.55,-0.2,0,0.7 Flowers_white@0.35,0.85,0,0.9'
 FOREST = '*wood@0,0,0,1 Tree_dark@-0.4,0.3,0,0.9 Tree_dark@0,-0.75,40,0.75 Tree_dark@0.45,0.7,80,0.6 Mushrooms@0.85,-0.2,0,1.4'
+# name: (size, turn, models); each model as KEY@x,z,yaw,scale, with a * if it is one of MODELS
 PICTURES = {
     'Icon_Home': (CARD, 25, HOME + 'Bush@0.75,-0.55,0,0.5 Flowers_pink@0.85,0.45,0,0.9'),
     'Icon_Neighbours': (CARD, 25, '*lawn@0,0,0,1 *blue@0.15,-0.52,0,1 *pink@-0.1,0.52,0,1'),

@@ -1,4 +1,4 @@
-"""What hangs in picture frames: square, edge to edge."""
+"""The pictures in frames on walls: square, edge to edge."""
 from draw_items import decoration, fun, pot
 from motifs import MOTIFS
 from palette import *

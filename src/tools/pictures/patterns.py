@@ -202,7 +202,7 @@ PAINTED = '#F7F5F8'
 
 
 def painted(row):
-    """The floor's pattern as paint needs it, near white; None where it is that already or isn't covered."""
+    """The floor's pattern in near white, for under paint; None if it is that already, or not of wood."""
     design, colours = row[3], [c for c in row[4:] if not isinstance(c, dict)]
     if design not in WOODEN or all(min(rgb(c)) > 240 for c in colours):
         return None

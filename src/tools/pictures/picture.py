@@ -8,7 +8,7 @@ PICTURES = {}
 
 def picture(key, group, *arguments, size=64, view=None):
     """Registers a drawing function under its key; the arguments after the group are handed to it. The size is in
-    units of the canvas; the atlas holds two pixels for each. The view is as of SVG, to leave some space around."""
+    units of the canvas; the atlas holds two pixels for each. `view` is SVG's viewBox, to leave space around."""
     def register(draw):
         def make():
             result = Picture(size, size, view)
@@ -94,7 +94,7 @@ class Picture:
 
     @contextmanager
     def inside(self, path):
-        """What is drawn now ends at this outline."""
+        """Clips whatever is drawn in the `with` block to this outline."""
         clip = self.name('c')
         self.defs.append(f'<clipPath id="{clip}"><path d="{path}"/></clipPath>')
         self.add(f'<g clip-path="url(#{clip})">')

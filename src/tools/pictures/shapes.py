@@ -76,7 +76,7 @@ def blossom(x, y, r, turn=0):
 
 
 def heart(x, y, r):
-    """Centre of the body, half its width."""
+    """A heart: (x, y) is the middle of its body, r half its width."""
     k = r / 50
     return (f'M{at(x, y + 46 * k)}C{at(x - 10 * k, y + 46 * k, x - 50 * k, y + 14 * k, x - 50 * k, y - 14 * k)}'
             f'C{at(x - 50 * k, y - 34 * k, x - 36 * k, y - 44 * k, x - 24 * k, y - 44 * k)}'
@@ -94,7 +94,7 @@ def drop(x, y, r, height=1.5):
 
 
 def leaf(x, y, length, width, angle=0):
-    """From its stem at x, y."""
+    """A leaf whose stem is at x, y."""
     c, s = cos(angle * pi / 180), sin(angle * pi / 180)
 
     def p(u, v):

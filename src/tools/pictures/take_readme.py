@@ -23,7 +23,7 @@ SIZE = 1600, 900
 
 
 def lay_over(into, *folders):
-    """All that these folders hold, in one."""
+    """Merges these folders into a new one, which holds links to their files."""
     into.mkdir()
     for name in {path.name for folder in folders for path in folder.iterdir()}:
         paths = [folder / name for folder in folders if (folder / name).exists()]
@@ -42,7 +42,7 @@ def play(folder, steps, *options):
 
 
 def become_nora(file):
-    """Whoever has just begun goes on as she, who has been led everywhere by now."""
+    """Turns the player who has just begun into Nora, for whom all guides are over."""
     world = sqlite3.connect(file)
     account = re.compile(rb'\x07account\x14\0\0..[0-9a-f]*', re.S)
     players = dict(world.execute("SELECT id, content FROM records WHERE kind = 'player'"))

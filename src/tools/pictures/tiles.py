@@ -10,7 +10,7 @@ from picture import Picture
 from shapes import *
 
 SIZE = 256
-MILK, CHALK = '#FFFFFF', '#E7E3EA'     # what takes a tint without loss, and its quiet shade
+MILK, CHALK = '#FFFFFF', '#E7E3EA'     # white, which can be tinted in any colour, and its quiet shade
 
 
 class Tile(Picture):
@@ -22,7 +22,7 @@ class Tile(Picture):
 
     @contextmanager
     def around(self):
-        """What is drawn now goes on at the opposite edge."""
+        """Whatever the `with` block draws over an edge goes on at the opposite one."""
         before, self.body = self.body, []
         yield
         drawn, self.body = ''.join(self.body), before
@@ -51,8 +51,8 @@ def apart(chance, count, distance):
 
 
 def steps(count, half=True):
-    """Places in rows that are set off against each other."""
-    rows = count + count % 2     # an odd number would meet itself at the edge
+    """Places in staggered rows."""
+    rows = count + count % 2     # an odd number of rows wouldn't fit together at the edge
     for row in range(rows):
         for i in range(count):
             yield (i + (0.5 if half and row % 2 else 0) + 0.25) * SIZE / count, (row + 0.5) * SIZE / rows, row * count + i

@@ -9,7 +9,7 @@
 using services::Bytes;
 using services::DataObject;
 
-// Players come into the hub at once.
+// Without a tutorial, players come into the hub at once.
 static constexpr int NoTutorial = int(OnboardingStatus::TUTORIAL_VERSION::NONE);
 
 static std::int64_t Now() {
@@ -49,7 +49,7 @@ void PlayedServer::Answer(const Network::Request& request) {
 }
 
 void PlayedServer::LetIn(const Network::Request& request) {
-    _world.Leave(*this); // who was here before
+    _world.Leave(*this); // ends the previous player's session
     std::string refusal;
     {
         const std::lock_guard lock(_refusing);
@@ -66,7 +66,7 @@ void PlayedServer::LetIn(const Network::Request& request) {
 
 void PlayedServer::Send(const std::string& command, const DataObject& out,
                         std::optional<int> room) {
-    if (!_network) return; // the first player registers
+    if (!_network) return; // null in the constructor, which registers a player
     const Failure failure = _failure.exchange(Failure::None);
     if (failure == Failure::None) return _network->Respond(command, out, room.value_or(-1));
     Fail(failure, Frame(command, out));

@@ -10,8 +10,9 @@
 #include <string_view>
 #include <utility>
 
-// A new world on this machine, behind a network that fails when it is told to. One player is there
-// from the start. Time stands still in it, so that nothing comes between a question and its answer.
+// A new world on this machine, behind a network that fails when it is told to. One player is
+// registered from the start. Time stands still in the world, so that nothing comes between a
+// question and its answer.
 class PlayedServer : private WorldLine {
 public:
     static constexpr const char* FirstSignInId = "player";
@@ -21,7 +22,7 @@ public:
 
     int port() const { return _network->port(); }
 
-    // In place of letting the next player in: "InvalidVersion", "DatabaseNotReady" ...
+    // Refuses the next sign-in with this error code: "InvalidVersion", "DatabaseNotReady" ...
     void RefuseNext(std::string errorCode);
 
     enum class Failure { None, Killed, Stalls, Garbage, HalfFrame, SlowFrame };
@@ -32,7 +33,7 @@ public:
         {"sends half an answer and hangs up", Failure::HalfFrame},
         {"sends its answer in two pieces", Failure::SlowFrame},
     };
-    void FailNext(Failure failure) { _failure = failure; } // in place of the next answer
+    void FailNext(Failure failure) { _failure = failure; } // the next answer fails like this
 
 private:
     using Network = services::LoopbackGameServer;
@@ -50,5 +51,5 @@ private:
     std::mutex _refusing;
     std::string _refusal;
     WorldServer _world;
-    std::optional<Network> _network; // its thread plays the world
+    std::optional<Network> _network; // its thread runs the world
 };

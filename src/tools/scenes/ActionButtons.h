@@ -8,11 +8,11 @@ namespace engine {
 class SceneObject;
 }
 
-// What a developers' scene can do when somebody asks for it.
+// Something that a developers' scene can do, and the name of its button.
 struct Action {
     const char* name;
     engine::Callback<void()> act;
 };
 
-// A button for each, called like the action, below one another in `column` (templates/Actions.xml).
+// Adds a button for each action to `column`, one below the other (templates/Actions.xml).
 void AddButtons(engine::SceneObject& column, const std::vector<Action>& actions);

@@ -5,13 +5,12 @@
 
 #include <vector>
 
-// Shows avatars one after the other, and on each all that avatars can do, for films. It goes on
-// when a movement has ended.
+// Shows one avatar after the other, for films. Each plays all its animations, one after the other.
 class AfterEffectsAvatarManager : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override { f("_avatars", _avatars); }
 
-    void ShowAvatarByIndex(int index); // none for an index that there isn't
+    void ShowAvatarByIndex(int index); // hides all if there is no such index
     void ChangeAvatar();               // to the next; after the last comes the first
 
 protected:

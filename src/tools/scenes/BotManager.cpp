@@ -22,7 +22,7 @@
 
 ENGINE_COMPONENT(BotManager);
 
-// The way into the game from the bots' own scene.
+// Leads from the bots' own scene into the game.
 struct GoToHub : engine::Component {
     void OnStarted() override { world().LoadScene("ZaredoZaded"); }
 };
@@ -55,7 +55,7 @@ void BotManager::OnCreated() {
     RoomSceneManager::OnCurrenRoomReady += {this, &BotManager::OnReady};
 }
 
-// Of everything that wears it, in any room: before the first object is painted.
+// Changes a colour for everything that wears it, in any room, before the first object is painted.
 void BotManager::ChangeColor(const std::string&) {
     const xml_node color = _document.document_element().child("color");
     auto* row = color ? GameData::colorCatalog().GetItem(color.attribute("id").as_int()) : nullptr;
@@ -144,14 +144,14 @@ void BotManager::DoWith(AbstractAvatarController& avatar, xml_node step) {
     if (const auto emoji = step.attribute("emoji"))
         Tell(IncomingUserSetEmoji({id, emoji.as_int()}));
     if (const auto line = step.attribute("say")) Tell(IncomingUserOpenChat({id, line.value()}));
-    // No server knows him, so none would let him walk.
+    // Moves the bot without asking the server, which doesn't know him and wouldn't let him walk.
     if (const auto walk = step.attribute("walk")) {
         const Vec3 to = Point(walk.value());
         Tell(IncomingWalkOutside({id, to.x, to.y, to.z}));
     }
 }
 
-// To a place, or from a bot that far; or along with something that may itself move on.
+// Moves the camera to a place or near a bot, or lets it follow a bot or a moving point.
 void BotManager::MoveCamera(xml_node step) {
     CurrentRoom& room = *CurrentRoom::Instance();
     auto* avatar = room.avatarsManager()->GetAvatar(IdOf(step));

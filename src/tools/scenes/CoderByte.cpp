@@ -30,7 +30,7 @@ std::string Join(const CoderByte::Numbers& numbers, std::string_view separator) 
     return text;
 }
 
-// In the order in which all searches try them.
+// The cells beside a cell, in the order in which all searches try them.
 std::array<Cell, 4> Neighbours(const Cell& cell) {
     const auto [x, y] = cell;
     return {Cell{x + 1, y}, {x - 1, y}, {x, y + 1}, {x, y - 1}};
@@ -174,7 +174,7 @@ int CoderByte::CountCraftingCombinations(const Numbers& materials, int target) {
     return Combinations(materials, target, 0);
 }
 
-// --- Ways over a grid ---
+// --- Paths on a grid ---
 
 bool CoderByte::CanReachTarget(const Moves& moves, int targetX, int targetY) {
     int x = 0, y = 0;
@@ -187,7 +187,8 @@ bool CoderByte::CanReachTarget(const Moves& moves, int targetX, int targetY) {
     return x == targetX && y == targetY;
 }
 
-// A cell that an earlier way has given up stays given up.
+// A cell from which an earlier path has failed is not tried again, even with more energy left: some
+// targets that could be reached are missed.
 static bool MoveWithEnergy(const Cell& cell, const Cell& target, int energy,
                            const std::set<Cell>& obstacles, std::set<Cell>& dead) {
     if (dead.contains(cell) || obstacles.contains(cell) || energy < 0) return false;
@@ -205,7 +206,7 @@ bool CoderByte::CanReachTargetWithEnergy(int targetX, int targetY, int energy,
     return MoveWithEnergy({0, 0}, {targetX, targetY}, energy, obstacles, dead);
 }
 
-// Who comes back to a cell with a new key may go on from there.
+// A cell may be visited again with a new key.
 bool CoderByte::CanReachGoal(const Map& map) {
     std::string keys;
     std::set<std::pair<Cell, std::string>> seen;
@@ -221,7 +222,7 @@ bool CoderByte::CanReachGoal(const Map& map) {
             continue;
         if (isKey && keys.find(sign) == keys.npos) {
             keys.insert(std::ranges::lower_bound(keys, sign), sign);
-            open.clear(); // every way begins anew here, with this key
+            open.clear(); // with the new key, the search begins anew here
         }
         if (!seen.insert({cell, keys}).second) continue;
         const auto neighbours = Neighbours(cell);

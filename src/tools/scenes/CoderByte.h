@@ -21,29 +21,30 @@ public:
     using Numbers = std::vector<int>;
 
     // --- Texts ---
-    static bool XO(std::string_view input);                  // as many x as o, in any case
-    static std::string ProcessInput(std::string_view input); // typed; # takes a character back
+    static bool XO(std::string_view input);                  // has as many x as o, ignoring case
+    static std::string ProcessInput(std::string_view input); // applies each # as a backspace
     static int CountCombos(std::string_view input, std::string_view comboPattern);
     static int CountCombosWithWildcard(std::string_view input, std::string_view comboPattern);
     static bool isValidCombo(std::string_view checkCombo,
-                             std::string_view comboPattern); // * is any
+                             std::string_view comboPattern); // * matches any letter
 
     // --- Numbers ---
     static std::vector<double> Tribonacci(const std::vector<double>& signature, int n);
-    static bool comp(Numbers a, Numbers b);      // whether b holds the squares of a, sorted
-    static long long SumOfNumbers(int a, int b); // from one to the other
+    static bool comp(Numbers a, Numbers b);      // whether b has the squares of a, in any order
+    static long long SumOfNumbers(int a, int b); // all from a to b
     static Numbers GetValidUses(const Numbers& timestamps, int cooldown);
-    static int GetStacksUsed(const Numbers& itemIds, int maxStack); // throws if none fits in
+    static int GetStacksUsed(const Numbers& itemIds, int maxStack); // throws if maxStack < 1
 
     // --- Crafting, from up to materials[k] units of each ---
-    static int MinCraftingCost(const Numbers& materials, const Numbers& costs, int target); // or -1
+    // Returns -1 if it is impossible.
+    static int MinCraftingCost(const Numbers& materials, const Numbers& costs, int target);
     static int CountCraftingCombinations(const Numbers& materials, int target);
 
-    // --- Ways over a grid, from (0, 0) ---
+    // --- Paths on a grid, from (0, 0) ---
     static bool CanReachTarget(const Moves& moves, int targetX, int targetY);
     static bool CanReachTargetWithEnergy(int targetX, int targetY, int energy,
                                          const std::set<Cell>& obstacles);
-    static bool CanReachGoal(const Map& map); // "G"; the doors A, B and C need the keys a, b and c
+    static bool CanReachGoal(const Map& map); // the goal is "G"; doors A, B, C need keys a, b, c
     static bool CanReachWithExactResources(const Map& map, const Resources& requiredResources);
 
     static void TestLinkq();

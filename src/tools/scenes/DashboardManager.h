@@ -2,8 +2,8 @@
 
 #include "engine/core/Component.h"
 
-// Stands for a game server that the dashboard will need. It starts the cloud services; the way to
-// the server is still to be built, so it is never ready.
+// A placeholder for the connection to a game server, which the dashboard will need. It starts the
+// cloud services but never connects, so it is never ready.
 class OE_SmartfoxConnect : public engine::Component {
 public:
     bool ready = false;

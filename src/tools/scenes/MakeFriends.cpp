@@ -12,7 +12,7 @@ using engine::Animator;
 
 namespace {
 
-// Holds ten avatars in the middle of what they do, for a picture of friends.
+// Freezes ten avatars in the middle of their animations, for a picture of friends.
 class MakeFriends : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override {
@@ -31,7 +31,7 @@ private:
 
     engine::Routine Pose() {
         struct Moment {
-            const char* clip; // null: cheers, and goes on
+            const char* clip; // null: he cheers, and isn't frozen
             int frame;
         };
         static constexpr Moment Moments[] = {

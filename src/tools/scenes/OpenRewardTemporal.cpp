@@ -18,7 +18,7 @@ using Page = UI_RewardPanelAuraParameters;
 
 namespace {
 
-// What is shown flies away as well.
+// A page whose pictures also fly to the bag at the end.
 Page Sample(RewardType type, const char* title, const char* amount, std::vector<std::string> keys) {
     Page page{.typeReward = type, .title = title, .amount = amount, .nameImage = keys};
     for (std::string& key : keys) {

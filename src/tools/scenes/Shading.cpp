@@ -18,7 +18,7 @@
 
 namespace {
 
-// A cube of a random colour, which all that wear its material share.
+// Gives a cube's material a random colour. It changes for all objects that share the material.
 class CubeController : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override { f("_buttons", _buttons); }
@@ -49,7 +49,7 @@ private:
 };
 ENGINE_COMPONENT(CubeController);
 
-// Goes up and down along a curve, once a second.
+// Moves its object up and down along a curve, once a second.
 class CurveMover : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override {
@@ -71,7 +71,7 @@ private:
 };
 ENGINE_COMPONENT(CurveMover);
 
-// The brighter the colour, the stronger the rim.
+// Makes the rim light stronger the brighter the material's colour is.
 class TestAutoRimFromColor : public engine::Component {
 protected:
     void OnStarted() override { _material = GetComponent<engine::MeshRenderer>()->Own(); }
@@ -96,7 +96,7 @@ private:
 };
 ENGINE_COMPONENT(TestAutoRimFromColor);
 
-// Two fonts and two colours in one text.
+// Shows two fonts and two colours in one text.
 class TempManager : public engine::Component {
 protected:
     void OnStarted() override {

@@ -89,7 +89,7 @@ private:
     // --- What the buttons do ---
     void OpenCatalog() { _catalogClothes->Open(); }
 
-    // The next one of the section, after the last the first again.
+    // Puts on the next part of the section; after the last one comes the first.
     void Swap(BODY_SECTION section) {
         const auto& rows = Parts().GetBodyPartCatalog(section).rows();
         if (rows.empty()) return;
@@ -97,7 +97,7 @@ private:
         _avatar->SwapSection(part, part.bodyPartMaterial);
     }
 
-    // All that there is for a section, in rows beside the avatar.
+    // Shows all parts of a section in rows beside the avatar.
     engine::Routine CreateTempObjects(BODY_SECTION section) {
         auto& loader = Qelm_Loader::Instance();
         const auto rows = Parts().GetBodyPartCatalog(section).rows();

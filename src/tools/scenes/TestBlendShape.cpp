@@ -12,7 +12,7 @@ using engine::SkinnedMeshRenderer;
 
 namespace {
 
-// A face and its hair: what shapes and bones do.
+// Tries out blend shapes and bones on a face and its hair.
 class TestBlendShape : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override {

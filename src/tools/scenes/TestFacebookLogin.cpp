@@ -23,7 +23,7 @@ FacebookLogin& Kit() {
     return *services::SignInKits::Get().facebook;
 }
 
-// Everything that Facebook's kit can do, a button each, with two models from the loader beside it.
+// A button for each thing that Facebook's SDK can do. Beside them are two models from the loader.
 class TestFacebookLogin : public engine::Component, public IReceiveLoadedItem {
 public:
     void Fields(engine::FieldList& f) override {
@@ -32,7 +32,7 @@ public:
         f("address", _link.address)("title", _link.title)("description", _link.description);
     }
 
-    // They line up as they come.
+    // Puts the models in a row as they come.
     void ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) override {
         Log((item.hasSucceeded() ? "BOY SUCCEED " : "BOY FAILED ") + item.id());
         if (!item.hasSucceeded()) return;
@@ -174,7 +174,7 @@ private:
     engine::Ref<engine::Label> FB_userName;
     engine::Ref<engine::Picture> FB_useerDp;
     FacebookLogin::Link _link;
-    float x = 0; // for the next model
+    float x = 0; // where the next model is put
 };
 ENGINE_COMPONENT(TestFacebookLogin);
 

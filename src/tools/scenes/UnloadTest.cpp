@@ -15,7 +15,8 @@ namespace {
 
 constexpr const char* modelName = "BigCube";
 
-// Loads one model and lets go of it, by the loader and by the engine's assets, to see what stays.
+// Loads and releases a model, through the loader and through the engine's assets, to see what stays
+// in memory.
 class UnloadTest : public engine::Component, public IReceiveLoadedItem {
 public:
     void Fields(engine::FieldList& f) override { f("_buttons", _buttons); }

@@ -13,7 +13,7 @@
 
 namespace {
 
-// Ground that was worked out before. Switched off, it is gone for good.
+// Loads walkable ground that was computed before. Disabling this component removes it for good.
 class NavMeshLoadNavmesh : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override { f("m_NavMeshData", m_NavMeshData); }
@@ -26,7 +26,7 @@ protected:
     void OnDisabled() override { world().System<engine::Navigation>().SetMesh(nullptr); }
 
 private:
-    std::string m_NavMeshData; // its key
+    std::string m_NavMeshData; // the asset's key
 };
 ENGINE_COMPONENT(NavMeshLoadNavmesh);
 

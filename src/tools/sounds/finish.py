@@ -1,4 +1,4 @@
-"""From samples to files that are all equally loud."""
+"""Turns samples into files that are all equally loud."""
 import subprocess
 import wave
 
@@ -24,7 +24,7 @@ def leveled(sound):
 
 
 def trimmed(sound):
-    """Without silence behind, and without a click at either end."""
+    """Without silence at the end, and without a click at either end."""
     heard = np.flatnonzero(abs(sound) > abs(sound).max() * 0.0016)
     sound = sound[:min(len(sound), heard[-1] + RATE // 20)].copy()
     fade = min(len(sound) // 4, round(0.03 * RATE))
@@ -41,7 +41,7 @@ def faded(sound, seconds):
 
 
 def write(path, sound, quality):
-    """The same samples give the same file."""
+    """Writes an Ogg file; the same samples always give the same file."""
     samples = (np.clip(sound, -1, 1) * 32767).round().astype('<i2')
     temporary = path.with_suffix('.wav')
     with wave.open(str(temporary), 'wb') as file:

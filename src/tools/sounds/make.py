@@ -29,7 +29,7 @@ def descriptions():
 
 
 def make(name):
-    """In a process of its own, which keeps to itself where an error came from."""
+    """Runs in a worker process. It words errors itself, as outside of it they no longer tell their file and line."""
     try:
         return made(name)
     except Exception as error:

@@ -20,7 +20,7 @@ def notes(instrument, text, tempo=300, tail=0.8, velocity=88, **how):
 
 
 def mix(*sounds):
-    """(seconds from the start, loudness, samples) of each."""
+    """Adds up sounds, each (seconds from the start, loudness, samples)."""
     ends = [round(at * RATE) + len(sound) for at, _, sound in sounds]
     out = np.zeros(max(ends))
     for (at, loudness, sound), end in zip(sounds, ends):
@@ -36,7 +36,7 @@ def swell(sound, rise, fall=None):
 
 
 def pop(start, end, seconds=0.09, soft=0.004):
-    """A bubble's or a cork's: a tone that slides and dies away."""
+    """The pop of a bubble or a cork: a tone that slides and dies away."""
     time = _time(seconds)
     slide = end + (start - end) * np.exp(-time * 5 / seconds)
     return np.sin(2 * np.pi * np.cumsum(slide) / RATE) * np.exp(-time * 5 / seconds) * np.clip(time / soft, 0, 1)
@@ -52,7 +52,7 @@ def wood(frequency, seconds=0.16, hard=0.3):
 
 
 def bell(frequency, seconds=1.2, bright=0.3):
-    """A small one of brass, not sharp."""
+    """A small brass bell, not shrill."""
     time = _time(seconds)
     return sum(weight * np.sin(2 * np.pi * frequency * factor * time) * np.exp(-time * speed / seconds)
                for factor, weight, speed in ((1, 1, 5), (2.0, 0.35, 7), (2.99, bright, 11), (4.2, bright / 2, 18))

@@ -59,7 +59,7 @@ def nearest_inversion(tones, before):
 
 
 class Part:
-    """What one instrument plays: (beat, pitch, length in beats, velocity)."""
+    """The notes of one instrument: (beat, pitch, length in beats, velocity)."""
 
     def __init__(self, instrument, level, pan):
         self.instrument, self.level, self.pan, self.notes = instrument, level, pan, []
@@ -104,7 +104,8 @@ class Score:
             if base >= 12 * octave + 12 + 7:  # keep all chords in the same region
                 base -= 12
             tones = [base + step for step in CHORDS[kind]]
-            if len(tones) == 3 and '9' not in pattern:  # the bass wants roots, and sevenths would rub
+            # No inversions where there is a bass note, which must be the root, nor of sevenths, which would clash.
+            if len(tones) == 3 and '9' not in pattern:
                 tones = before = nearest_inversion(tones, before or tones)
             tones += [tone + 12 for tone in tones]
             for step in steps:
@@ -133,8 +134,7 @@ class Score:
         return self._mixed(1, self.seconds + tail)
 
     def render_loop(self):
-        """One time through that goes on into itself without a seam: the second time of two, which has the
-        ringing of the first."""
+        """A loop without a seam: the second of two times through, which has the ringing of the first."""
         once = round(self.seconds * RATE)
         both = self._mixed(2, 2 * self.seconds + 0.1)
         loop, overlap = both[once:2 * once].copy(), 2048
@@ -143,7 +143,7 @@ class Score:
         return loop
 
     def _mixed(self, times, seconds):
-        """Every part by itself, as loud as its level says: instruments differ too much for velocities."""
+        """Each part alone, as loud as its level says: velocities can't balance the instruments."""
         out = 0
         for number, part in enumerate(self.parts):
             sound = synthesize(self._events(part, number, times), seconds)
@@ -172,7 +172,7 @@ class Score:
 
 def synthesize(events, seconds):
     """Plays MIDI messages; exactly `seconds` long."""
-    ticks = 960  # a second, at the tempo below
+    ticks = 960  # ticks a second, at the tempo below
     track, now = b'\x00\xff\x51\x03' + (1000000).to_bytes(3, 'big'), 0
     for time, message in sorted(events, key=lambda event: (round(event[0] * ticks), event[1][0] >> 4 == 9)):
         tick = round(time * ticks)

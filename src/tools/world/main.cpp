@@ -1,4 +1,4 @@
-// A world of one's own on the network.
+// Runs a world on the network, for several players.
 #include "engine/core/Text.h"
 #include "server/OuterDoor.h"
 
