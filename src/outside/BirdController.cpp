@@ -16,7 +16,7 @@ using engine::Vec3;
 namespace {
 
 constexpr int PriorityOfView = 1000, PriorityAtRest = 1;
-constexpr float Away = 0, Home = 180; // the ways it flies, as a yaw
+constexpr float Away = 0, Home = 180; // the bird's yaw on its way out and back
 constexpr float SecondsToTurn = 0.5f, SecondsToLand = 0.8f;
 
 } // namespace
@@ -40,13 +40,13 @@ void BirdController::Settle(NestController& nest, engine::SceneObject& body,
     object().SetPosition(_birdNestPosition);
     object().SetRotation(_birdNestRotation);
     body.SetParent(&object(), engine::SceneObject::Keep::World);
-    engine::SetShadowBelow(body, false); // it is never quite still
+    engine::SetShadowBelow(body, false); // off: in flight it would change every frame
     _animator = GetComponent<engine::Animator>();
     _animator->Rebind();
     SetStateIdle();
 }
 
-// An answer may have been under way for so long that the bird has left since.
+// Ignores a status that comes while the bird is out: it may be older than the flight.
 void BirdController::Initialize(const std::optional<BirdStatus>& status) {
     if (!CanGoCollection() && !CanCollectReward()) return;
     birdStatus = status;
@@ -126,7 +126,7 @@ engine::Routine BirdController::JumpToFlyOut() {
     OnChangeBirdStatus.Invoke(_state);
 }
 
-// Landing and the jump end with their clips.
+// The jump and the landing each end with their animation clip.
 void BirdController::OnUpdate() {
     if (_state == STATE::LANDING && _animator->clipName() == "Idle") SetStateCollectReward();
     if (_state == STATE::JUMP_FLY_OUT && _animator->clipName() == "Fly_out") SetStateFlyingOut();
@@ -147,7 +147,7 @@ void BirdController::SetStateCollecting() {
     ShowGift(false);
     _animator->SetTrigger("Fly_out");
     object().SetPosition(_birdNestPosition + _birdFlyFinalPosition);
-    _body->SetActive(false); // nobody is to find it waiting in the air
+    _body->SetActive(false); // nobody should see it wait in the air
     Enter(STATE::COLLECTING);
 }
 
@@ -180,7 +180,7 @@ void BirdController::StartTimer() {
 engine::Routine BirdController::CountDown() {
     const double end = world().time() + static_cast<double>(birdStatus->timeStampLeft) / 1000;
     const auto left = [&] { return static_cast<std::int64_t>((end - world().time()) * 1000); };
-    _birdTimer->StartTimer(left(), *_gift); // which lies on the nest
+    _birdTimer->StartTimer(left(), *_gift); // shown at the gift's position, on the nest
     while (left() > 0) {
         _birdTimer->SetTime(left());
         co_await Seconds(1);

@@ -33,28 +33,29 @@ public:
 
     void Fields(engine::FieldList& f) override;
 
-    // Takes the model of the bird from where it sits.
+    // Takes over `body`, the bird's model. The model's current position becomes the perch.
     void Settle(NestController& nest, engine::SceneObject& body, engine::SceneObject& gift,
                 UI_BirdTimer& timer);
 
-    // What the server knows when the player comes into the forest. None: it is at home.
+    // Puts the bird where the server says it is. Without a status it is at home.
     void Initialize(const std::optional<BirdStatus>& status);
 
     void SetStateIdle();
     void SetStateCollectReward();
-    void SetStateJumpToFlyOut(const std::optional<BirdStatus>& status); // if it can go
-    void StartTimer();                                                  // until it flies back
+    // Sends the bird out. Ignored without a status, or if the bird can't leave.
+    void SetStateJumpToFlyOut(const std::optional<BirdStatus>& status);
+    void StartTimer(); // counts down to the bird's return
 
-    void Greet(); // it has noticed the player
+    void Greet(); // flaps its wings at the player
 
     STATE state() const { return _state; }
     bool CanGoCollection() const { return _state == STATE::IDLE && !_isLeaving; }
     bool CanCollectReward() const { return _state == STATE::COLLECT_REWARD; }
     NestController* GetNestController() const { return _nestController; }
 
-    std::optional<BirdStatus> birdStatus; // of the flight
-    bool initialized = false;             // it is known where it is
-    float timeFlying = 5;                 // seconds of the way out, and of the way back
+    std::optional<BirdStatus> birdStatus; // the flight, as the server describes it
+    bool initialized = false;             // whether the server has said where the bird is
+    float timeFlying = 5;                 // seconds that each flight takes, out or back
 
 protected:
     void OnUpdate() override;
@@ -70,9 +71,9 @@ private:
     void ShowGift(bool show);
     void Turn(float yaw, float seconds = 0);
 
-    engine::Vec3 _birdFlyFinalPosition{0, 12, 26}; // how far it goes, from the nest
+    engine::Vec3 _birdFlyFinalPosition{0, 12, 26}; // the end of its flight, relative to the nest
     engine::Ref<engine::VirtualCamera> _virtualCamera;
-    engine::Ref<engine::SceneObject> _sparkle; // while a gift waits
+    engine::Ref<engine::SceneObject> _sparkle; // shown while a gift waits
 
     engine::Ref<NestController> _nestController;
     engine::Ref<engine::SceneObject> _body, _gift;
@@ -82,6 +83,6 @@ private:
     engine::Quat _birdNestRotation{1, 0, 0, 0};
     engine::Vec3 _giftScale{1};
     STATE _state = STATE::IDLE;
-    bool _isLeaving = false; // it says goodbye before it jumps
+    bool _isLeaving = false; // it says goodbye and is about to jump
     engine::RoutineHandle _countDown;
 };

@@ -66,7 +66,7 @@ void BirdManager::OnAnswer(Question question, const BirdState& state) {
     asked.nest->GetBirdController()->Initialize(state.birdStatus);
 }
 
-// The bird is away, though its nest has given up waiting.
+// Shows where the bird is, although its nest has given up waiting for this answer.
 void BirdManager::OnLateAnswer(const BirdState& state) {
     if (!state.birdStatus) return;
     if (auto* bird = GetBirdControllerFromId(state.birdStatus->idBird))

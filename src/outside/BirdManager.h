@@ -17,13 +17,13 @@ public:
     void Fields(engine::FieldList& f) override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
-    // The nest hears the answer. The server is asked about one bird at a time, since what it says
-    // of one that is at home doesn't name it.
+    // Asks the server about the nest's bird, and tells the nest the answer. Questions are sent one
+    // at a time, because an answer about a bird at home doesn't say which bird it means.
     enum class Question { WhereIsIt, FlyOut };
     void Ask(NestController& nest, Question question);
 
-    BirdController* GetBirdControllerFromId(int idBird) const; // they are counted from 1
-    void SetCanTap(bool canTap);                               // the nests
+    BirdController* GetBirdControllerFromId(int idBird) const; // ids begin with 1
+    void SetCanTap(bool canTap);                               // whether nests react to taps
     void ShowAnimatedReward(const BirdController& bird, const std::vector<StructItemData>& reward);
 
 protected:
@@ -39,9 +39,9 @@ private:
     void OnAnswer(Question question, const BirdState& state);
     void OnLateAnswer(const BirdState& state);
 
-    engine::Ref<engine::SceneObject> _bird;      // what each bird of the model gets
-    engine::Ref<engine::SceneObject> _birdTimer; // and what is shown at its nest
+    engine::Ref<engine::SceneObject> _bird;      // a template: copied for each bird
+    engine::Ref<engine::SceneObject> _birdTimer; // a template: copied for each nest
     engine::Ref<engine::SceneObject> _canvasBird;
     std::vector<engine::Ref<BirdController>> _listBirdController;
-    std::deque<Asked> _questions; // the first one waits for its answer
+    std::deque<Asked> _questions; // the first one has been sent and awaits its answer
 };

@@ -33,7 +33,7 @@ Quat Toward(const Quat& from, const Quat& to, float degrees) {
     return angle <= most ? to : glm::slerp(from, to, most / angle);
 }
 
-// From one direction to another around the vertical, in degrees.
+// The angle from one direction to another around the vertical axis, in degrees.
 float SignedAngle(const Vec3& from, const Vec3& to) {
     return glm::degrees(std::atan2(glm::dot(Up, glm::cross(from, to)), glm::dot(from, to)));
 }
@@ -72,7 +72,7 @@ void Bird_flock::OnUpdate() {
     }
 }
 
-// Near the perch it turns sharply, until it is there.
+// Lets the bird turn sharply near its perch, and stops it there.
 bool Bird_flock::Land() {
     const float distance = glm::distance(object().position(), randomizedBase);
     if (!returnToBase || distance >= NearThePerch) return false;

@@ -4,7 +4,8 @@
 #include "engine/core/Fields.h"
 #include "engine/core/SceneObject.h"
 
-// A spot of the river where bubbles come up. One can be taken from the bank, for energy.
+// A spot in the river where bubbles come up. The avatar takes a bubble from the river's bank, which
+// costs energy.
 class BubbleController : public AbstractStationController {
 public:
     enum class STATE_BUBBLE { NONE, BUBBLE, SPLASH };
@@ -20,16 +21,16 @@ public:
     int GetId() const override { return _idBubble; }
     void OnTap() override;
 
-    // Its number among the spots, and where one stands to reach it.
+    // `idBubble`: the spot's number. `bank`: where the avatar stands to take the bubble.
     void SetSpot(int idBubble, engine::SceneObject& bank);
 
-    // The bubble rises, the splash stays as it is; both belong to the manager's pools.
+    // A new bubble grows to its full size. Bubbles and splashes belong to the manager's pools.
     void SetBubble(engine::SceneObject& bubble, int idInstance);
     void SetSplash(engine::SceneObject& splash);
     void Clear();
 
     STATE_BUBBLE state() const { return _stateBubble; }
-    int idInstance() const { return _idInstance; } // of the bubble that is there
+    int idInstance() const { return _idInstance; } // the current bubble's id; NoInstance: none
     engine::SceneObject* bubble() const { return _bubble; }
 
 private:
@@ -42,7 +43,7 @@ private:
     STATE_BUBBLE _stateBubble = STATE_BUBBLE::NONE;
 };
 
-// The spot of the tutorials, which do everything else themselves.
+// A bubble spot for tutorials: a tap only raises OnTapStationBefore, and collects nothing.
 class BubbleTutorialController final : public BubbleController {
 public:
     static constexpr int BUBBLE_TUTORIAL_ID = 1000;

@@ -13,19 +13,21 @@ struct SplashObjectPool : Qelm_GenericObjectPool<engine::ParticleSystem> {
     SplashObjectPool() : Qelm_GenericObjectPool(10) {}
 };
 
-// The bubbles of the river. The server says where one comes up and who has taken it; everyone sees
-// it burst.
+// The bubbles of the river. The server says where a bubble comes up and who has taken it; everyone
+// sees it burst.
 class BubbleManager final : public AbstractStationManager, public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
-    void AddBubble(int idBubble, int idInstance); // in the place of one that is there
+    void AddBubble(int idBubble, int idInstance); // replaces the spot's current bubble
     void RemoveBubble(int idBubble);
-    void AddSplash(int idBubble, int idInstance); // no splash if another bubble is there by now
-    BubbleController* GetBubbleControllerFromId(int idBubble) const; // null, and a line in the log
+    // Removes the spot's bubble. Shows a splash only if it was this instance, not a newer one.
+    void AddSplash(int idBubble, int idInstance);
+    // Null if the id is unknown, which is also logged.
+    BubbleController* GetBubbleControllerFromId(int idBubble) const;
 
-    // What the server sends meanwhile is lost, and nothing can be tapped.
+    // While disabled, new bubbles are ignored for good, and no bubble can be tapped.
     void EnableShowBubble() { SetShowBubble(true); }
     void DisableShowBubble() { SetShowBubble(false); }
 
@@ -49,7 +51,7 @@ private:
 
     engine::Ref<BubbleObjectPool> _bubbleObjectPool;
     engine::Ref<SplashObjectPool> _splashObjectPool;
-    engine::Ref<engine::SceneObject> _spot; // what each spot of the model gets
+    engine::Ref<engine::SceneObject> _spot; // a template: copied into each spot of the model
     engine::Ref<BubbleTutorialController> _bubbleTutorialController;
     std::vector<engine::Ref<BubbleController>> _listBubbleController;
     bool _canShowIncomingBubble = true;

@@ -13,15 +13,15 @@ ENGINE_COMPONENT(ComponentCollectionAnimation);
 
 using engine::Vec3;
 
-static constexpr int MaxIcons = 10;          // of one component
-static constexpr int ComponentReward = 5;    // the kind of reward
-static constexpr float SecondsToGrow = 0.5f; // the bag
+static constexpr int MaxIcons = 10;          // for each kind of component
+static constexpr int ComponentReward = 5;    // RewardType::COMPONENTS
+static constexpr float SecondsToGrow = 0.5f; // how fast the bag's icon appears
 
 void ComponentCollectionAnimation::StartComponentsAnimation(
     TreeController* tree, const Vec3& source, const std::vector<StructItemData>& rewards,
     float delay, const Look& look) {
     StopRoutine(_flight);
-    ReleaseTree(); // of a flight that has not begun
+    ReleaseTree(); // unblocks the last tree if its flight hasn't begun
     _tree = tree;
     _flight = StartRoutine(Fly(source, rewards, delay, look));
 }
@@ -36,7 +36,7 @@ engine::Routine ComponentCollectionAnimation::Fly(Vec3 source, std::vector<Struc
     if (delay > 0) co_await engine::Seconds(delay / 1000);
     ReleaseTree();
 
-    // The view may have moved meanwhile.
+    // Computes the screen position only now: the camera may have moved during the delay.
     const auto* camera = engine::Camera::Main(world());
     auto* panel = dynamic_cast<UI_AnimationRewardManager*>(
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::ANIMATION_REWARD));

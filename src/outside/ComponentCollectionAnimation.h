@@ -8,18 +8,18 @@
 
 class TreeController;
 
-// Lets the components that the player has collected fly from where they were into the bag. The room
-// has one; a new flight takes the place of the last.
+// Lets the components that the player has collected fly into the bag. The room has one such
+// animation: a new flight replaces the last one.
 class ComponentCollectionAnimation : public engine::Component {
 public:
     struct Look {
         float timeUnicAnimation = 0.9f; // seconds that an icon flies
         float scaleInit = 0.7f;
-        float scaleEnd = 0.3f; // part of the scale at the start
+        float scaleEnd = 0.3f; // relative to scaleInit
         float finalFade = 0.4f;
     };
 
-    // After `delay` milliseconds. The tree, if there is one, is free again when they set out.
+    // Begins after `delay` milliseconds. The tree, if any, can then be tapped for wood again.
     void StartComponentsAnimation(TreeController* tree, const engine::Vec3& source,
                                   const std::vector<StructItemData>& rewards, float delay,
                                   const Look& look);
@@ -30,5 +30,5 @@ private:
     void ReleaseTree();
 
     engine::RoutineHandle _flight;
-    engine::Ref<TreeController> _tree; // waits for the flight to begin
+    engine::Ref<TreeController> _tree; // gives no more wood until the flight begins
 };

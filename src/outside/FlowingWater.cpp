@@ -9,7 +9,8 @@
 
 ENGINE_COMPONENT(FlowingWater);
 
-// So slow that nobody sees the steps; all that moves has to be drawn anew.
+// The water moves in steps, because it has to be redrawn after each move. It flows so slowly that
+// nobody sees the steps.
 static constexpr double Step = 0.1; // seconds
 
 void FlowingWater::OnStarted() {

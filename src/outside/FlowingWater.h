@@ -17,7 +17,7 @@ protected:
 
 private:
     engine::TextureRef _picture;
-    float _speed = 0; // pictures a second, along x
+    float _speed = 0; // picture widths per second, along x
     std::vector<engine::MaterialRef> _water;
     double _movedAt = -1;
 };

@@ -13,7 +13,7 @@ public:
         f("_treeManager", _treeManager)("_bubbleManager", _bubbleManager);
         f("_birdManager", _birdManager);
     }
-    void Init() override; // asks which bubbles are there
+    void Init() override; // asks the server which bubbles are there
 
     TreeManager* GetTreeManager() const { return _treeManager; }
     BubbleManager* GetBubbleManager() const { return _bubbleManager; }

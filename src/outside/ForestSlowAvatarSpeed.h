@@ -7,7 +7,7 @@ namespace engine {
 class Collider;
 }
 
-// Ground on which avatars walk more slowly. Beside a trigger.
+// Ground on which avatars walk more slowly. Needs a trigger on its object.
 class ForestSlowAvatarSpeed final : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override {
@@ -21,5 +21,5 @@ private:
     void Enter(engine::Collider& who);
     void Leave(engine::Collider& who);
 
-    float _minSpeed = 3, _maxSpeed = 8; // units per second, on it and behind it
+    float _minSpeed = 3, _maxSpeed = 8; // units per second: on this ground, and elsewhere
 };

@@ -4,8 +4,7 @@
 #include "engine/core/Fields.h"
 #include "engine/core/SceneObject.h"
 
-// Lets it snow over the area while Christmas runs, if the area says from where: its object
-// "SnowContainer".
+// Lets it snow during the Christmas event, from the area's object "SnowContainer" if it has one.
 class ForestSnowSpawner final : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override { f("_particles", _particles); }

@@ -4,8 +4,9 @@
 #include "engine/core/Fields.h"
 #include "engine/ui/Inscription.h"
 
-// One of the codes for the temple, written on a thing of the park for those who look around. It is
-// as wide as the code needs; without such a code there is nothing. Beside a MeshRenderer.
+// Writes one of the temple's codes on something in the park, for players who look around. The
+// object becomes as wide as the text, and is hidden if the settings have no such code. Needs a
+// MeshRenderer.
 class HiddenCode : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override {
@@ -17,6 +18,6 @@ protected:
     void OnCreated() override;
 
 private:
-    int _index = 0; // in the settings' parkCodes
+    int _index = 0; // which of the settings' parkCodes to write
     engine::Inscription _writing;
 };

@@ -10,13 +10,14 @@ ENGINE_COMPONENT(LeavesTreeEffectPool);
 
 using engine::Vec3;
 
-// How the leaves of a kind of tree fly: from where in the crown, how long and how large.
+// How the leaves of one kind of tree fly: at what height they start, how long they are seen, and
+// how large they are.
 struct LeavesTreeEffect::Kind {
     float height, lifetime, scale;
     engine::Color LeavesTreeEffect::*color;
 };
 
-static constexpr float MaxScale = 0.85f; // in the world
+static constexpr float MaxScale = 0.85f; // the limit in world space
 static constexpr float Speed = 4;
 
 void LeavesTreeEffect::Fields(engine::FieldList& f) {
@@ -27,7 +28,7 @@ void LeavesTreeEffect::Fields(engine::FieldList& f) {
 
 void LeavesTreeEffect::StartLeaveEffect(const TreeController& tree, LeavesTreeEffectPool& pool) {
     static constexpr Kind Kinds[] = {
-        {4, 1.5f, 0.85f, &LeavesTreeEffect::_colorGreenHigh}, // in the order of TREE_TYPE
+        {4, 1.5f, 0.85f, &LeavesTreeEffect::_colorGreenHigh}, // rows in the order of TREE_TYPE
         {3, 1, 0.5f, &LeavesTreeEffect::_colorGreenLong},
         {3, 1, 0.7f, &LeavesTreeEffect::_colorDark},
         {3, 1, 0.5f, &LeavesTreeEffect::_colorPink},

@@ -15,7 +15,7 @@ class LeavesTreeEffect : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    // Returns to the pool by itself.
+    // Plays the effect on the tree, then returns it to `pool`.
     void StartLeaveEffect(const TreeController& tree, LeavesTreeEffectPool& pool);
 
 private:

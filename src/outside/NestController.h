@@ -7,10 +7,11 @@ class BirdController;
 class BirdManager;
 struct BirdState;
 
-// A nest of the forest. A tap sends its bird out for energy, or takes what it has brought.
+// A nest of the forest. A tap sends its bird out, which costs energy, or takes the gift that the
+// bird has brought.
 class NestController final : public AbstractStationController {
 public:
-    // From where guided scenes look at it.
+    // Camera offsets with which the guides show the nest.
     static constexpr engine::Vec3 alignCameraPosition1{-1.8f, -3, 4.5f};
     static constexpr engine::Vec3 alignCameraPosition2{-1.8f, -3, 4.5f};
 

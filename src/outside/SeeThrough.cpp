@@ -14,12 +14,13 @@ ENGINE_COMPONENT(SeeThrough);
 
 static constexpr float Faded = 1 / 3.0f;
 static constexpr float FadeSeconds = 0.2f;
-static constexpr float HeightOfMiddle = 0.9f; // of a figure
+static constexpr float HeightOfMiddle = 0.9f; // above an avatar's feet
 
-// They stand still but for their leaves' swaying, and keep their shadows when they fade.
+// Keeps the shadows of these parts as they are now, because the parts only sway or fade.
 void SeeThrough::OnStarted() {
     for (auto* part : object().parent()->GetComponentsBelow<engine::MeshRenderer>()) {
-        // All parts of a whole fade together: a crown with its blossoms, the temple.
+        // All parts of a tree's crown fade together, blossoms included, and so does the whole
+        // temple.
         const engine::SceneObject& own = part->object();
         const engine::SceneObject& whole = own.name() == "Crown" ? own : *own.parent();
         if (whole.name() != "Crown" && whole.name() != "Temple") continue;
@@ -29,7 +30,7 @@ void SeeThrough::OnStarted() {
     }
 }
 
-// Whether it, as round as its box allows, is met on the way from a point.
+// Whether a ray hits the ellipsoid that fills the cover's box.
 static bool IsOnTheWay(const engine::Bounds& cover, const Vec3& from, const Vec3& direction) {
     const Vec3 half = cover.Size() * 0.5f;
     const Vec3 start = (from - cover.Center()) / half, way = direction / half;

@@ -5,8 +5,8 @@
 
 #include <vector>
 
-// Nobody disappears behind a tree, nor behind the temple: what stands before the player's own
-// figure lets it shine through.
+// Keeps the player's own avatar in sight behind trees and the temple: whatever covers it turns
+// transparent.
 class SeeThrough final : public engine::Component {
 protected:
     void OnStarted() override;

@@ -8,7 +8,8 @@ namespace engine {
 class Collider;
 }
 
-// Notices the player's avatar in the circle before the temple. Beside a trigger that is larger.
+// Notices when the player's avatar is in the circle in front of the temple. Needs a trigger on its
+// object that is larger than the circle.
 class TempleCollisionArea final : public engine::Component {
 public:
     engine::Event<int> OnUserEnterZone; // with the area's id
@@ -29,6 +30,6 @@ private:
     void Enter(engine::Collider& who);
     void Leave(engine::Collider& who);
 
-    engine::Ref<engine::Collider> _player; // near, or in the circle
+    engine::Ref<engine::Collider> _player; // null: outside the trigger
     bool _isInCircle = false;
 };

@@ -35,7 +35,7 @@ constexpr int FacingTheTemple = 4; // an avatar's orientation
 constexpr int PriorityOfView = 1000, PriorityAtRest = 0;
 constexpr float SecondsToLook = 1.2f;
 constexpr float SecondsToFade = 0.5f;
-constexpr float SecondsOfPrize = 0.5f; // once all of it has appeared
+constexpr float SecondsOfPrize = 0.5f; // how long the prize stays after all of it has appeared
 
 void Play(AUDIO_CLIPS sound) {
     AudioManager::Instance().Play(sound);
@@ -159,7 +159,7 @@ void TempleSecretCodeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& tra
                              answer->taskRewardType != RewardType::NO_PRIZE;
         if (std::exchange(_isWaitingForAnswer, false)) {
             StartRoutine(isValid ? ShowSuccess(*answer) : ShowFailedAndClose());
-        } else if (isValid) { // the temple has given it up already
+        } else if (isValid) { // late: the temple has refused the code already
             engine::CallLater(*this, 0, {this, [this, prize = *answer] { ShowPrize(prize); }});
         }
     } else if (const auto* eyes = trama.As<IncomingTempleEyesStatus>()) {
@@ -205,7 +205,7 @@ Routine TempleSecretCodeManager::ShowSuccess(RedeemedCode prize) {
     StartRoutine(UserLeaveTemple());
 }
 
-// False: there is nothing to be seen of it.
+// False: no prize screen has opened.
 bool TempleSecretCodeManager::ShowPrize(const RedeemedCode& prize) {
     auto page = UI_RewardPanelAuraParameters::Of(
         prize, Qelm_Language::GetTextByKey("generic.label.awesome"));

@@ -20,18 +20,18 @@ class MeshRenderer;
 class VirtualCamera;
 } // namespace engine
 
-// The temple of the forest. Who steps into the circle before it is asked for a code, and its eyes
-// show everyone what it thinks of it: white while it waits, yellow while it thinks, then green and
-// a prize, or red.
+// The temple of the forest. It asks every player who steps into the circle in front of it for a
+// code. Its eyes show everyone how that goes: white while it waits, yellow while it thinks, then
+// green and a prize, or red.
 class TempleSecretCodeManager final : public AbstractStationManager, public IReceiveTrama {
 public:
-    static constexpr int TEMPLE_CODE_TIME = 20; // seconds to type one
+    static constexpr int TEMPLE_CODE_TIME = 20; // seconds to type a code
 
     void Fields(engine::FieldList& f) override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
     bool isInTemple() const { return _flagInTemple; }
-    const engine::MaterialRef& eyes() const { return _eyes; } // what is shown
+    const engine::MaterialRef& eyes() const { return _eyes; } // the material that the eyes have now
 
 protected:
     void OnStarted() override;
@@ -64,13 +64,13 @@ private:
     engine::Ref<engine::MeshRenderer> _powerMeshRenderer;
     std::vector<engine::Ref<TempleCollisionArea>> _listTempleZoneAreas;
     engine::Ref<engine::VirtualCamera> _virtualCamera;
-    std::vector<engine::Vec3> _exitPoints; // where the player goes afterwards: one of them
+    std::vector<engine::Vec3> _exitPoints; // the player is moved to one of them when he leaves
     engine::Ref<UI_TempleSecretCode> _uiTempleSecretCode;
 
     bool _flagInTemple = false;
-    RoomHold _hold; // while he is in there
+    RoomHold _hold; // blocks the room while the player is at the temple
     bool _isWaitingForAnswer = false;
     bool _isPrizeShown = false;
-    std::string _userInTemple; // another player; empty: nobody
+    std::string _userInTemple; // another player at the temple; empty: nobody
     engine::RoutineHandle _countDown, _colors;
 };

@@ -44,7 +44,7 @@ void TreeController::OnTap() {
     OnCommitTapStation.Invoke(*this);
 }
 
-// The forest is full of trees, and few are ever tapped: they get what moves them then.
+// The forest is full of trees, and few are ever tapped: each gets its animator at its first tap.
 void TreeController::StartAnimationNoBlocking() {
     auto* animator = GetComponent<engine::Animator>();
     if (!animator) {

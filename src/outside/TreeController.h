@@ -5,12 +5,12 @@
 
 NAMED_ENUM(TREE_TYPE, HIGH, LONG, DARK, PINK, SMALL);
 
-// A tree of the forest. Every tap shakes it; for energy it may give wood.
+// A tree of the forest. Every tap shakes it, and may bring wood at the cost of energy.
 class TreeController final : public AbstractStationController {
 public:
     static constexpr float TIME_TREE_ANIMATION = 600; // milliseconds
 
-    // Makes the model of a tree one that can be tapped.
+    // Makes a tree's model tappable.
     static TreeController& Plant(engine::SceneObject& tree, int treeId, TREE_TYPE type);
 
     StationType stationType() const override { return StationType::TREE; }
@@ -21,15 +21,15 @@ public:
     void OnTap() override;
     std::string_view gesture() const override { return "Shake"; }
 
-    void StartAnimationNoBlocking(); // somebody else has tapped it
+    void StartAnimationNoBlocking(); // only shakes the tree, as when another player taps it
     void UnblockTree() { _isWaiting = false; }
 
-    // How long it still shakes from the latest tap, in milliseconds.
+    // How long the tree will still shake after the latest tap, in milliseconds.
     float GetWaitTimeToShowAnimation() const;
 
 private:
     int _treeId = 0;
     TREE_TYPE _treeType{};
     double _timeTap = 0;
-    bool _isWaiting = false; // for the server
+    bool _isWaiting = false; // a request for wood is still running
 };

@@ -45,14 +45,14 @@ void TreeManager::SetCanTap(bool canTap) {
     }
 }
 
-// A refusal doesn't say which tree it is about.
+// Unblocks all trees, because a refusal doesn't say which tree it is about.
 void TreeManager::UnblockTrees() {
     for (const auto& tree : _listTreeController) {
         if (tree) tree->UnblockTree();
     }
 }
 
-// By another player, who is seen to do it.
+// Shows that another player has tapped the tree: it shakes, and his avatar makes the gesture.
 static void ShakenBy(const std::string& idUser, TreeController& tree) {
     tree.StartAnimationNoBlocking();
     const CurrentRoom* room = CurrentRoom::Instance();

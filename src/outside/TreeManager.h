@@ -7,7 +7,7 @@
 
 class TreeController;
 
-// The trees of the forest: what the server says of them, for the player and for everyone else.
+// The trees of the forest. Shows the result of each tap, by the player or by others.
 class TreeManager final : public AbstractStationManager, public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override {
@@ -18,7 +18,7 @@ public:
     TreeController* GetTreeFromId(int id) const; // null: there is none
     const std::vector<engine::Ref<TreeController>>& trees() const { return _listTreeController; }
 
-    // What a tree gives flies into the player's bag.
+    // Lets the tree's reward fly into the player's bag.
     void ShowAnimatedReward(TreeController& tree, const std::vector<StructItemData>& reward);
 
     void ActivateTapTrees() { SetCanTap(true); }

@@ -11,11 +11,11 @@ class TextEntry;
 enum class KeyboardStatus;
 } // namespace engine
 
-// Where the player types a code for the temple, while the seconds run.
+// The panel in which the player types a code for the temple, before the time is up.
 class UI_TempleSecretCode : public Qelm_UI_AbstractElement {
 public:
     engine::Event<const std::string&> OnEnterCodeToSend;
-    engine::Event<> OnClosePanel; // by the player
+    engine::Event<> OnClosePanel; // raised only when the player closes the panel
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::TEMPLE_SECRET_CODE; }

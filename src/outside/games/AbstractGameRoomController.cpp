@@ -38,7 +38,7 @@ void AbstractGameRoomController::ReceiveTrama(const Qelm_AbstractIncomingTrama& 
 }
 
 void AbstractGameRoomController::OnGameRoomCountDown(const GameRoomCountDown& countDown) {
-    if (OnCountDown.empty()) return; // the player does not see the room yet
+    if (OnCountDown.empty()) return; // nobody listens: the player doesn't see the room yet
     OnCountDown.Invoke(countDown.id, countDown.secondsLeft);
     if (countDown.id == TICK_ID_COUNT_DOWN_GO && countDown.secondsLeft == 0) OnStartGame();
 }
@@ -58,7 +58,7 @@ void AbstractGameRoomController::OnGameRoomPrize(const GameRoomPrizes& prize) {
         prize.listPrizeBundleData,
         std::to_string(_position) + "º " + Qelm_Language::GetTextByKey("label.position"),
         {.showClaimButton = true});
-    // Without anything to show it stays closed.
+    // The prize screen stays closed if it has nothing to show.
     if (!UI_SystemManager::Instance().IsElementOpen(PrizeScreen)) return GoBackLater();
     Qelm_UI_AbstractElement::SuscribeCloseUIElement(
         {this, &AbstractGameRoomController::OnRewardPanelClose}, PrizeScreen);
@@ -70,7 +70,7 @@ void AbstractGameRoomController::OnRewardPanelClose(Qelm_UI_AbstractElement&) {
     GoBackLater();
 }
 
-// Who was among the best may enjoy it a little longer.
+// The better the player's rank, the longer he stays.
 void AbstractGameRoomController::GoBackLater() {
     const int milliseconds = std::max(0, 4600 - 400 * _position);
     engine::CallLater(*this, static_cast<float>(milliseconds) / 1000,

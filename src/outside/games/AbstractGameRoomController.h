@@ -11,15 +11,16 @@ struct GameRoomCountDown;
 struct GameRoomPrizes;
 
 // The party game of a game room. The server runs it: it counts down, says who is out and who has
-// won, and in the end gives everybody a prize, after which the way leads back to the hub. How the
-// rounds look is up to the class of each game.
+// won, and gives everybody a prize in the end; then the player returns to the hub. How the rounds
+// look is up to the class of each game.
 class AbstractGameRoomController : public engine::Trackable, public IReceiveTrama {
 public:
     // The countdowns that all games share; each may have others.
     static constexpr int TICK_ID_WAITING_PLAYER = 0;
     static constexpr int TICK_ID_COUNT_DOWN_GO = 1;
 
-    // Null for a game that is not known. The room's objects must be there.
+    // Makes the controller of the room's game; null: an unknown game. The room's objects must have
+    // been placed already.
     static std::unique_ptr<AbstractGameRoomController>
     GetFactory(const GameRoomParameters* parameters);
 
@@ -28,10 +29,10 @@ public:
 
     int gameRoomId() const { return _gameRoomId; }
 
-    engine::Event<int, int> OnCountDown; // which one, and the seconds left
+    engine::Event<int, int> OnCountDown; // the TICK_ID, and the seconds left
 
     virtual bool CanPlayRoomMusic() const { return false; }
-    virtual void PlayMusic() {} // when the room is about to be shown
+    virtual void PlayMusic() {} // called when the room is about to be shown
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) final;
 
@@ -48,6 +49,6 @@ private:
     void GoBack();
 
     int _gameRoomId;
-    int _position = 8; // the place reached
+    int _position = 8; // the player's rank; 1: the winner
     bool _gameOver = false;
 };

@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// The game that is played in this room. It stands beside CurrentRoom; other rooms have none.
+// Holds the game of a game room, and nothing in other rooms. It is on CurrentRoom's object.
 class GameRoom : public engine::Component {
 public:
     static AbstractGameRoomController* Controller(); // null: no game

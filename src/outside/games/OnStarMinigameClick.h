@@ -3,7 +3,7 @@
 #include "engine/core/Fields.h"
 #include "outside/games/MinigameManager.h"
 
-// A star in the outside areas that stands for a minigame; beside a collider.
+// A star in the outside areas that offers a minigame when tapped. Needs a collider on its object.
 class OnStarMinigameClick final : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override { f("_minigameType", _minigameType); }

@@ -94,7 +94,7 @@ void TilesFloorGameRoomController::StartRound(const GameRoomTiles& tiles) {
                                             GAME_ROOM_TILE_MUSIC3};
     _currentMusic = music[engine::RandomIndex(std::size(music))];
     PlaySound(_currentMusic);
-    // Taps are for running now.
+    // During a round a tap only makes the player run: it selects nobody.
     _hold = CurrentRoom::Instance()->GetCameraSystem()->canSelectUser.Hold();
 
     const auto isAmong = [](const auto& list, const std::string& idInstance) {

@@ -11,11 +11,12 @@
 struct GameRoomLoosers;
 struct GameRoomTiles;
 
-// The last one who stands wins. In each round the server names the tiles that are safe, some that
-// open at once, and after a while who has stood on one of the others: they fall together with it.
+// The last player standing wins. In each round the server names the safe tiles, and some that open
+// at once. At the end of the round all other tiles fall, and the server names the players who fall
+// with them.
 class TilesFloorGameRoomController final : public AbstractGameRoomController {
 public:
-    // Further countdowns.
+    // The countdowns that only this game has.
     static constexpr int TICK_ID_ROUND = 1000;      // until the tiles fall
     static constexpr int TICK_ID_NEXT_ROUND = 1001; // until there are safe tiles again
 
@@ -35,11 +36,11 @@ private:
     void RestoreTiles();
     static void ShowHint();
 
-    // Neither is heard once the player has the prize.
+    // These play nothing once the player has the prize.
     void PlaySound(AUDIO_CLIPS sound) const;
     void PlaySoundLater(AUDIO_CLIPS sound, float seconds);
 
     std::vector<engine::Ref<TilesFloorTileController>> _listTileController;
     AUDIO_CLIPS _currentMusic = AUDIO_CLIPS::GAME_ROOM_TILE_MUSIC1;
-    Permission::Holding _hold; // while a round runs
+    Permission::Holding _hold; // taps select no player while a round runs
 };

@@ -10,10 +10,11 @@
 
 using engine::Vec3;
 
-static constexpr const char* MESH_TILE_FLOOR_NAME = "ParteAdentro"; // the part with the look
+// The part of a tile's model that changes its look.
+static constexpr const char* MESH_TILE_FLOOR_NAME = "ParteAdentro";
 static constexpr float FALL_Y = -12;
 
-// Where the looks are in their picture.
+// One texture holds all the looks of a tile. These are their offsets in it.
 static constexpr engine::Vec2 Looks[] = {{0, 0},     {0.25f, 0},  {0.5f, 0},
                                          {0.75f, 0}, {0, -0.25f}, {0.25f, -0.25f}};
 static constexpr int SafeLook = 1, UnsafeLook = 5;
@@ -33,7 +34,7 @@ engine::Routine TilesFloorTileController::ChangeLooks() {
         co_await engine::NextFrame();
     }
     if (!_material) {
-        co_await engine::NextFrame(); // the object is painted when it is ready
+        co_await engine::NextFrame(); // its material is set only after flagReady
         TakeMaterial();
         if (_indexMaterial >= 0) ShowLook(_indexMaterial); // a round has begun meanwhile
     }
@@ -106,7 +107,7 @@ void TilesFloorTileController::Fall() {
 void TilesFloorTileController::RestorePosition() {
     object().SetActive(true);
     StopFlash();
-    StopRoutine(_looks); // it has ended if the tile was hidden
+    StopRoutine(_looks); // ChangeLooks still runs, unless the tile has been hidden
     _looks = StartRoutine(ChangeLooks());
     const float home =
         Matrix::GetVector3FromTile(_objectRoomController->roomObjectData().position).y;

@@ -7,8 +7,8 @@
 
 class ObjectRoomController;
 
-// A tile of the tile floor, beside the placed object that it is. It changes its look every second
-// until a round begins; then it is safe, or falls.
+// Makes a placed object a tile of the tile floor. It changes its look every second until a round
+// begins; then it is safe, or falls.
 class TilesFloorTileController : public engine::Component {
 public:
     using State = TilesFloorTileData::State;
@@ -19,10 +19,10 @@ public:
 
     void SetStateSafe();
     void SetStateNotSafe();
-    void SetStateHole(); // it opens at once
+    void SetStateHole(); // the tile opens at once
     void UrgentTile(int loops);
     void Fall();
-    void RestorePosition(); // after a fall, back to where it belongs
+    void RestorePosition(); // puts a fallen tile back into its place
 
 private:
     engine::Routine ChangeLooks();
@@ -37,8 +37,8 @@ private:
 
     TilesFloorTileData _tileData;
     engine::Ref<ObjectRoomController> _objectRoomController;
-    engine::MaterialRef _material; // its own; null until the model is there
-    int _indexMaterial = -1;       // the look
+    engine::MaterialRef _material; // this tile's own copy; null until the model is loaded
+    int _indexMaterial = -1;       // the look that is shown; -1: none yet
     engine::RoutineHandle _looks;
     engine::Tween _flash, _movement;
 };

@@ -45,7 +45,7 @@ void UI_GameRoomManager::OnCountDown(int id, int secondsLeft) {
     }
 }
 
-// Each count lands with a little bounce.
+// Each number or word appears with a little bounce.
 void UI_GameRoomManager::Show(engine::SceneObject& what, engine::Label& label,
                               const std::string& text) {
     label.SetText(text);

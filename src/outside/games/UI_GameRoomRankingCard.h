@@ -12,7 +12,7 @@ class Label;
 
 struct GameRoomRank {
     UserGameRoomStatistics player;
-    int index = 0; // from 0, the best
+    int index = 0; // 0: the best player
 };
 
 // A row of a game room's leaderboard.
@@ -23,9 +23,9 @@ public:
 
 private:
     engine::Ref<engine::Label> _txtPosition, _txtUserName, _txtRating;
-    engine::Ref<engine::SceneObject> _imgCard; // under every other row
-    engine::Ref<engine::SceneObject> _imgMine; // under the player's own
-    std::vector<engine::Ref<engine::SceneObject>> _medal; // of the best, in their order
+    engine::Ref<engine::SceneObject> _imgCard;            // the stripe: shown on every second row
+    engine::Ref<engine::SceneObject> _imgMine;            // marks the player's own row
+    std::vector<engine::Ref<engine::SceneObject>> _medal; // the medals of the first, second …
 };
 
 struct UI_GameRoomRankingCardPool : Qelm_GenericObjectPool<UI_GameRoomRankingCard> {

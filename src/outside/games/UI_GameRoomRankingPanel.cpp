@@ -19,7 +19,7 @@ ENGINE_COMPONENT(UI_GameRoomRankingPanel);
 
 static constexpr std::size_t RowsInSight = 9;
 
-// For this game room, and for all of them together.
+// Reports the event for this game room, and for all game rooms together.
 static void Report(const std::string& event) {
     auto& analytics = Qelm_AnalyticsManager::Instance();
     analytics.CustomEvent(event + "_" + std::to_string(UI_GameRoomRankingPanel::gameRoomId));
@@ -66,14 +66,14 @@ void UI_GameRoomRankingPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& tra
     ShowOwnRow(ranking->userGameRoomStatistics);
 }
 
-// As many rows as are in sight share their place; fewer are a little higher.
+// `RowsInSight` rows fill the list's height. If there are fewer, each is a little taller.
 void UI_GameRoomRankingPanel::OnAddCard(Card& card) {
     const float place = _content->parent()->GetComponent<engine::RectTransform>()->Height();
     const std::size_t rows = std::clamp<std::size_t>(_listRankingData.size(), 7, RowsInSight);
     card.GetComponent<engine::RectTransform>()->SetHeight(place / static_cast<float>(rows));
 }
 
-// Who is among the first sees that in the list.
+// Shows the player's own row below the list, unless his rating puts him among the rows in sight.
 void UI_GameRoomRankingPanel::ShowOwnRow(const std::optional<UserGameRoomStatistics>& own) {
     const std::size_t last = std::min(_listRankingData.size(), RowsInSight);
     const bool isShown =

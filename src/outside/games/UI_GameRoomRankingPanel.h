@@ -9,13 +9,13 @@ class Button;
 class Label;
 } // namespace engine
 
-// The best players of a game room, and the way into it.
+// Lists the best players of a game room, and has the button that leads into the room.
 class UI_GameRoomRankingPanel : public Qelm_UI_AbstractUIElementWithScroll<UI_GameRoomRankingCard>,
                                 public IReceiveTrama {
 public:
-    inline static int gameRoomId = 0;            // whose ranking the next opening loads
-    inline static bool opensNext = false;        // the hub opens it by itself after a game
-    inline static bool showHandTutorial = false; // the next opening points at the way to play
+    inline static int gameRoomId = 0;            // the room whose ranking is loaded on opening
+    inline static bool opensNext = false;        // true after a game: the hub then opens this panel
+    inline static bool showHandTutorial = false; // true: a hand will point at the play button
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::GAME_ROOM_RANKING; }

@@ -9,7 +9,7 @@ namespace engine {
 class Label;
 }
 
-// Something that was won in a minigame, and how much of it.
+// Shows an item that was won in a minigame, and its amount.
 class UI_MinigamesItemController : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;

@@ -21,8 +21,8 @@
 
 ENGINE_COMPONENT(UI_MinigamesManager);
 
-static constexpr int MaxIcons = 10;                            // of one component
-static constexpr float SecondsToFly = 1, SecondsToGrow = 0.5f; // the icons; the bag
+static constexpr int MaxIcons = 10;                            // for each kind of component
+static constexpr float SecondsToFly = 1, SecondsToGrow = 0.5f; // items fly, the bag's icon grows
 
 void UI_MinigamesManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
@@ -51,7 +51,7 @@ void UI_MinigamesManager::OnOpen() {
     _txtDescPanel->SetText(
         Qelm_Language::GetTextByKey("minigames.instructions.label.minigameComingSoon"));
     OnOpenPanel.Invoke();
-    // At the end: the answer may come at once.
+    // Sent last, since the answer may come at once.
     const int game = static_cast<int>(MinigameManager::Instance().GetMinigameType());
     Qelm_Multiuser::Instance().Send(OutputOnMiniGameComplete({game}));
 }
@@ -109,7 +109,7 @@ void UI_MinigamesManager::Collect() {
 
 bool UI_MinigamesManager::OnAndroidBackButtonPressed() {
     if (!isOpen() || _loadingPanel->activeSelf()) return false;
-    if (_btnCollect->object().isActive()) Collect(); // else it flies already
+    if (_btnCollect->object().isActive()) Collect(); // otherwise the items are flying already
     return true;
 }
 

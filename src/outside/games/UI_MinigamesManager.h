@@ -15,8 +15,8 @@ class Button;
 class Label;
 } // namespace engine
 
-// What a minigame has brought. There is nothing to be played yet: opening completes the chosen
-// game, and what the server gives for it flies into the bag.
+// Shows what a minigame has brought. There is nothing to play yet: opening this panel completes the
+// chosen game, and what the server gives for it flies into the bag.
 class UI_MinigamesManager : public Qelm_UI_AbstractElement,
                             public IReceiveTrama,
                             public IAndroidBackButton {
@@ -29,7 +29,8 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::MINI_GAMES_PANEL; }
     void CloseFade(float time) override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
-    // Collects. Who left with the present in his hands would not have played.
+    // The back key collects the items, because a game counts as played only once this panel has
+    // closed.
     bool OnAndroidBackButtonPressed() override;
 
 protected:

@@ -16,7 +16,7 @@
 
 ENGINE_COMPONENT(UI_MinigamesPresentationManager);
 
-// By MINIGAMES_TYPE.
+// Indexed by MINIGAMES_TYPE.
 static constexpr struct {
     const char *name, *icon;
 } Games[] = {{"theForest", "GameForest"},      {"theWindmill", "GameMoline"},

@@ -11,8 +11,8 @@ class Label;
 class Picture;
 } // namespace engine
 
-// What the chosen minigame is called and what it costs. Who has too little energy sees when there
-// will be more, and may watch a video for it.
+// Offers the chosen minigame, with its name and cost. A player with too little energy sees when
+// there will be more, and may watch a video to get some.
 class UI_MinigamesPresentationManager : public Qelm_UI_AbstractElement {
 public:
     inline static engine::Event<> OnOpenPanel;
@@ -27,7 +27,7 @@ public:
     void ShowVideoReward();
     void PlayMinigame();
 
-    // For guided scenes.
+    // For the guides.
     void HideCloseButton();
     engine::Button* GetPlayButton() const { return _btnPlay; }
 
@@ -41,7 +41,7 @@ private:
                              const Qelm_AdNetworkCallbackParams& parameter);
 
     engine::Ref<engine::Button> _btnPlay, _btnWatchAd, _btnClose;
-    engine::Ref<engine::SceneObject> _btnPlayDisable; // in place of the button when energy is short
+    engine::Ref<engine::SceneObject> _btnPlayDisable; // replaces _btnPlay when energy is short
     engine::Ref<engine::Label> _txtTitle, _txtDesc, _txtAmountEnergy, _txtPlayDisable, _txtWatchAd;
     engine::Ref<engine::Picture> _imageIconGame;
 };

@@ -7,7 +7,7 @@ namespace engine {
 class Animator;
 }
 
-// A chest bounces when it appears, and opens for the player before it goes.
+// A newly dropped chest bounces. When the player has got a chest, it opens and then disappears.
 class DropSystemChestController final : public GenericDropSystemController {
 protected:
     void OnCreated() override;

@@ -75,7 +75,7 @@ GenericDropSystemController* DropSystemForestManager::Take(const DropSystemDropI
     return found;
 }
 
-// The server's list and its pushes may name the same drop.
+// Ignores a drop that is shown already: the server's list and its pushes may name the same one.
 void DropSystemForestManager::AddDrop(const DropSystemDropInstanceData& drop, bool flagSound) {
     SceneObject* spot = FindSpot(drop.position);
     DropSystemGenericPool* pool = FindPool(drop.namePrefab);

@@ -13,11 +13,11 @@ struct CollectedDrop;
 struct DropSystemDropInstanceData;
 struct DropSystemGenericPool;
 
-// What lies in the forest and the park to be picked up: chests all year, and what the seasons
-// bring. The server says what lies where and who has got it.
+// Things that players pick up in the forest and the park: chests all year, and others in their
+// season. The server says where they lie and who has got them.
 //
-// The file has a template for each kind of drop, named as the server names it
-// (content/panels/outside/Drops.xml); the places are the area model's.
+// content/panels/outside/Drops.xml has a template for each kind of drop, named as the server names
+// it. The places where drops lie are in the area's model.
 class DropSystemForestManager final : public AbstractStationManager, public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override {
@@ -38,10 +38,11 @@ private:
     void OnCollected(const CollectedDrop& collected);
 
     engine::SceneObject* FindSpot(const std::string& name) const;
-    DropSystemGenericPool* FindPool(const std::string& namePrefab) const; // null: no such drop
-    // Null when it isn't shown.
+    DropSystemGenericPool* FindPool(const std::string& namePrefab) const; // null: an unknown kind
+    // The object that shows this drop; null: none does.
     GenericDropSystemController* Find(const DropSystemDropInstanceData& drop) const;
-    GenericDropSystemController* Take(const DropSystemDropInstanceData& drop); // out of the list
+    // The same, but also removes the object from the list.
+    GenericDropSystemController* Take(const DropSystemDropInstanceData& drop);
 
     engine::Ref<engine::SceneObject> _dropTemplates, _dropContainer;
     std::map<std::string, engine::Ref<DropSystemGenericPool>> _mapPools;

@@ -9,18 +9,19 @@ namespace engine {
 class Collider;
 }
 
-// A drop that lies in the forest or the park. When the player's avatar walks into it, it asks the
-// server for itself; until the answer comes it stays where it is. Beside a trigger.
+// A drop that lies in the forest or the park. When the player's avatar walks into it, the server is
+// asked whether the player gets it. Until the answer comes, the drop stays where it is. Needs a
+// trigger.
 class GenericDropSystemController : public engine::Component {
 public:
     void Initialize(const engine::SceneObject& spot, engine::SceneObject& container,
                     const DropSystemDropInstanceData& drop, bool flagSound);
 
-    // The player has got it: it returns to the pool when it has shown that.
+    // Shows that the player has got the drop, then returns it to the pool.
     void UserCollect(DropSystemGenericPool& pool);
 
     const DropSystemDropInstanceData& dropItem() const { return _dropItem; }
-    bool IsActive() const { return _isActive; } // lies there, and the player hasn't got it
+    bool IsActive() const { return _isActive; } // false once the player has got the drop
 
 protected:
     void OnCreated() override;

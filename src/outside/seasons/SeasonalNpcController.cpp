@@ -32,13 +32,13 @@ struct SeasonalNpcController::Manner {
     SeasonalEventId event;
     const char* analytics;
     AUDIO_CLIPS loop, trade;
-    float secondsToHit, secondsToPrize; // how long he takes to hand it over
+    float secondsToHit, secondsToPrize; // from the trade to `hit`, from there to the prize
     std::optional<AUDIO_CLIPS> hit, enter;
 };
 
 static constexpr int PriorityOfView = 1000, PriorityAtRest = 0;
 static constexpr float SecondsToLook = 1.2f;
-static constexpr int TradesToReport = 5; // every so many
+static constexpr int TradesToReport = 5; // the total is reported after every fifth trade
 
 static void Play(AUDIO_CLIPS sound) {
     AudioManager::Instance().Play(sound);
@@ -50,7 +50,7 @@ void SeasonalNpcController::Fields(engine::FieldList& f) {
     f("_animator", _animator)("_dustEffect", _dustEffect);
 }
 
-// Before the player's avatar, who may arrive beside him.
+// This can't wait for OnStarted: the player's avatar may arrive beside the trader before that.
 void SeasonalNpcController::OnCreated() {
     auto& surroundings = *GetComponent<engine::Collider>();
     surroundings.Entered += {this, &SeasonalNpcController::Enter};
@@ -205,7 +205,7 @@ void SeasonalNpcController::OnRewardComplete() {
     if (flagInNpc && panel) panel->Close();
 }
 
-// Over all runs on this device.
+// Counts the trades of all runs on this device.
 void SeasonalNpcController::CountTrade() {
     Report("trade_complete");
     const std::string key = "npcTradeAmount" + std::string(engine::EnumName(_seasonalEventId));

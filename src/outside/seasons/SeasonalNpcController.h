@@ -14,11 +14,11 @@ class ParticleSystem;
 class VirtualCamera;
 } // namespace engine
 
-// Who comes with a season and gives a prize for what has been collected in it. Near by one talks to
-// him: the view turns to him, the room holds still, and the panel of traders makes his offer. He
-// stays away while his event doesn't run.
+// A trader who comes with a season and gives a prize for what has been collected in it. While he
+// talks with the player, the view turns to him, the room is blocked, and UI_NpcPanelManager shows
+// his offer. He is absent while his event doesn't run.
 //
-// Beside the trigger of his surroundings. His offers are told apart by the event and the station.
+// Needs a trigger around him. The event and the station's id determine what he offers.
 class SeasonalNpcController final : public GenericNpcController, public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
@@ -37,7 +37,7 @@ protected:
     void OnStarted() override;
 
 private:
-    struct Manner; // what differs between the events
+    struct Manner; // his sounds and timing, which differ between the events
 
     void Enter(engine::Collider& who);
     void Leave(engine::Collider& who);
@@ -63,5 +63,5 @@ private:
     bool flagInNpc = false;
     bool walkingToNpc = false; // the player's avatar is on its way
     engine::RoutineHandle _greeting, _opening, _music;
-    RoomHold _hold; // while the panel is open
+    RoomHold _hold; // blocks the room while he talks with the player
 };

@@ -9,8 +9,8 @@ class Button;
 class Label;
 } // namespace engine
 
-// How much the player has of what a season brings, over the hub and the rooms. A tap tells what it
-// is good for, the button beside it shows who has most. It stays away while the event doesn't run,
+// Shows, in the hub and in rooms, how much the player has collected in a season. A tap explains the
+// season's event, and the button beside it opens the ranking. Hidden while the event doesn't run,
 // and in games.
 class UI_GenericSeasonalIcon : public engine::Component {
 public:
@@ -27,7 +27,8 @@ private:
     void OnButtonClickOpenRanking();
 
     SeasonalEventId _seasonalEventId = SeasonalEventId::NONE;
-    int _componentType = -1; // counts this component of the bag in place of the event's ranking
+    // If set, the icon shows how many of this component the bag has, not the ranking score.
+    int _componentType = -1;
     engine::Ref<engine::Label> _txtAmountRanking;
     engine::Ref<engine::Button> _btnHelp, _btnRanking;
 };

@@ -53,7 +53,7 @@ void UI_NpcPanelManager::OnOpen() {
         std::ranges::find(Offers, _npcPanelParameters.seasonalEventId, &Offer::event);
     _offer = offer == std::end(Offers) ? nullptr : offer;
 
-    // He may have left while the server was silent.
+    // Goes on waiting if the player closed the panel and came back before the server answered.
     ShowLoader(SharedWait::IsWaitingFor(OutputDropSystemNpcReward::Id));
     _txtDescription->SetText("");
     if (!_offer) return;
@@ -92,7 +92,7 @@ void UI_NpcPanelManager::CanNotMakeDeal() {
                                                   "_npc_trade_not_enough");
 }
 
-// Instead of the buttons.
+// Shows the loader in place of the buttons.
 void UI_NpcPanelManager::ShowLoader(bool shown) {
     _loader->SetActive(shown);
     _button->object().SetActive(!shown && _offer);
@@ -103,7 +103,7 @@ void UI_NpcPanelManager::HideLoader() {
     _loader->SetActive(false);
 }
 
-// While he waits there is no other way out.
+// The only way out while the player waits for the server: the buttons are hidden.
 bool UI_NpcPanelManager::OnAndroidBackButtonPressed() {
     if (!_loader->isActive()) return false;
     Close();

@@ -13,21 +13,20 @@ class Button;
 class Label;
 } // namespace engine
 
-// What the panel is opened with.
 struct UI_NpcPanelParameters {
     SeasonalEventId seasonalEventId = SeasonalEventId::NONE;
-    int stationId = 0; // which of the event's offers; all but the first are special ones
+    int stationId = 0; // index of the event's offer; all but 0 are premium offers
     engine::Callback<void()> callBackClose;
 };
 
-// What a season's trader offers: a prize for so many of the things that are collected. Who has too
-// few is told so. The trader himself hears the server's answer, and closes the panel in the end.
+// Shows what a season's trader offers: a prize for a number of collected items. A player who has
+// too few is told so. SeasonalNpcController gets the server's answer, and closes the panel.
 class UI_NpcPanelManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::NPC_PANEL; }
 
-    void OnButtonMouseDown(); // the trade
+    void OnButtonMouseDown(); // asks the server for the trade
     void HideLoader();
     bool OnAndroidBackButtonPressed() override;
 
@@ -39,8 +38,10 @@ protected:
 private:
     struct Offer;
 
-    std::string Text(const char* end) const;                            // of this event
-    const std::vector<StructItemData>* Price(const char* caller) const; // null, and a log line
+    // The event's text whose key ends with `end`.
+    std::string Text(const char* end) const;
+    // What the offer costs. Null if that is unknown, which is logged with the caller's name.
+    const std::vector<StructItemData>* Price(const char* caller) const;
     void CanNotMakeDeal();
     void ShowLoader(bool shown);
 

@@ -8,7 +8,8 @@ namespace engine {
 class Button;
 }
 
-// What a season's event is about. Each event has one, which differs in what the file says.
+// Explains a season's event. Each event has its own panel, in
+// content/panels/outside/SeasonalHelp.xml.
 class UI_SeasonalPopUp final : public Qelm_UI_AbstractElement {
 public:
     void Fields(engine::FieldList& f) override;

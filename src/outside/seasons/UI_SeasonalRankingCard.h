@@ -8,7 +8,8 @@ namespace engine {
 class Label;
 }
 
-// A collector in a season's ranking. The first three and the first ten stand out.
+// A player's row in a season's ranking. The first three rows have one special background, and the
+// other rows of the first ten another.
 class UI_SeasonalRankingCard final : public Qelm_UI_AbstractCardController<DropSystemRankingData> {
 public:
     void Fields(engine::FieldList& f) override;

@@ -25,7 +25,7 @@ void UI_SeasonalRankingPanel::OnStarted() {
     _btnHelp->Clicked += {this, &UI_SeasonalRankingPanel::OnButtonHelpMouseDown};
     _btnClose->Clicked += {this, &UI_SeasonalRankingPanel::Close};
     SuscribeCloseUIElement({this, [this](Qelm_UI_AbstractElement&) { Close(); }},
-                           UI_ElementType::ZAREDO_ZADED_CHOOSE_SCENE); // goes with the hub
+                           UI_ElementType::ZAREDO_ZADED_CHOOSE_SCENE); // closes with the hub
     Qelm_Multiuser::Instance().Suscribe(this, IncomingDropSystemGetRankings::Id);
 }
 

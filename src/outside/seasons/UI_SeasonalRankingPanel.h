@@ -7,8 +7,8 @@
 
 class UI_CommonReferences;
 
-// Who has collected most in a season. Each main event has one in the hub, which differs in what the
-// file says. It asks the server whenever it opens.
+// Shows who has collected most in a season. The hub has one such panel for each main event, laid
+// out in content/panels/outside/SeasonalRankings.xml. A panel loads its ranking whenever it opens.
 class UI_SeasonalRankingPanel final
     : public Qelm_UI_AbstractUIElementWithScroll<UI_SeasonalRankingCard>,
       public IReceiveTrama {
@@ -30,9 +30,10 @@ protected:
 private:
     UI_ElementType _elementType = UI_ElementType::NONE;
     SeasonalEventId _seasonalEventId = SeasonalEventId::NONE;
-    std::string _help; // the key of a text
+    std::string _help; // the key of the text that explains the event
     engine::Ref<UI_SeasonalRankingCardPool> _rankingCardPool;
-    engine::Ref<engine::SceneObject> _loader, _txtCentralMsg; // while nobody has collected
+    // The loader is shown until the list has come, the text if the list is empty.
+    engine::Ref<engine::SceneObject> _loader, _txtCentralMsg;
     engine::Ref<engine::Button> _btnHelp, _btnClose;
     engine::Ref<UI_CommonReferences> _references;
     std::vector<DropSystemRankingData> _listRankingData; // the best first
