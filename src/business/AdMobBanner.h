@@ -3,8 +3,8 @@
 #include "engine/core/Component.h"
 #include "services/adverts/Adverts.h"
 
-// A banner at the upper edge of the screen as long as this component is there, and an interstitial
-// for whoever wants to show it. Every scene may have one; none of the game's has.
+// Shows a banner at the upper edge of the screen as long as this component exists, and an
+// interstitial on request. Any scene may contain this component; none of the game's scenes does.
 class AdMobBanner : public engine::Component {
 public:
     void ShowInterstitialAd();

@@ -19,7 +19,7 @@ const char* NameOf(Adverts::Kind kind) {
     return kind == Adverts::Kind::Interstitial ? "Interstitial" : "RewardedVideo";
 }
 
-// What the game hears of each kind.
+// The events that the game gets for each kind of advert.
 struct Events {
     const char *notLoaded, *clicked, *opened, *closed, *failedToOpen;
 };
@@ -81,7 +81,7 @@ void AdNetworkAdMobManager::Load(Kind kind) {
 void AdNetworkAdMobManager::Loaded(Kind kind, const Result<Done>& result) {
     Trace(std::string("Load AdMob ") + NameOf(kind) +
           (result.isOk() ? " Succeed" : " Failed: " + result.error.message));
-    if (!result.isOk()) return; // until the next one is wanted
+    if (!result.isOk()) return; // not retried
     if (kind == Kind::Interstitial) return Raise("INTERSTITIAL_READY");
     Raise("VIDEO_AD_AVAILABILITY_CHANGED", {._availability = true});
 }
@@ -94,7 +94,7 @@ bool AdNetworkAdMobManager::IsRewardedVideoReady(const Parameters&) const {
     return _isReady && Adverts::Get().CanShow(Kind::RewardedVideo);
 }
 
-// The first ones at once, then one after a while.
+// Tries again at once, but each fourth time after a pause.
 void AdNetworkAdMobManager::LoadAfterFailure(Kind kind) {
     int& counter = UnitOf(kind).counterOnFail;
     const bool mustWait = --counter < 0;
@@ -128,7 +128,7 @@ void AdNetworkAdMobManager::OnHappened(Kind kind, Happening happening) {
     case Happening::Opened:
         return Raise(events.opened);
     case Happening::Closed:
-        // Behind an interstitial comes another scene.
+        // The next interstitial is loaded before the event, which changes the scene.
         if (kind == Kind::Interstitial) Load(kind);
         Raise(events.closed);
         if (kind == Kind::RewardedVideo) Load(kind);

@@ -6,7 +6,7 @@
 #include <array>
 
 // The network "ADMOB": keeps one interstitial and one rewarded video ready, and loads the next when
-// one has been used or has failed.
+// one has been used or has failed to open.
 class AdNetworkAdMobManager : public IAdNetwork, public engine::Trackable {
 public:
     static constexpr const char* Id = "ADMOB";
@@ -34,7 +34,7 @@ private:
         std::string id;
         int counterOnFail = Retries;
     };
-    static constexpr int Retries = 3; // at once, until one has to wait
+    static constexpr int Retries = 3; // immediate retries before one that waits
 
     void Started(const services::Result<std::vector<services::Adverts::Mediator>>& result);
     void Load(Kind kind);

@@ -29,7 +29,8 @@ static Qelm_AnalyticsManager& Analytics() {
     return Qelm_AnalyticsManager::Instance();
 }
 
-// The player's own switch stays as it is: a program that is killed meanwhile must not start mute.
+// Leaves the player's own switch alone, since that is stored: if the program were killed during the
+// advert, the next run would start without music.
 static void SilenceMusic(bool isSilent) {
     if (AudioManager::Instance().IsMusicMuted()) return;
     engine::World::Current().System<engine::Audio>().SetVolume(engine::MixerVolume::volumeMusic,
@@ -57,7 +58,7 @@ engine::Routine AdNetworkManager::StartNetwork() {
 
 // --- Between hub and room ---
 
-// The log says why: the rules are changed from afar.
+// Logs the reason, since the rules can be changed remotely.
 bool AdNetworkManager::IsInterstitialDue(const std::string& place, bool isActive, int& counter,
                                          int first, int interval) const {
     const auto answer = [&place](bool isDue, const std::string& why) {
@@ -137,7 +138,7 @@ void AdNetworkManager::CallbackAdNetwork(const std::string& eventValue,
     } else if (eventValue == "VIDEO_AD_CLICK") {
         Analytics().EventRewardedVideoClicked(idNetwork, _placementId);
     } else if (eventValue == "VIDEO_AD_CLOSE" || eventValue == "VIDEO_AD_FAIL") {
-        if (_videoAdShowing) VideoHasGone(); // one that doesn't open never closes
+        if (_videoAdShowing) VideoHasGone(); // a failed video never reports that it was closed
     } else if (eventValue == "VIDEO_AD_AVAILABILITY_CHANGED") {
         Analytics().CustomEvent(parameter._availability ? "custom_rewardedVideo_ad_available"
                                                         : "custom_rewardedVideo_ad_unavailable");

@@ -10,24 +10,24 @@
 #include <vector>
 
 // Decides when an advert is due between hub and room, and lets players watch videos that the game
-// server rewards: they see what they got when the video has gone. It begins when the cloud and its
-// configuration are there; before, nothing is ever due or ready.
+// server rewards: they see the reward when the video has closed. It starts once the cloud and its
+// configuration are ready; before that, nothing is ever due or ready.
 class AdNetworkManager : public Qelm_Singleton<AdNetworkManager>, public IReceiveTrama {
 public:
     void Initialize() override { StartRoutine(StartNetwork()); }
 
-    // Each question counts as an entry or an exit: ask once for each.
+    // Call these only once for each entry or exit: every call is counted as one.
     bool CanShowInterstitialToUserEnterRoom();
     bool CanShowInterstitialToUserExitRoom();
 
-    bool ShowInterstitial(); // whether one was ready
+    bool ShowInterstitial(); // false: none was ready
 
-    // Where it was asked for decides on the reward: "ENERGY_PANEL", "MINIGAME_PANEL" or
-    // "REFILL_ON_CRAFTING". Does nothing while no video is ready (Qelm_AdNetworkManager).
+    // `placement` decides on the reward: "ENERGY_PANEL", "MINIGAME_PANEL" or "REFILL_ON_CRAFTING".
+    // Does nothing if no video is ready: ask Qelm_AdNetworkManager first.
     void ShowVideoReward(const std::string& placement);
-    static std::string TextOfVideoButton(); // with the energy that a video brings
+    static std::string TextOfVideoButton(); // names the energy that a video brings
 
-    // Everything that the network tells, before it is dealt with here.
+    // Raised for every event of the network, before this manager reacts to it.
     engine::Event<const std::string&, const std::string&, const Qelm_AdNetworkCallbackParams&>
         OnAdNetworkResponse;
 
@@ -43,7 +43,7 @@ private:
 
     AdNetworkRemoteConfig _adNetworkRemoteConfig;
     int _counterInterstitialEnterRoom = 0, _counterInterstitialExitRoom = 0;
-    std::string _placementId; // of the last video
+    std::string _placementId; // where the last video was offered
     bool _videoAdShowing = false;
-    std::vector<UserStatisticInformation> _listUserStatisticInformation; // to be shown behind it
+    std::vector<UserStatisticInformation> _listUserStatisticInformation; // shown after the video
 };

@@ -3,8 +3,8 @@
 #include "Scripts/Qelm_Framework/Qelm_AbstractAnalyticsInstace.h"
 #include "engine/core/Routine.h"
 
-// The cloud's analytics, "FIREBASE": takes texts only, and knows levels, tutorials and spent coins
-// under names of its own.
+// The cloud's analytics service, "FIREBASE". It accepts only text values, and has its own names for
+// the events of levels, tutorials and spent coins.
 class AnalyticsFirebaseManager : public Qelm_AbstractAnalyticsInstace {
 public:
     void Initialize(const Qelm_AnalyticsInitParams& parameters) override;

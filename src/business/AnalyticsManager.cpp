@@ -18,7 +18,8 @@ void AnalyticsManager::Initialize() {
     for (const char* id : {"FIREBASE", "OSTRAND", "FACEBOOK"}) {
         analytics.AddCallBack({this, &AnalyticsManager::CallBackAnalytic}, id);
     }
-    // After the services have begun: the first of them waits for the same frame, and goes first.
+    // Started last: the first service becomes ready in the same frame, and must be ready before
+    // this event is sent.
     StartRoutine(SendSessionStart());
 }
 

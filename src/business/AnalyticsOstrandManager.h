@@ -3,8 +3,8 @@
 #include "Scripts/Qelm_Framework/Qelm_AbstractAnalyticsInstace.h"
 #include "services/cloud/Result.h"
 
-// The product's analytics, "OSTRAND": numbers stay numbers, and a video seen to its end is an
-// advert's impression.
+// The product's analytics, "OSTRAND". Numbers are sent as numbers, and a video that was watched to
+// its end is reported as an advert's impression.
 class AnalyticsOstrandManager : public Qelm_AbstractAnalyticsInstace, public engine::Trackable {
 public:
     void Initialize(const Qelm_AnalyticsInitParams& parameters) override;

@@ -4,8 +4,9 @@
 
 #include <string_view>
 
-// The steps of the start-up by key, for whoever waits for one. A newer run of a step replaces its
-// record; a late answer of an earlier run then writes into the newer one.
+// Keeps the state of each start-up step by its key, so that other code can wait for the step. When
+// a step runs again, a new record replaces the old one; a late answer to the earlier run then
+// changes the new record.
 class EventConnectionState {
 public:
     static void PutEventState(std::string_view keyEvent, EventPhaseResult stateEvent);

@@ -23,7 +23,7 @@ NAMED_ENUM(ErrorID, NONE, LOST_CONNECTION, NO_INTERNET, INVALID_VERSION, DUPLICA
 
 NAMED_ENUM(EventState, START, FAILED, SUCCEED);
 
-// How a start-up step or phase stands.
+// The state of a start-up step or phase.
 struct EventPhaseResult {
     std::string keyEvent;
     EventState eventState = EventState::START;

@@ -2,7 +2,7 @@
 
 #include "services/signin/SignInKits.h"
 
-// Null where the phone has none.
+// Null if this device has no Facebook SDK.
 static services::FacebookLogin* Kit() {
     return services::SignInKits::Get().facebook.get();
 }
@@ -19,7 +19,7 @@ void FacebookManager::Initialized(const services::Result<services::Done>&) {
     _ready = true;
 }
 
-// Asks the kit, since signing in may have started it earlier.
+// Asks the SDK itself whether it is ready, since signing in may have started it earlier.
 void FacebookManager::CustomEvent(Text eventName, Parameters parameters) {
     if (Kit() && Kit()->isInitialized()) Kit()->LogAppEvent(eventName, parameters);
 }

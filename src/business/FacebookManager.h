@@ -3,7 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_AbstractAnalyticsInstace.h"
 #include "services/cloud/Result.h"
 
-// The social network's log of what happens in apps, "FACEBOOK".
+// Sends the game's events to the social network's analytics, "FACEBOOK".
 class FacebookManager : public Qelm_AbstractAnalyticsInstace, public engine::Trackable {
 public:
     void Initialize(const Qelm_AnalyticsInitParams& parameters) override;

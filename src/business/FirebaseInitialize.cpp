@@ -17,9 +17,9 @@ constexpr const char* Step = "ConnectFirebase";
 NAMED_ENUM(StatusName, Available, UnavailableDisabled, UnavailableInvalid, UnavilableMissing,
            UnavailablePermission, UnavailableUpdaterequired, UnavailableUpdating, UnavailableOther);
 
-// What the running check has to know of.
+// The state of the check, across its attempts.
 struct Check : engine::Trackable {
-    bool mayStart = true; // not while one runs, nor after one that has succeeded
+    bool mayStart = true; // false while a check runs, and after one has succeeded
     int attempts = 0;
     bool ready = false;
     bool useAnalytics = false;

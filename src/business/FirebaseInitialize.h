@@ -3,16 +3,16 @@
 #include <string>
 
 // Starts the cloud services. The outcome arrives as the start-up step "ConnectFirebase". A success
-// stands for the whole process; after a failure they can be started again.
+// holds for the whole process; after a failure they can be started again.
 class FirebaseInitialize {
 public:
-    // Without an answer after this time the step has failed.
+    // The step fails if there is no answer within this many seconds.
     static constexpr float TimeOut = 30;
 
     static void Initialize(bool useAnalytics);
     static bool IsReady();
 
-    // A new process, for tests.
+    // Starts over, as a new process would; for tests.
     static void Forget();
 };
 

@@ -15,7 +15,7 @@ std::filesystem::path ownFile;
 
 using nlohmann::json;
 
-// Takes it out: what is left at the end is misspelt.
+// Also erases the key from `settings`, so that only misspelt keys are left at the end.
 template<class T>
 void Take(json& settings, const char* key, T& value) {
     const auto found = settings.find(key);
@@ -27,7 +27,7 @@ void Take(json& settings, const char* key, T& value) {
     } else {
         try {
             found->get_to(value);
-        } catch (const json::exception& error) { // which doesn't know the key
+        } catch (const json::exception& error) { // its text doesn't name the key
             throw std::runtime_error(std::string(key) + ": " + error.what());
         }
     }

@@ -12,7 +12,7 @@
 
 ENGINE_COMPONENT(IAP_Manager);
 
-// The game's key of each product, and what it is called in the stores behind the game's prefix.
+// The game's key of each product, and the product's id in the stores without the game's prefix.
 static IPurchases::Products ProductTable() {
     static constexpr const char* Products[][2] = {
         {"BANK_GOLD_TIER_1", "bank_bundle_gold_tier_1"},
@@ -54,7 +54,8 @@ void IAP_Manager::CallBackFunction(const std::string& eventValue, const std::str
     Qelm_PersistentDataManager::SaveBoolean(PayingUser, true);
     const BankBundleCatalogItem* row = GameData::bankBundleCatalog().GetItemByIAPItemId(idItem);
     if (!row) return;
-    // An offer that was paid for in an earlier run may come while no screen shows it.
+    // Remembers bought offers here, not in the screen that sells them: an offer that was paid for
+    // in an earlier run may arrive while that screen is closed.
     constexpr int Offer = 2;
     if (row->bundleType == Offer) {
         Qelm_PersistentDataManager::SaveBoolean(PersistentDataKeys::GetHasBoughtBundleKey(idItem),

@@ -4,8 +4,8 @@
 
 #include <any>
 
-// Opens the phone's store once the game server is there, and remembers who has paid: he sees fewer
-// adverts.
+// Opens the phone's store once the game server is connected, and remembers that the player has
+// paid: he then sees fewer adverts.
 class IAP_Manager : public Qelm_Singleton<IAP_Manager> {
 public:
     static constexpr const char* PayingUser = "Qelm_PayingUser"; // stored on this device

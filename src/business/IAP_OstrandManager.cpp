@@ -83,7 +83,7 @@ void IAP_OstrandManager::BuyItem(const std::string& idItem) {
         Trace("BuyItem Fail. API Not initialized, idItem:" + idItem);
         return Raise("PURCHASE_FAIL", idItem);
     }
-    // The first one's end is told to all.
+    // One purchase at a time, since all subscribers hear how it ends.
     if (_isBuying || IsBeingCredited(idItem)) return;
     const auto* listed = PhoneStore::Get()->Find(idItem);
     if (!listed || !listed->isAvailable) {
@@ -133,7 +133,7 @@ void IAP_OstrandManager::ProcessPurchase(const Purchase& purchase) {
 engine::Routine IAP_OstrandManager::CreditAtEverySignIn() {
     while (true) {
         co_await engine::Until([] { return IsSignedIn(); });
-        for (std::size_t i = _unconfirmed.size(); i-- > 0;) { // an answer at once takes one away
+        for (std::size_t i = _unconfirmed.size(); i-- > 0;) { // backwards: answers remove elements
             Credit(_unconfirmed[i]);
         }
         co_await engine::Until([] { return !IsSignedIn(); });
@@ -155,7 +155,7 @@ void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& tram
     if (!credit) return;
     const bool isCredited = trama.state() == Qelm_TramaResult::OPERATION_SUCCEED;
     if (credit->purchaseId.empty()) {
-        const bool isAsked = credit->iapItemId == _currentItemIdInProccess; // no late answer
+        const bool isAsked = credit->iapItemId == _currentItemIdInProccess; // not a late answer
         if (isAsked && _askingServer.isActive()) OnMayBuy(isCredited);
         return;
     }
@@ -172,7 +172,8 @@ void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& tram
     Raise("PURCHASE_COMPLETE", credit->iapItemId, isRestored,
           static_cast<const CreditedPurchase&>(*credit));
     if (!isRestored) return;
-    // No screen may wait for it. It is the player's right behind this.
+    // Shows what a restored purchase brought, because the screen that normally does so may be
+    // closed. Waits a frame: the player is credited only after this event.
     const auto show = [numbers = credit->listUserStatisticInformation] { ShowNumbers(numbers); };
     engine::CallLater(*this, 0, {this, show});
 }

@@ -7,17 +7,17 @@
 
 class Qelm_AbstractIncomingTrama;
 
-// Sells in the phone's store what the game server then credits. "PURCHASE_COMPLETE" brings the
-// server's CreditedPurchase among its extra parameters; the player has it already.
+// Sells in the phone's store what the game server then credits. The `extraParams` of
+// "PURCHASE_COMPLETE" hold the server's CreditedPurchase, which the player gets right after it.
 //
 // Nobody pays for nothing: the store is asked only after the server has said that it would credit
 // the product, and a payment is confirmed there only after it has been credited. Until then it is
 // brought to the server again at every sign-in, also by later runs; the server credits it once.
-// However long that takes, a payment fails only by the server's word: who reads of a failure pays
-// again.
+// However long that takes, a payment fails only when the server says so: a player who reads of a
+// failure pays again.
 class IAP_OstrandManager : public IPurchases, public engine::Trackable {
 public:
-    // Without an answer after this time nobody is asked to pay.
+    // If the server doesn't answer within this time, the player isn't asked to pay.
     static constexpr float SecondsOfPatience = 10;
 
     void Initialize(const Products& products) override;
@@ -33,8 +33,8 @@ public:
 private:
     using Purchase = services::PhoneStore::Purchase;
     struct Unconfirmed : Purchase {
-        bool isRestored = false; // it doesn't come from the BuyItem of this run
-        bool isRefused = false;  // by the server, this time
+        bool isRestored = false; // true: not bought with this run's BuyItem
+        bool isRefused = false;  // the server's last answer was a refusal
     };
 
     void OnInitialized(const services::Result<services::Done>& result);
@@ -54,9 +54,9 @@ private:
     engine::Event<const std::string&, const std::string&, bool, const std::any&> OnCallBackFunction;
     Products _items;
     bool _isInitialized = false;
-    std::string _currentItemIdInProccess; // of the last BuyItem
-    bool _isBuying = false;               // it has not come to an end
-    engine::Tween _askingServer;          // its beginning: would it be credited?
+    std::string _currentItemIdInProccess; // the product of the last BuyItem
+    bool _isBuying = false;               // the last BuyItem hasn't ended yet
+    engine::Tween _askingServer;          // gives up the purchase if the server doesn't answer
     std::vector<Unconfirmed> _unconfirmed;
-    std::vector<std::string> _confirmed; // in this run, by id: a store may not have heard it
+    std::vector<std::string> _confirmed; // purchases of this run: the store may report them again
 };

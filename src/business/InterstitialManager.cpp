@@ -25,7 +25,7 @@ void InterstitialManager::AdNetworkResponse(const std::string& event, const std:
 }
 
 void InterstitialManager::GoToPlace() {
-    // An ad that fails may also tell that it was closed.
+    // Stop listening: an ad that fails may also report that it was closed.
     AdNetworkManager::Instance().OnAdNetworkResponse -=
         {this, &InterstitialManager::AdNetworkResponse};
     _patience.Kill();

@@ -12,7 +12,7 @@ class InterstitialManager : public engine::Component {
 public:
     enum class PLACE_TO_GO { ZAREDO_ZADED, ROOM };
 
-    // Say where to before loading the scene.
+    // Call it before loading the scene.
     static void SetPlaceToGo(PLACE_TO_GO placeToGo) { _placeToGo = placeToGo; }
     void GoToPlace();
 
@@ -24,5 +24,5 @@ private:
                            const Qelm_AdNetworkCallbackParams& parameter);
 
     static PLACE_TO_GO _placeToGo;
-    engine::Tween _patience; // for an ad that doesn't open
+    engine::Tween _patience; // leaves this scene if the ad doesn't open
 };

@@ -5,5 +5,5 @@
 #include <filesystem>
 #include <memory>
 
-// The cloud that the settings name, else one that is played on this machine and kept in that folder.
+// The cloud that the settings name, else a local one that is kept in `storage`.
 std::unique_ptr<services::Cloud> MakeCloud(const std::filesystem::path& storage);

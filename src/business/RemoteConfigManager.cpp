@@ -42,7 +42,7 @@ void Track(const char* event) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event);
 }
 
-// Nothing when the text is no such record.
+// Returns nothing if the text isn't such a record.
 template<class Record>
 std::optional<Record> Parse(const std::string& text) {
     try {
@@ -141,7 +141,7 @@ void RemoteConfigManager::Finish() {
 // --- Values ---
 
 std::string RemoteConfigManager::GetDataRemoteConfig(const std::string& key) const {
-    // Nothing can be asked of a cloud that never started.
+    // A cloud that never started can't be asked.
     std::string value =
         FirebaseInitialize::IsReady() ? Cloud::Get().remoteConfiguration().GetString(key) : "";
     if (value.empty()) {

@@ -9,7 +9,7 @@
 #include <optional>
 #include <string>
 
-// A message that the makers show in place of connecting.
+// A message that the configuration can make the game show instead of connecting.
 struct OfflineMessageData {
     bool showOfflineMessage = false;
     std::string messageDescription;
@@ -18,9 +18,9 @@ struct OfflineMessageData {
     std::string androidUrl, iosUrl;
 };
 
-// Configuration values by key: from the cloud, with defaults that are built in, or from the game's
-// settings where these switch the cloud off. It drives the start-up step "ConnectRemoteConfig",
-// which always ends in success: without the cloud the defaults answer.
+// Configuration values by key. They come from the cloud, with built-in defaults, or from the game's
+// settings if these switch remote configuration off. This class runs the start-up step
+// "ConnectRemoteConfig", which always succeeds: if the cloud doesn't answer, the defaults are used.
 class RemoteConfigManager : public Qelm_Singleton<RemoteConfigManager> {
 public:
     // After this time the start-up goes on with the defaults; a late answer changes nothing.

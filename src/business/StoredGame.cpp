@@ -9,7 +9,7 @@
 namespace fs = std::filesystem;
 using services::StorageState;
 
-static std::vector<fs::path> gone; // when the program began
+static std::vector<fs::path> gone; // files that were missing when the program began
 
 static StoredGame::OpenWorld& World() {
     static StoredGame::OpenWorld openWorld;
@@ -26,7 +26,8 @@ void StoredGame::LookForLosses(const fs::path& folder) {
     }
 }
 
-// Told once. Nobody misses a file that hasn't come back, as a world while he plays in another one.
+// Whether a missing file has been restored from its copy; true only once. Only opening restores it:
+// the world's file stays missing while the player is on a game server, and isn't reported.
 static bool HasOneComeBack() {
     return std::ranges::any_of(std::exchange(gone, {}), [](const fs::path& file) {
         std::error_code error;

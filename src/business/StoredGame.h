@@ -6,17 +6,18 @@
 #include <filesystem>
 #include <functional>
 
-// What this device keeps of the player: his account and, where it is inside the game, his world.
+// The player's data on this device: his account, and his world if this program runs it.
 class StoredGame {
 public:
-    // Before anything in the folder is opened: a file may be gone, and goes on as its copy.
+    // Notes which files are missing. Call it before opening any of them, since that restores them
+    // from their copies.
     static void LookForLosses(const std::filesystem::path& folder);
 
-    // What opens the world, and tells how it stands with its file. None: it is elsewhere.
+    // Opens the world, and returns the state of its file. Not set: this program runs no world.
     using OpenWorld = std::function<services::StorageState()>;
     static void SetWorld(OpenWorld openWorld);
 
-    // What he has to be told before he signs in; NONE: nothing. Damage is told once, what can't be
-    // read or written is tried again.
+    // What the player must be told before he signs in; NONE: nothing. Damage is reported once; a
+    // file that can't be read or written is tried again.
     static ErrorID Open();
 };

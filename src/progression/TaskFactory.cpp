@@ -49,7 +49,7 @@ std::string TaskFactory::GetTaskIcon(const TaskBagItem& task) {
 
 std::string TaskFactory::GetTaskIcon(int iconType, int parameterId) {
     static constexpr const char* Icons[] = {"",
-                                            "", // TagIcon
+                                            "", // TagIcon: see below
                                             "Bag_Icon_Colors",
                                             "TaskIcon_ItemOverOther",
                                             "Bag_Icon_Textures",
@@ -60,7 +60,7 @@ std::string TaskFactory::GetTaskIcon(int iconType, int parameterId) {
                                             "TaskIcon_GameForest",
                                             "TaskIcon_GameMoline",
                                             "TaskIcon_GameTreeOfLife",
-                                            "", // ComponentIcon
+                                            "", // ComponentIcon: see below
                                             "Tag_Atlas[Tag_Atlas_4]",
                                             "TaskIcon_MoveItem",
                                             "TaskIcon_RotateItem",

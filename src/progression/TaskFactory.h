@@ -5,7 +5,7 @@
 class TaskBagItem;
 enum class TaskType : int;
 
-// How a task or a tutorial mission is told to the player.
+// How a task or a tutorial mission is shown to the player.
 struct TaskFactory {
     static std::string GetDescriptionFromTaskId(const TaskBagItem& task);
 
@@ -15,6 +15,6 @@ struct TaskFactory {
 
     // How long after the player's action the prize appears, so that what he did is seen first.
     static float GetTimeToOpenPanel(TaskType type); // seconds
-    // What is left of it, never less than 0.
+    // The rest of that time, never less than 0.
     static float GetTimeToOpenPanelWithCurrentDelay(TaskType type, float secondsPassed);
 };

@@ -36,7 +36,7 @@ float UI_RewardItemContainerController::GetSizeForRewardImage() const {
     }
 }
 
-// Where so many cards look best.
+// The cards that look best for this number of items.
 std::vector<UI_RewardItemController*> UI_RewardItemContainerController::ShownCards() const {
     static const std::vector<std::size_t> Slots[] = {
         {0, 1}, {0, 1, 4}, {0, 1, 2, 3}, {0, 1, 2, 3, 4}};

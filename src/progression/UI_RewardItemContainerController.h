@@ -16,22 +16,22 @@ public:
 
     void Fields(engine::FieldList& f) override;
 
-    // `icons` lend their cards scale and amount, in their order; there may be fewer of them.
+    // `icons` give the cards their scale and amount, in the same order; there may be fewer icons.
     void Show(RewardType rewardType, const std::vector<std::string>& names, const Items& icons);
     void HideAllItems();
 
-    // Lets each icon start from its card, which then hides. False, and nothing is changed, when
+    // Lets each icon start from its card, which then hides. Returns false, and changes nothing, if
     // there are fewer cards than icons.
     bool FillGameObjects(Items& icons) const;
-    float GetScaleForAnimatedImage() const; // of an icon, to be as large as its card
+    float GetScaleForAnimatedImage() const; // makes an icon as large as its card
 
 private:
-    float GetSizeForRewardImage() const; // of the square that holds the cards
+    float GetSizeForRewardImage() const; // the side of the square that holds the cards
     std::vector<UI_RewardItemController*> ShownCards() const;
 
     engine::Ref<UI_RewardItemController> _itemController;
     std::vector<engine::Ref<UI_RewardItemController>> _itemControllerCombo; // five
-    engine::Ref<engine::SceneObject> _row;                                  // that they stand in
+    engine::Ref<engine::SceneObject> _row;                                  // holds the five
     RewardType _rewardType = RewardType::GOLD;
     std::size_t _amountItems = 0;
 };

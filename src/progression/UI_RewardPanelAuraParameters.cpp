@@ -49,8 +49,8 @@ Keys ByPrefab(const BagItems& items) {
     return Each<Item>(items, [](const auto& row) { return row.namePrefab; });
 }
 
-// How each type of reward looks: its line of text, and either a picture of its own or those of the
-// items, which fly to the bag.
+// How each type of reward looks: its line of text, its own picture or those of the items (a pack
+// has both), and whether they fly to the bag.
 struct Look {
     RewardType type;
     const char* textKey;

@@ -10,8 +10,8 @@ namespace engine {
 class Button;
 }
 
-// An older, plain way to hand over a present, for scenes whose buttons open REWARD_PANEL. Opened
-// with the numbers that it brings, it tells them to whoever waits for the player to accept.
+// A plain panel that hands over a present, for scenes whose buttons open REWARD_PANEL. It is opened
+// with the numbers that the present brings, and passes them on when the player accepts.
 class UI_RewardPanelManager : public Qelm_UI_AbstractElement {
 public:
     using Numbers = std::vector<UserStatisticInformation>;

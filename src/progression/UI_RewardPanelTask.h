@@ -10,7 +10,7 @@ namespace engine {
 class Label;
 }
 
-// What the player has done for the prize, with a tick that pops up beside it.
+// Shows the task that earned the prize, with a tick that pops up beside it.
 class UI_RewardPanelTask : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;

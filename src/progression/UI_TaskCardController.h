@@ -10,8 +10,8 @@ class Label;
 class Picture;
 } // namespace engine
 
-// One of the player's tasks: what there is to do, the gift that waits for it, and a button that
-// asks the server for another task in its place.
+// One of the player's tasks: what there is to do, the gift for doing it, and a button that asks the
+// server for another task instead.
 class UI_TaskCardController : public Qelm_UI_AbstractCardController<std::shared_ptr<TaskBagItem>> {
 public:
     void Fields(engine::FieldList& f) override;
@@ -20,8 +20,8 @@ public:
     void SetUpCard(const std::shared_ptr<TaskBagItem>& task, CardCallback callback) override;
     const std::shared_ptr<TaskBagItem>& currentTask() const { return itemData(); }
 
-    void UpdateProps();         // the task has changed
-    void HideForRewardScreen(); // only what has been done
+    void UpdateProps();         // call it when the task has changed
+    void HideForRewardScreen(); // shows only the task, ticked off
 
     static constexpr float TimeFade = 0.5f;
 

@@ -20,7 +20,7 @@ void TimeResetManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
 }
 
 std::int64_t TimeResetManager::GetTimeSpanToResetTime() const {
-    // The clock may have been set back.
+    // Never counts a negative time, as the clock may have been set back.
     return _timeToResetTime -
            std::max<std::int64_t>(0, Qelm_TimeUtils::Now() - _timeStartMilliseconds);
 }

@@ -5,15 +5,15 @@
 
 #include <cstdint>
 
-// When the player gets new energy. The server tells it now and then; in between the time runs here,
-// also while the device sleeps.
-// It listens from the start of the program on.
+// The time until the player gets new energy. The server sends it now and then; in between it is
+// counted down here, also while the device sleeps. Created when the program starts, so that it
+// misses no message.
 class TimeResetManager final : public Qelm_Singleton<TimeResetManager>, public IReceiveTrama {
 public:
     void Initialize() override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
-    // Milliseconds. Negative once it has passed, and before the server has told anything.
+    // Milliseconds. Negative once it has passed, and before the server has sent it.
     std::int64_t GetTimeSpanToResetTime() const;
 
 private:

@@ -14,8 +14,8 @@ class Button;
 class Label;
 } // namespace engine
 
-// Base of the store's tabs: cards with what it sells of one kind, narrowed down by tags. The chosen
-// one stands in the preview, whose button asks the tab to buy it.
+// Base of the store's tabs: cards for all items of one kind, filtered by tags. The chosen item is
+// shown in the preview, whose button asks the tab to buy it.
 class UI_AbstractCatalog : public Qelm_UI_AbstractUIElementWithScroll<UI_CatalogCardController>,
                            public IReceiveTrama {
 public:
@@ -25,7 +25,7 @@ public:
 
     void Open() override;
     void Close() override;
-    void CloseFromTab(); // for another tab: nobody is told
+    void CloseFromTab(); // when another tab opens: subscribers aren't told
     bool ForceClose() const override { return true; }
 
     engine::Button& GetButtonClose() const { return *_btnClose; }
@@ -34,7 +34,7 @@ public:
     }
     UI_CatalogTagManager& GetTagManager() const { return *_tagManager; }
 
-    // Guided steps leave only some cards usable, by catalog row. Nothing: all.
+    // Guided steps leave only the cards of these catalog rows usable. Nullopt: all are.
     void ControlEnableCard(std::optional<std::vector<int>> idItems, bool selectFirst);
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
@@ -45,27 +45,27 @@ protected:
     void OnCreated() override;
     void OnOpen() override;
 
-    void ShowFromTheTop(); // and choose the first
+    void ShowFromTheTop(); // and selects the first item
     void Select(AbstractCatalogItem* item);
-    // What the preview shows of an item.
+    // The item that the preview shows for `item`: for a formula, the object that it makes.
     virtual AbstractCatalogItem& Previewed(AbstractCatalogItem& item) const { return item; }
     AbstractCatalogItem* selected() const { return _selected; } // null: none
 
     virtual void Buy(AbstractCatalogItem& item);
     void SetLoading(bool loading);
     void SetTitle(std::string_view key, int rootTagId = -1);
-    virtual void NameTag(int /*rootTagId*/) {} // in the title; -1: all are shown
+    virtual void NameTag(int /*rootTagId*/) {} // shows the tag in the title; -1: none is selected
 
     Pool& cardPool() override { return *_catalogCardPool; }
     void OnAddCard(Card& card) override;
-    // What is closed cannot be chosen.
+    // Disabled items can't be chosen.
     void MouseDownElement(AbstractCatalogItem* const& item, Card& card) override;
     void MouseUpElement(AbstractCatalogItem* const& item, Card& card) override;
 
     bool IsUsable(int idItem) const;
     bool HasSelectedTag(const std::optional<std::vector<int>>& itemTags) const;
 
-    // What the store offers of a catalog, in its order.
+    // The rows of a catalog that the store offers, in the catalog's order.
     template<class Catalog, class Condition>
     CatalogItems Offered(const Catalog& catalog, Condition isListed) const {
         CatalogItems items;
@@ -86,7 +86,7 @@ private:
     engine::Ref<UI_CatalogCardPool> _catalogCardPool;
     engine::Ref<engine::SceneObject> _loadingPanel; // keeps all touches off until the answer
     engine::Ref<UI_CatalogPreviewObjectManager> _previewObjectManager;
-    engine::Ref<UI_CatalogTagManager> _tagManager; // null: stickers have no tags
+    engine::Ref<UI_CatalogTagManager> _tagManager; // null for stickers, which have no tags
     engine::Ref<engine::Label> _txtTitleCatalog;
     engine::Ref<engine::Button> _btnClose;
     AbstractCatalogItem* _selected = nullptr;

@@ -13,7 +13,7 @@ class OpacityGroup;
 class Shape;
 } // namespace engine
 
-// What an item costs: the number and its coin.
+// An item's price: the number and its coin.
 class UI_CatalogPrice : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -31,7 +31,7 @@ public:
     void SetUpCard(AbstractCatalogItem* const& item, CardCallback callback) final;
 
     void SetSelected(bool selected);
-    virtual void UpdateStatus() {} // after a purchase
+    virtual void UpdateStatus() {} // called after a purchase
 
 protected:
     virtual void Show(AbstractCatalogItem& item) = 0;
@@ -44,7 +44,7 @@ struct UI_CatalogCardPool : Qelm_GenericObjectPool<UI_CatalogCardController> {
     UI_CatalogCardPool() : Qelm_GenericObjectPool(24) {}
 };
 
-// Furniture. What cannot be bought now is faint.
+// The card of a piece of furniture, which is faint while it can't be bought.
 class UI_CatalogObjectCardController : public UI_CatalogCardController {
 public:
     void Fields(engine::FieldList& f) override;
@@ -59,7 +59,7 @@ private:
     engine::Ref<engine::OpacityGroup> _canvasGroup;
 };
 
-// Base of the cards of paints, which are bought once: instead of the price it then shows a mark.
+// Base of the cards of paints. Each paint is bought once: then a mark replaces the price.
 class UI_CatalogPaintCardController : public UI_CatalogCardController {
 public:
     void Fields(engine::FieldList& f) override;
@@ -84,7 +84,7 @@ private:
     engine::Ref<engine::Shape> _imageIn;
 };
 
-// Patterns and stickers: what they look like is an asset.
+// The card of a pattern or a sticker, whose picture is an asset to be loaded.
 class UI_CatalogPictureCardController : public UI_CatalogPaintCardController {
 public:
     void Fields(engine::FieldList& f) override;

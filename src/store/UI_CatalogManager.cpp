@@ -27,7 +27,7 @@ void UI_CatalogManager::OnCreated() {
                                catalog->elementType());
     }
     _catalogs.front()->GetButtonClose().Clicked += {this, &UI_CatalogManager::Close};
-    // What opens over the store comes first.
+    // Screens that open over the store get the back key first.
     Qelm_AndroidBackButtonManager::Instance().Suscribe(this,
                                                        Qelm_AndroidBackButtonManager::LAYER_1);
 }
@@ -54,7 +54,7 @@ void UI_CatalogManager::OpenTab(int index) {
     DeliverOpenUIToSuscribers(*this);
 }
 
-// The store covers it by now.
+// Called when the store has slid in and covers the room.
 void UI_CatalogManager::HideRoom() {
     if (isOpen()) CurrentRoom::ShowRoom(false);
 }

@@ -10,8 +10,8 @@ class Qelm_TabManager;
 class UI_AbstractCatalog;
 class UI_CatalogPreviewObjectManager;
 
-// The store: five tabs, numbered as the kinds of items that they sell, and one preview for all of
-// them. It opens on the first tab, or on that of an ItemType it is given.
+// The store: five tabs, whose index is the ItemType that they sell, and one preview for all of
+// them. It opens on the first tab, or on that of a given ItemType.
 class UI_CatalogManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     void Fields(engine::FieldList& f) override;
@@ -27,12 +27,12 @@ public:
     Qelm_TabManager& GetTabManager() const { return *_tabManager; }
     UI_CatalogPreviewObjectManager& GetPreviewObject() const { return *_previewObjectManager; }
 
-    // The first tab; a guided step may want another one.
+    // The tab that opens first: 0, unless a guided step needs another one.
     static void SetOpenTabIndex(int index) { _openTabIndex = index; }
 
 protected:
     void OnCreated() override;
-    void OnDeliverOpenUIToSuscribers() override {} // not before there is a tab
+    void OnDeliverOpenUIToSuscribers() override {} // OpenTab does this once a tab is open
 
 private:
     void OpenTab(int index);

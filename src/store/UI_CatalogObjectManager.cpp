@@ -8,7 +8,7 @@
 
 ENGINE_COMPONENT(UI_CatalogObjectManager);
 
-// What comes first while only that tag is shown.
+// Each `idItem` is listed first while only its `tag` is selected.
 static constexpr struct { int tag, idItem; } Promotions[] = {{7, 1212}, {12, 1053}};
 
 std::vector<AbstractCatalogItem*> UI_CatalogObjectManager::GetListElements() {

@@ -37,7 +37,7 @@ void UI_CatalogPaintManager::Open() {
 std::vector<AbstractCatalogItem*> UI_CatalogPaintManager::GetListElements() {
     CatalogItems items = Offer();
     for (AbstractCatalogItem* item : items) {
-        item->isInInventoryFlagForSorting = false; // left by lists of what is owned
+        item->isInInventoryFlagForSorting = false; // other lists may have set it
     }
     CatalogOrder::DeactivateItemsThatAreOutOfLevel(items, _level, BagOf(_itemType));
     CatalogOrder::SortListElementsByLevel(items);
@@ -67,8 +67,8 @@ UI_AbstractCatalog::CatalogItems UI_CatalogColorManager::Offer() const {
                    [this](const ColorCatalogItem& row) { return HasSelectedTag(row.tags); });
 }
 
-// What the player has picked himself stays, to see patterns and stickers on it. Its card has
-// sounded when it was pressed.
+// A colour that the player taps stays in the preview, to see patterns and stickers on it. The
+// card's button has already played the sound.
 void UI_CatalogColorManager::MouseUpElement(AbstractCatalogItem* const& item, Card&) {
     GetPreviewObjectManager().SetColor(item->idItem);
     Select(item);

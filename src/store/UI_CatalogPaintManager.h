@@ -3,8 +3,8 @@
 #include "data/RewardType.h"
 #include "store/UI_AbstractCatalog.h"
 
-// Base of the tabs that sell what objects are painted with. Each paint is bought once. What the
-// player's level does not reach is shown with a lock; it can be looked at.
+// Base of the tabs that sell paints: colours, patterns and stickers. Each paint is bought once.
+// Paints above the player's level are shown with a lock, but can be previewed.
 class UI_CatalogPaintManager : public UI_AbstractCatalog {
 public:
     ItemType itemType() const final { return _itemType; }

@@ -16,7 +16,7 @@ class Button;
 class Label;
 } // namespace engine
 
-// An ingredient, with how many it takes, marked when it is missing.
+// An ingredient with the amount that is needed, marked when the player lacks it.
 class UI_CatalogPreviewObjectComponentCard : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -29,7 +29,7 @@ private:
 };
 
 // Below the workshop's preview: what the object is made of, and the button that makes it. The
-// button can be pressed also when something is missing; it then tells what.
+// button can also be pressed when something is missing; it then tells the player what.
 class UI_CatalogPreviewCraftPanel : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -53,7 +53,7 @@ private:
     int EnergyRequired() const;
 
     engine::Ref<engine::Button> _buttonBuy;
-    engine::Ref<engine::SceneObject> _spriteGreen, _spriteRed; // its grounds
+    engine::Ref<engine::SceneObject> _spriteGreen, _spriteRed; // the button's backgrounds
     engine::Ref<engine::SceneObject> _txtAction, _loader;
     engine::Ref<engine::Label> _txtItemName, _txtEnergy;
     Components _components;

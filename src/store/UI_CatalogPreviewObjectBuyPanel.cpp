@@ -24,7 +24,7 @@ void UI_CatalogPreviewObjectBuyPanel::OnCreated() {
     _buttonGetCredits->Clicked += {this, openBank};
 }
 
-// Of furniture one can have many, of everything else one.
+// Players can own several of the same piece of furniture, but only one of anything else.
 static bool IsOwnedForGood(const AbstractCatalogItem& item) {
     return item.itemType() != ItemType::OBJECT &&
            ItemBag::GetItemFromBag(item.itemType(), item.idItem);

@@ -20,7 +20,7 @@ public:
     void SetLoading(bool loading);
     engine::Button& GetButtonBuy() const { return *_buttonBuy; }
 
-    // Whether who has too few coins is led to the bank; else the button is grey.
+    // With too few coins: true leads to the bank, false greys out the button.
     bool canShowGetCredits = false;
 
 protected:
@@ -31,5 +31,5 @@ private:
     engine::Ref<engine::Label> _txtItemName;
     engine::Ref<engine::SceneObject> _txtAction, _loader, _okCheckImage;
     engine::Ref<UI_CatalogPrice> _priceHolder;
-    int _currencyType = 0; // of what is shown
+    int _currencyType = 0; // the currency of the shown item's price
 };

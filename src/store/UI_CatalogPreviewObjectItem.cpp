@@ -20,7 +20,7 @@ constexpr float DegreesPerSecond = 1.5f;
 constexpr float GlowSlow = 0.1f, GlowFast = 3; // degrees a frame
 constexpr float SecondsOfCelebration = 1.5f;
 
-// A surface of a model on which paints are shown, by the kind of surface.
+// The part of a model that shows the paints for one kind of surface.
 struct Surface {
     int surfaceType;
     const char* model;
@@ -29,8 +29,8 @@ struct Surface {
 };
 constexpr Surface Wall{40, "DisplayWall", 3, 1.35f}, Floor{20, "DisplayFloor", 0, 1.2f},
     Painting{61, "Frame_c", 1, 1.2f};
-constexpr std::size_t StickerPart = 0; // of the wall
-constexpr int ColorBelowStickers = 5;  // they are white
+constexpr std::size_t StickerPart = 0; // the part of the wall that shows stickers
+constexpr int ColorBelowStickers = 5;  // white stickers need a coloured wall behind them
 
 const Surface* SurfaceOfTexture(int idTexture) {
     const int type = GameData::surfaceManager().GetSurfaceTypeOfIdTextureForPreview(idTexture);

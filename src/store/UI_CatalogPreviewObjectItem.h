@@ -16,16 +16,16 @@ class Camera;
 class ParticleSystem;
 } // namespace engine
 
-// The chosen item as a model that turns slowly, and under the finger. Paints are shown on a piece
-// of wall or floor, or on a painting.
+// Shows the chosen item as a model that turns slowly, or as the player drags it. Paints are shown
+// on a piece of wall or floor, or on a painting.
 class UI_CatalogPreviewObjectItem : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
     void OnSelectObject(AbstractCatalogItem& item);
-    // The wall and the floor on which patterns and stickers are shown from now on.
+    // The colour of the wall and floor on which patterns and stickers are shown from now on.
     void SetColor(int idColor) { _colorIdSelected = idColor; }
-    void BuyObject(); // it is the player's now: confetti
+    void BuyObject(); // celebrates the purchase with confetti
     void Close();
 
 protected:
@@ -33,7 +33,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    // On what it is shown, and how; the look is the item's own.
+    // The model on which an item is shown, with the item's paint in its look.
     struct Exhibit {
         ObjectCatalogItem* model = nullptr; // null: it cannot be shown
         ObjectPreview::Look look;
@@ -47,15 +47,15 @@ private:
     engine::Ref<engine::Camera> _camera;
     engine::Ref<engine::SceneObject> _containerPreview3DObject;
     engine::Ref<DragPreviewObject> _dragPreviewObject;
-    engine::Ref<Qelm_UI_Rotate> _uiRotate; // the rays behind it
+    engine::Ref<Qelm_UI_Rotate> _uiRotate; // the rays behind the model
     engine::Tween _glow;
     std::vector<engine::Ref<engine::ParticleSystem>> _confettyExplosion;
-    std::vector<engine::Ref<Load2DObject>> _tagContainer; // what it serves as in the workshop
+    std::vector<engine::Ref<Load2DObject>> _tagContainer; // the item's uses in the workshop
     engine::Ref<engine::SceneObject> _tagBackground;
 
     ObjectPreview _awaited;
     bool _isAwaiting = false;
     float _scaleFactor = 1;
     engine::Ref<engine::SceneObject> _turntable; // null: nothing is shown
-    std::optional<int> _colorIdSelected;         // nothing: the usual one
+    std::optional<int> _colorIdSelected;         // nullopt: the default one
 };

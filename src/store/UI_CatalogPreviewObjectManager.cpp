@@ -62,9 +62,9 @@ void UI_CatalogPreviewObjectManager::Close() {
     Qelm_UI_AbstractElement::Close();
 }
 
-// --- What comes of it ---
+// --- Buying ---
 
-// Until the server answers, the player may have gone on to something else.
+// Remembers the item: the player may select another one before the server answers.
 void UI_CatalogPreviewObjectManager::BuyObject() {
     _catalogItemOrdered = _catalogItemSelected;
     OnBuyItemClick.Invoke(_itemType);
@@ -106,7 +106,7 @@ void UI_CatalogPreviewObjectManager::Celebrate(AUDIO_CLIPS sound) {
     _previewObject->BuyObject();
 }
 
-// The materials fly off first.
+// Waits while the materials fly to the object.
 engine::Routine UI_CatalogPreviewObjectManager::CelebrateCraft() {
     co_await engine::Seconds(1.5f);
     Celebrate(AUDIO_CLIPS::CRAFT_ITEM);

@@ -11,8 +11,8 @@ class UI_CatalogPreviewCraftPanel;
 class UI_CatalogPreviewObjectBuyPanel;
 class UI_CatalogPreviewObjectItem;
 
-// What is chosen in the store, as a model, and below it what it takes to have it. A press on the
-// button is told to the tabs; what comes of it is celebrated here.
+// The store's preview: the chosen item as a model, and below it a panel to buy or craft it. When
+// its button is pressed the tabs ask the server; a success is celebrated here.
 class UI_CatalogPreviewObjectManager : public Qelm_UI_AbstractElement, public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
@@ -20,10 +20,11 @@ public:
 
     engine::Event<ItemType> OnBuyItemClick;
 
-    // The kind is the tab's: COMPONENT crafts the object. Null closes the preview.
+    // `itemType` is the tab's: with COMPONENT the object is crafted, not bought. A null item closes
+    // the preview.
     void OnSelectObject(AbstractCatalogItem* item, ItemType itemType);
-    void UpdatePreviewObject(); // bags, coins or energy have changed
-    void SetColor(int idColor); // for what is shown on a wall or a floor
+    void UpdatePreviewObject(); // call it after bags, coins or energy have changed
+    void SetColor(int idColor); // for items that are shown on a wall or a floor
     void SetLoading(bool loading);
     void Close() override;
 
@@ -45,6 +46,6 @@ private:
     engine::Ref<UI_CatalogPreviewObjectBuyPanel> _buyPanel;
     engine::Ref<UI_CatalogPreviewCraftPanel> _craftPanel;
     AbstractCatalogItem* _catalogItemSelected = nullptr;
-    AbstractCatalogItem* _catalogItemOrdered = nullptr; // the server is asked for it
+    AbstractCatalogItem* _catalogItemOrdered = nullptr; // what the server was last asked for
     ItemType _itemType = ItemType::NONE;
 };

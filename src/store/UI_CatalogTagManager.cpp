@@ -90,7 +90,7 @@ void UI_CatalogTagManager::OnSubTabSelected(int index) {
     SendTagSelected(row.tags, row.rootTagId);
 }
 
-// Back to the principal tag.
+// Selects the principal tag again.
 void UI_CatalogTagManager::OnUnselectSubTabSelected(int) {
     _subTabManager->UnselectAllTabs();
     OnPrincipalTabSelected(_principalTabManager->GetCurrentIndex());

@@ -7,15 +7,15 @@
 class Qelm_TabManager;
 
 // The store's filter: a strip of principal tags, and beside it the finer tags of the selected one.
-// A second tap on a tag takes it back.
+// A second tap on a tag deselects it.
 class UI_CatalogTagManager : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    // The tags to show from now on, and the one that they stand for; -1: all of them.
+    // Raised with the tags whose items are to be listed, and with the selected tag (-1: none).
     engine::Event<const std::vector<int>&, int> OnTagSelected;
 
-    void ShowPrincipalTags(); // and with them everything
+    void ShowPrincipalTags(); // and lists the items of all of them
     Qelm_TabManager& GetPrincipalTab() const { return *_principalTabManager; }
     Qelm_TabManager* GetSecondaryTab() const { return _subTabManager; } // null: no finer tags
 
@@ -34,5 +34,5 @@ private:
 
     engine::Ref<Qelm_TabManager> _principalTabManager, _subTabManager;
     ItemType itemType = ItemType::OBJECT;
-    bool _flagFirstTabClicked = false; // the first report makes no sound
+    bool _flagFirstTabClicked = false; // OnTagSelected has no sound the first time
 };

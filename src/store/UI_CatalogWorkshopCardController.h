@@ -4,7 +4,7 @@
 
 class UI_CatalogPreviewObjectComponentCard;
 
-// What the workshop makes, and of what. A lock shows what is above the player's level.
+// An object of the workshop and its materials. A lock marks what is above the player's level.
 class UI_CatalogWorkshopCardController : public UI_CatalogCardController {
 public:
     void Fields(engine::FieldList& f) override;

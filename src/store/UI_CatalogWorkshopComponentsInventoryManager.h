@@ -5,8 +5,8 @@
 class CraftFormulaCatalogItem;
 class UI_AnimationRewardManager;
 
-// The player's crafting materials, in a row below what can be made of them. What is used flies from
-// there to the object.
+// The player's crafting materials, in a row below the objects that can be made of them. Used
+// materials fly from there to the object.
 class UI_CatalogWorkshopComponentsInventoryManager : public UI_AbstractBagManager {
 public:
     void Fields(engine::FieldList& f) override;
@@ -19,7 +19,7 @@ public:
     void StartAnimationComponents(const CraftFormulaCatalogItem& formula);
 
 protected:
-    void OnRemoved(const BagItem&) override; // it is seen until it has flown off
+    void OnRemoved(const BagItem&) override; // refreshes the row once the material has flown off
     void OnClose() override;
     BagItems GetListElements() override;
 

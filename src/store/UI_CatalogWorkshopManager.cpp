@@ -86,7 +86,7 @@ void UI_CatalogWorkshopManager::UpdateWhatCanBeCrafted(const Formulas& formulas)
     }
 }
 
-// Two objects that newcomers are shown take the first place, if they can be made.
+// Moves the chair or table that newcomers craft first to the front of the list, if it can be made.
 void UI_CatalogWorkshopManager::Promote(Formulas& formulas) const {
     const auto toTheFront = [&](int idItem) {
         const auto found = std::ranges::find(formulas, idItem, &CraftFormulaCatalogItem::idItem);
@@ -147,7 +147,7 @@ engine::Routine UI_CatalogWorkshopManager::AfterCraft() {
     ShowRefillRewardedVideoPopUp();
 }
 
-// Whoever is running out of energy may watch a video for some more.
+// Offers a player who is running out of energy a video that gives him some more.
 void UI_CatalogWorkshopManager::ShowRefillRewardedVideoPopUp() {
     constexpr int Little = 20, Enough = 70;
     auto* popUp =

@@ -7,15 +7,15 @@ class UI_CatalogManager;
 class UI_CatalogWorkshopComponentsInventoryManager;
 class UI_CatalogWorkshopPanelSelectItem;
 
-// Where materials become furniture. The list begins with what can be made now; locked objects come
-// last and cannot be chosen.
+// The workshop, where materials become furniture. The list begins with what can be made now; locked
+// objects come last and can't be chosen.
 class UI_CatalogWorkshopManager : public UI_AbstractCatalog {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::CATALOG_WORKSHOP; }
     ItemType itemType() const override { return ItemType::COMPONENT; }
 
-    void Open() override; // with the store around it
+    void Open() override; // opens the store around it, too
 
     CraftFormulaCatalogItem* GetCraftFormulaCatalogItem() const { // the chosen one; null: none
         return static_cast<CraftFormulaCatalogItem*>(selected());
@@ -44,5 +44,5 @@ private:
     engine::Ref<UI_CatalogManager> _catalogManager;
     engine::Ref<UI_CatalogWorkshopComponentsInventoryManager> _componentsManager;
     engine::Ref<UI_CatalogWorkshopPanelSelectItem> _panelSelectionItems;
-    static inline bool _canOfferRefill = true; // while there is still some energy: once
+    static inline bool _canOfferRefill = true; // false: no new offer until energy is very low
 };

@@ -32,7 +32,7 @@ void UI_CatalogWorkshopSelectItemManager::Initialize(const CraftFormulaUnit& uni
                                                      const std::vector<BagItem>& taken) {
     _owned.assign(unit.listObjBagRequired.begin(), unit.listObjBagRequired.end());
     for (const BagItem& item : _owned) {
-        item->enable = true; // whatever the room's bag allows
+        item->enable = true; // the room's bag may have disabled it
     }
     _amount = unit.amount;
     _selected.clear();
@@ -129,7 +129,7 @@ void UI_CatalogWorkshopPanelSelectItem::Open(CraftFormulaCatalogItem& craftFormu
     RefreshStateCraftButton();
 }
 
-// No object can be used up twice.
+// Unselects the object in all other rows, because it can't be used up twice.
 void UI_CatalogWorkshopPanelSelectItem::OnRowChanged(std::size_t row, const BagItem& item) {
     for (std::size_t i = 0; i < _rowItems.size(); ++i) {
         if (i != row) _rowItems[i]->Unselect(item);
@@ -143,7 +143,7 @@ void UI_CatalogWorkshopPanelSelectItem::RefreshStateCraftButton() {
     }));
 }
 
-// Until the answer comes, which closes the panel.
+// Shows the loader until the answer comes, which closes the panel.
 void UI_CatalogWorkshopPanelSelectItem::SetLoading(bool loading) {
     _loaderButton->SetActive(loading);
     _txtBtnAction->SetActive(!loading);

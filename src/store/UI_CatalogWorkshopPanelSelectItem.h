@@ -23,17 +23,17 @@ struct UI_CatalogWorkshopSelectItemCardPool
     UI_CatalogWorkshopSelectItemCardPool() : Qelm_GenericObjectPool(10) {}
 };
 
-// The player's objects that can serve as one ingredient. As many as it takes are chosen; one more
-// takes the place of the first.
+// The player's objects that can serve as one ingredient. As many as are needed can be selected:
+// selecting one more unselects the first.
 class UI_CatalogWorkshopSelectItemManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_CatalogWorkshopSelectItemCardController> {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::CRAFT_PANEL_ROW_OBJECT; }
 
-    engine::Event<const BagItem&> OnChanged; // that object has been chosen, or is so no longer
+    engine::Event<const BagItem&> OnChanged; // the item has been selected or unselected
 
-    // Begins with the first ones, except for what serves elsewhere.
+    // Selects the first objects, except `taken` ones, which serve as other ingredients.
     void Initialize(const CraftFormulaUnit& unit, const std::vector<BagItem>& taken);
     std::vector<BagItem> GetObjectsSelected() const; // in the order of the cards
     bool IsAllObjectsRequiredSelected() const { return GetAmountSelected() == _amount; }
@@ -56,8 +56,8 @@ private:
     int _amount = 0;
 };
 
-// Asks which of his objects the player gives up for a new one: a row for each ingredient that any
-// object of a kind can serve as.
+// Asks the player which of his objects to use up for a new one. There is a row for each ingredient
+// that may be any object of a kind.
 class UI_CatalogWorkshopPanelSelectItem : public Qelm_UI_AbstractElement,
                                           public IAndroidBackButton {
 public:
@@ -66,7 +66,7 @@ public:
         return UI_ElementType::CRAFT_PANEL_SELECT_OBJECTS;
     }
 
-    engine::Event<const std::vector<std::string>&> OnCraft; // with the chosen instances
+    engine::Event<const std::vector<std::string>&> OnCraft; // with the ids of the chosen instances
 
     using Qelm_UI_AbstractElement::Open;
     void Open(CraftFormulaCatalogItem& craftFormula);

@@ -61,7 +61,7 @@ void UI_EnergyManager::ShowWatchButton() {
                                  Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
 }
 
-// The refill comes while the panel is open, too.
+// The refill may come while the panel is open.
 void UI_EnergyManager::OnStatisticUpdate(const UserStatisticInformation& change) {
     if (isOpen() && IsPlayer(change.userId) && change.userStatisticId == UserStatistic::ENERGY) {
         ShowEnergy();

@@ -12,14 +12,14 @@ class Label;
 } // namespace engine
 struct UserStatisticInformation;
 
-// How much energy the player has, when there will be more, and a video that gives some at once.
-// Whoever asks for more than there is opens it.
+// Shows how much energy the player has and when there will be more, and offers a video that gives
+// some at once. It also opens when he lacks the energy for something.
 class UI_EnergyManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     inline static engine::Event<> OnOpenPanel;
     inline static engine::Event<> OnClosePanel;
 
-    // The next opening says that something could not be paid.
+    // True: when the panel next opens, it says that the player lacked the energy for something.
     static void SetCanNotPerformActionFlag(bool value) { _flagCanNotPerformAction = value; }
 
     void Fields(engine::FieldList& f) override;

@@ -8,7 +8,7 @@ class Button;
 class Label;
 } // namespace engine
 
-// After crafting, when energy runs low: a video brings some more.
+// Offers a video that brings some energy when it runs low after crafting.
 class U_VideoRewardRefill : public Qelm_UI_AbstractElement {
 public:
     void Fields(engine::FieldList& f) override;

@@ -57,7 +57,7 @@ bool IsInLab(const TaskBagItem&) {
     return ReadyRoom() && CurrentRoom::IsLabRoom();
 }
 
-// --- What the server has told ---
+// --- Tasks that a message from the server completes ---
 
 template<class T>
 const T* Succeeded(const Trama& trama) {
@@ -71,7 +71,7 @@ bool HasDone(const TaskBagItem& task, const Trama& trama) {
     return told && IsPlayer(told->idUser) && IsRightPlace(task);
 }
 
-// It counts whatever became of the line.
+// The task is done even if the server has refused the line.
 bool HasTyped(const TaskBagItem&, const Trama& trama) {
     const auto* line = trama.As<IncomingUserOpenChat>();
     return line && IsPlayer(line->idUser) && ReadyRoom();
@@ -108,7 +108,7 @@ bool HasCraftedItsTag(const TaskBagItem& task, const Trama& trama) {
     return row && row->HasTag(task.parameterId);
 }
 
-// Only what the player has got since he was given the task.
+// Whether the player got the paint after he was given the task.
 template<class Bag>
 bool IsNewIn(const Bag& bag, int id, const TaskBagItem& task) {
     const auto item = bag.GetItemById(id);
@@ -133,8 +133,8 @@ bool HasPainted(const TaskBagItem& task, const Trama& trama) {
 }
 
 struct ToldTask {
-    TaskType type;
-    std::string_view tramaId; // a type may hear several
+    TaskType type; // several rows can have the same type
+    std::string_view tramaId;
     bool (*isDone)(const TaskBagItem&, const Trama&);
 };
 constexpr ToldTask ToldTasks[] = {
@@ -182,7 +182,7 @@ public:
     }
 };
 
-// --- What happens to the objects of the player's home ---
+// --- Tasks about the objects in the player's home ---
 
 bool HangsOnWall(const TaskBagItem&, const RoomObjectData& object) {
     constexpr int OnWalls = 3; // the principal tag
@@ -203,7 +203,7 @@ struct ObjectTask {
     TaskType type;
     TYPE_OBJECT_OPERATIONS operation, orAlso;
     bool (*isRight)(const TaskBagItem&,
-                    const RoomObjectData&) = nullptr; // null: any object, also old ones
+                    const RoomObjectData&) = nullptr; // null: any object will do, even an old one
 };
 constexpr ObjectTask ObjectTasks[] = {
     {HangOnWall, ADD, MOVE, HangsOnWall},
@@ -261,7 +261,7 @@ struct VisitTask {
 constexpr VisitTask VisitTasks[] = {
     {VisitNeighbour, IsAtNeighbour}, {VisitDisco, IsInDisco}, {VisitLab, IsInLab}};
 
-// The player first sees where he is.
+// Reports a visit only after a moment, so that the player first sees where he is.
 class TaskControllerVisit final : public AbstractTaskController {
 public:
     TaskControllerVisit(Task task, Report report)
@@ -283,7 +283,7 @@ private:
 
 // --- Outside ---
 
-// A component that is found there counts when the player has seen it fly into his bag.
+// Reports a component found outdoors when the player has seen it fly into his bag.
 class TaskControllerGetComponent final : public AbstractTaskController {
 public:
     TaskControllerGetComponent(Task task, Report report)
@@ -298,7 +298,8 @@ private:
         engine::CallLater(*this, 2, {this, &TaskControllerGetComponent::HasSeen});
     }
 
-    // If it didn't count, the next one may.
+    // Clears the flag first, so that the next component is reported as well: the server may refuse
+    // this report.
     void HasSeen() {
         _flagReceiveComponent = false;
         TaskComplete();
@@ -307,7 +308,7 @@ private:
     bool _flagReceiveComponent = false;
 };
 
-// A minigame counts when its result has been closed.
+// Reports a minigame when the player has closed its result.
 class TaskControllerPlayMinigame final : public AbstractTaskController, public IReceiveTrama {
 public:
     TaskControllerPlayMinigame(Task task, Report report)

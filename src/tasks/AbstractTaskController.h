@@ -9,7 +9,7 @@
 struct RoomObjectData;
 
 // Watches one of the player's tasks, or tutorial missions, for as long as it lives, and reports
-// whenever he has done it: whether that counts is up to the server.
+// whenever he has done it. The server then decides whether to accept that.
 class AbstractTaskController : public engine::Trackable {
 public:
     using Task = std::shared_ptr<TaskBagItem>;
@@ -23,7 +23,7 @@ public:
     const Task& taskBagItem() const { return _task; }
     TaskType taskType() const { return TypeOf(*_task->objCat); }
 
-    // Whether painting with this, or placing it, does the task.
+    // Whether the player does the task by painting with this item, or by placing this object.
     virtual bool IsValidToCompleteTask(int /*idItem*/) const { return false; }
     virtual bool IsValidToCompleteTask(const RoomObjectData&) const { return false; }
 
@@ -31,7 +31,7 @@ protected:
     AbstractTaskController(Task task, Report report)
         : _task(std::move(task)), _report(std::move(report)) {}
 
-    // The last thing to do: who hears it may end this watcher.
+    // Call it last: the receiver may delete this watcher.
     void TaskComplete() {
         const Task task = _task;
         const Report report = _report;

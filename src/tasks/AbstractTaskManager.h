@@ -8,22 +8,22 @@
 #include <vector>
 
 // Keeps a watcher for each of the player's open tasks, or of the tutorial's missions, while he is
-// in a room. What has been done is the server's to confirm: derive, ask it in OnTaskComplete, and
-// let go of the task when it agrees.
+// in a room. Only the server can confirm what has been done: a derived class asks it in
+// OnTaskComplete, and stops watching the task when it agrees.
 class AbstractTaskManager : public engine::Component, public IReceiveTrama {
 public:
-    // Of the first open task of that kind; null when there is none.
+    // The watcher of the first open task of that kind; null when there is none.
     AbstractTaskController* GetTaskControllerByTaskType(TaskType type) const;
 
-    // Seconds since the server was last asked to confirm, by whichever manager: prizes wait until
-    // the player has seen what he did.
+    // Seconds since any manager last asked the server to confirm a task. The prize waits for a
+    // moment after that, so that the player first sees what he did.
     static float GetDeltaTimeFromTramaReward();
 
 protected:
     using Task = AbstractTaskController::Task;
 
-    virtual void OnTaskComplete(const Task& task) = 0; // every time that it has been done
-    // Kinds of tasks that only some know.
+    virtual void OnTaskComplete(const Task& task) = 0; // called each time the player does it
+    // Override it for kinds of tasks that no other manager has.
     virtual std::unique_ptr<AbstractTaskController> NewTaskController(const Task& task);
 
     void Watch(const Task& task);

@@ -17,7 +17,7 @@
 
 ENGINE_COMPONENT(ExperienceManager);
 
-// After the prize has been shown.
+// Seconds to wait after the prize has been shown.
 static constexpr float TaskDelay = 2, StepDelay = 1.1f;
 
 static const TaskManager& Tasks() {
@@ -71,7 +71,7 @@ void ExperienceManager::OnPlaced(const RoomObjectData& object) {
          Tasks().CanAddingThisItemCompleteACurrentTask(object), ContextTutorialId::PLACE_AN_ITEM);
 }
 
-// A heart that is taken back counts as well.
+// Taking a heart back earns experience too.
 void ExperienceManager::OnHeart(const std::string& userId) {
     if (!IsPlayer(userId) || CurrentRoom::Instance()->IsMyRoom()) return;
     const bool doesTask = TutorialStatusId::CanRunTaskMissions() &&

@@ -12,9 +12,10 @@
 
 struct RoomObjectData;
 
-// Asks the server for experience when the player furnishes his home or loves another. If that also
-// did a task, or a step of the tutorial, their prize comes first: the experience, and perhaps a new
-// level, after it. What still waits when the room ends is not asked for.
+// Asks the server for experience when the player furnishes his home or gives a heart to a room that
+// isn't his. If that also completed a task or a step of the tutorial, the prize for it comes first,
+// then the experience, and perhaps a new level. Awards that still wait when he leaves the
+// room are dropped.
 class ExperienceManager : public engine::Component, public IReceiveTrama {
 public:
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;

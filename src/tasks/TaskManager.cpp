@@ -67,7 +67,7 @@ bool TaskManager::CanAddingThisItemCompleteACurrentTask(const RoomObjectData& ob
            });
 }
 
-// A task that may not count yet stays watched: the next time it may.
+// The task stays watched until the server confirms it: the player may have to do it again.
 void TaskManager::OnTaskComplete(const Task& task) {
     if (!TutorialStatusId::CanRunTaskMissions()) return;
     RememberRequest();
@@ -87,7 +87,7 @@ void TaskManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     } else if (trama.As<IncomingGetBagTasks>()) {
         if (!IsWatchingToday()) CreateTaskList();
     } else if (trama.As<IncomingSetTimeReset>() && GameData::taskBag().ready) {
-        Qelm_Multiuser::Instance().Send(OutputGetBagTasks()); // a day may have begun
+        Qelm_Multiuser::Instance().Send(OutputGetBagTasks()); // a new day may have begun
     }
 }
 

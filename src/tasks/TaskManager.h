@@ -3,16 +3,16 @@
 #include "protocol/tasks/Tasks.h"
 #include "tasks/AbstractTaskManager.h"
 
-// The day's tasks. In rooms they are watched, and the server is asked to confirm what has been
-// done; everywhere the bag follows what it says, and whoever shows tasks hears of it.
+// The day's tasks. In rooms it watches them, and asks the server to confirm what has been done.
+// Everywhere it raises OnTaskUpdate when the server has changed one.
 class TaskManager final : public AbstractTaskManager {
 public:
     enum class TaskUpdate { MAY_BE_EXCHANGED, COMPLETE, ADDED, REMOVED };
-    // The last is the place of an added task in the bag.
+    // The number is the index of an added task in the bag.
     inline static engine::Event<const std::shared_ptr<TaskBagItem>&, TaskUpdate, int> OnTaskUpdate;
 
-    // Whether what the player has just done also does one of his tasks; then a prize follows. To be
-    // asked before the server has confirmed it.
+    // Whether the player's last action also completes one of his tasks, so that a prize follows.
+    // Ask before the server has confirmed it.
     bool CanThisBagItemIdCompleteACurrentTask(int idItem, TaskType type) const;
     bool CanAddingThisItemCompleteACurrentTask(const RoomObjectData& roomObjectData) const;
 

@@ -66,7 +66,7 @@ UI_TaskCardController* UI_TaskManager::GetCard(const TaskBagItem& task) const {
     return nullptr;
 }
 
-// An exchanged task's card has vanished already, and comes back with the new one.
+// Ignores REMOVED: an exchanged task's card has vanished already, and returns with the new task.
 void UI_TaskManager::OnTaskUpdate(const Task& task, TaskManager::TaskUpdate update,
                                   int indexInBag) {
     using enum TaskManager::TaskUpdate;

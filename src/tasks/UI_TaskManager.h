@@ -9,10 +9,10 @@ struct UI_TaskCardPool : Qelm_GenericObjectPool<UI_TaskCardController> {
     UI_TaskCardPool() : Qelm_GenericObjectPool(3) {}
 };
 
-// The day's tasks. While it is open it shows what the server says of them.
+// Shows the day's tasks. While it is open it follows the server's changes to them.
 class UI_TaskManager : public Qelm_UI_AbstractUIElementWithScroll<UI_TaskCardController> {
 public:
-    inline static bool flagHasBeenOpened = false; // in this process
+    inline static bool flagHasBeenOpened = false; // since the program started
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::TASK_PANEL; }

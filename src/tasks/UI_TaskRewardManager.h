@@ -4,11 +4,11 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractElement.h"
 #include "protocol/tasks/Tasks.h"
 
-// What a task of the day brings: a gift with silver, on the prize screen. It waits until the player
-// has seen what he did.
+// Shows the prize for a task of the day, a gift with silver, on the prize screen. It waits until
+// the player has seen what he did.
 class UI_TaskRewardManager : public Qelm_UI_AbstractElement, public IReceiveTrama {
 public:
-    // The prize has been shown, with whatever else stood there.
+    // Raised when the page with the prize has closed.
     inline static engine::Event<const std::shared_ptr<TaskBagItem>&> OnCloseTaskRewardScreen;
 
     void Fields(engine::FieldList&) override {} // it has nothing of its own to show

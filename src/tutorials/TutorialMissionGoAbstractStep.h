@@ -6,24 +6,24 @@
 #include <memory>
 #include <vector>
 
-// How a step ends, and with it sometimes the guide. A retry begins again at the first step that is
-// not done, as after a completed one.
+// How a step ends. A failure ends the guide, and so does the completion of its last step. Otherwise
+// the guide goes on at its first step that isn't done.
 NAMED_ENUM(StepResult, STEP_COMPLETED, STEP_RETRY, STEP_FAILED);
 
 // One thing that a guide asks of the player. The step points at it, waits until the player has done
 // it or something else, and reports.
 //
-// It may end at any time. What it has locked, lit or shown it says at that moment (Hold, AtEnd),
-// and all of it is released with the step, however that ends. Its waits and subscriptions name the
-// step (CallLater, Callback) and so end with it too.
+// A step may end at any time. So it registers at once how to undo whatever it locks, highlights or
+// shows (Hold, AtEnd): that happens when the step ends, for whatever reason. Its waits and
+// subscriptions name the step as their target (CallLater, Callback), and so end with it too.
 class TutorialMissionGoAbstractStep : public engine::Trackable {
 public:
     virtual ~TutorialMissionGoAbstractStep() { EndLife(); }
 
-    virtual void Start() = 0; // it may report at once
+    virtual void Start() = 0; // it may report before it returns
 
-    // For the guide. The first report counts, but a failure beats a retry; the step goes a moment
-    // later, and leaves to the guide what is to last as long as that.
+    // For the guide. Only the first report is used, except that a failure replaces a retry. The
+    // step is destroyed a moment later; the guide then keeps `ofGuide` until its own end.
     using Holding = std::shared_ptr<const void>;
     engine::Callback<void(StepResult)> Reported;
     std::vector<Holding> ofGuide;

@@ -24,8 +24,8 @@ void TutorialMissionGoGenericGo::RunStep() {
     _currentStep->Start();
 }
 
-// The step is still at work: it goes when it has returned. Whatever opens elsewhere first closes
-// the step's own panel, which alone would be a retry.
+// Ends the step a moment later, since its code is still running. A failure replaces a retry: when
+// the player opens another panel, the step's own panel closes first, which alone would be a retry.
 void TutorialMissionGoGenericGo::OnStepReported(StepResult result) {
     if (_result == StepResult::STEP_RETRY && result == StepResult::STEP_FAILED) _result = result;
     if (_result) return;

@@ -8,8 +8,8 @@
 #include <optional>
 #include <span>
 
-// One run of a guide in one scene: from the first of its steps that is not done yet to the next
-// such one, until none is left. Whoever undoes an earlier step is led through that again.
+// Runs a guide in one scene: always the first of its steps that is not done yet, until none is
+// left. If the player undoes an earlier step, he is led through it again.
 class TutorialMissionGoGenericGo : public engine::Trackable {
 public:
     using Steps = std::span<const TutorialMissionStepsId>;
@@ -18,7 +18,7 @@ public:
     TutorialMissionGoGenericGo(Steps steps, ResultCallback callback)
         : _steps(steps), _callback(std::move(callback)) {}
 
-    void Go(); // with nothing left to do it reports at once
+    void Go(); // reports at once if no step is left
 
 private:
     void RunStep();
@@ -28,8 +28,8 @@ private:
     Steps _steps;
     ResultCallback _callback;
     std::size_t _stepIndex = 0;
-    // Null: what is due can't be done in this scene. The guide waits for the next one.
+    // Null: the next step can't be done in this scene. The guide waits for another scene.
     std::unique_ptr<TutorialMissionGoAbstractStep> _currentStep;
-    std::optional<StepResult> _result;                          // of the current step
-    std::vector<TutorialMissionGoAbstractStep::Holding> _holds; // of steps that have ended
+    std::optional<StepResult> _result;                          // what the current step reported
+    std::vector<TutorialMissionGoAbstractStep::Holding> _holds; // kept until the guide ends
 };

@@ -65,25 +65,25 @@ TutorialMissionGoGenericGo::Steps StepsOf(Id id) {
     return found == guides.end() ? TutorialMissionGoGenericGo::Steps() : found->second;
 }
 
-// What runs in a world; it ends with it.
+// The guide that runs in a world, and ends with it.
 struct Running : engine::Trackable, IReceiveTrama {
     Id id = Id::NONE;
     std::unique_ptr<TutorialMissionGoGenericGo> mission;
     TutorialMissionGoManager::EndCallback callback;
 
-    // Who leaves a scene leaves its steps.
+    // The steps belong to the scene, and end with it.
     explicit Running(engine::World& world) {
         world.SceneUnloaded += {this, [this](const std::string&) { mission.reset(); }};
         Qelm_Multiuser::Instance().Suscribe(this, IncomingTutorialMissionToCollect::Id);
         Qelm_Multiuser::Instance().Suscribe(OutputCatalogBuyItem::Id, {this, &Running::OnBought});
     }
 
-    // He has done what he was led to, wherever he is by now.
+    // The player has completed a mission: his guide ends, wherever he is.
     void ReceiveTrama(const Qelm_AbstractIncomingTrama&) override {
         TutorialMissionGoManager::StopMission();
     }
 
-    // Until the server has heard of it, too, nothing leads him to the button again.
+    // Stops pointing, but keeps the id: no guide starts until the server has counted the purchase.
     void OnBought(const Qelm_AbstractIncomingTrama& trama) {
         const bool isLedToBuy = id == Id::BUY_SOMETHING || id == Id::BUY_OBJECT;
         if (isLedToBuy && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED) mission.reset();
@@ -128,13 +128,14 @@ void TutorialMissionGoManager::StopMission() {
     Now().id = Id::NONE;
 }
 
-// In a room the context tutorial starts its guide anew by itself.
+// Continues the guide in the new scene, except in a room where the context tutorial runs: that
+// starts its guide again by itself.
 void TutorialMissionGoManager::ChangeScene() {
     DestroyCurrentMission();
     const ContextTutorialId step = GameData::userInformation().onboardingStatus.contextTutorialID;
     const bool isRoom = engine::World::Current().sceneName() == "RoomScene";
     if (isRoom && TutorialStatusId::CanRunContextTutorial(step)) {
-        if (Now().id == Id::GO_HOME) StopMission(); // he was only led here
+        if (Now().id == Id::GO_HOME) StopMission(); // the guide only had to bring him here
         return;
     }
     RunTutorialGo(Now().id);

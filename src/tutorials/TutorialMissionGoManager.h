@@ -6,27 +6,27 @@
 //
 //     TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::PLACE_ITEM, {this, &X::OnEnd});
 //
-// A guide begins with the way to the place where the thing is done, and goes on in every scene that
-// the player enters until it is done or he does something else. Some guides only point and never
-// end by themselves: who has started them stops them.
+// A guide first leads to the place where the thing is done. It goes on from scene to scene, until
+// the player has done the thing, or something else. Some guides only point and never end by
+// themselves: whoever starts them stops them.
 //
-// The steps are the scene's (UI_GenericServices).
+// Each scene makes its own steps (UI_GenericServices).
 class TutorialMissionGoManager {
 public:
     using EndCallback = engine::Callback<void(TutotialMissionGoId, StepResult)>;
 
-    // In place of the one that runs, whose callback hears nothing. A change of scene drops the
-    // callback; the event is always raised.
+    // Replaces the running guide, whose callback isn't called. After a change of scene, the
+    // callback isn't called either; OnEventMissionComplete is still raised.
     static void RunTutorialGo(TutotialMissionGoId id, EndCallback callback = {});
     static void StopMission();
     static inline engine::Event<TutotialMissionGoId, StepResult> OnEventMissionComplete;
 
-    // Also while it waits for the next scene.
+    // True also while the guide waits for the next scene.
     static bool IsTutorialMissionGoRunning() {
         return GetTutorialMissionGoId() != TutotialMissionGoId::NONE;
     }
     static TutotialMissionGoId GetTutorialMissionGoId();
 
-    static void ChangeScene();           // goes on with the running mission in the new scene
-    static void DestroyCurrentMission(); // its hand hides; the mission stays to be continued
+    static void ChangeScene();           // continues the running guide in the new scene
+    static void DestroyCurrentMission(); // hides the hand; the guide can go on later
 };

@@ -4,7 +4,7 @@
 
 // The steps of which guides are made.
 NAMED_ENUM(TutorialMissionStepsId,
-           // to a place
+           // the way to a place
            GO_HOME, GO_NEIGHBOUR, GO_TO_FOREST, GO_TO_DISCO, GO_TO_PARK, GO_TO_LAB,
            // bag and store
            OPEN_BAG, CLOSE_BAG, SET_BAG_TAB, SET_BAG_TAB_OBJECT, SET_BAG_TAB_COMPONENTS,
@@ -28,5 +28,5 @@ NAMED_ENUM(TutorialMissionStepsId,
            COLLECT_FIRST_DAILY_TASK,
            // the forest
            COLLECT_WOOD, COLLECT_RIVER, COLLECT_BIRD,
-           // only where nothing takes a sticker
+           // only if no object in the room takes a sticker
            SET_BAG_TAB_OBJECT_IF_NO_STICKER, DRAG_ONE_ITEM_IF_NO_STICKER);

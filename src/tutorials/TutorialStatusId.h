@@ -6,7 +6,7 @@
 
 class TaskBagItem;
 
-// What the tutorial that the server has given the player allows at the moment. Ask each time: the
+// What the player's tutorial, which the server has chosen, allows at the moment. Ask each time: the
 // answers change with the player's steps, and in a game room.
 struct TutorialStatusId {
     enum class WHERE_TO_GO {
@@ -19,7 +19,7 @@ struct TutorialStatusId {
     };
 
     static bool OnboardingRunning() { return isOnboarding; }
-    inline static bool isOnboarding = false; // says who leads through that story
+    inline static bool isOnboarding = false; // set by OnboardingManager
     static bool CanSelectFriend() { return true; }
 
     // For the given step, whatever step the player is on.
@@ -27,13 +27,14 @@ struct TutorialStatusId {
     static bool CanRunTutorialMissions();
     static bool CanRunTaskMissions(); // whether daily tasks can be completed
 
-    // Where the player goes in place of the hub when it first opens.
+    // The first time the hub would open, the player may be sent elsewhere instead.
+    // CHOOSE_AREA_SCREEN: he isn't, and the hub opens.
     static WHERE_TO_GO WhereToGoFromZaredoZaded();
     static bool CanAutoClickNeighboursInZaredoZaded();
 
-    // The first missions are shown by hand: the next of them, null when all are complete. Unless
-    // somebody is led already, the guide begins that points at it.
+    // The next of the first four missions, to which the hand leads; null when all are complete.
     static std::shared_ptr<TaskBagItem> FirstOpenTutorialMission();
     static bool CanShowHandOnFirstTutorialMissions();
+    // Starts the guide to that mission if missions can be done and no other guide is running.
     static void CheckShowHandOnFirstTutorialMissions();
 };

@@ -2,7 +2,8 @@
 
 #include "engine/core/Enum.h"
 
-// What the player can be led through by the hand. The tutorial's missions have the same numbers.
+// The guides that lead the player by the hand. A guide for a tutorial mission has the number of the
+// mission's TaskType.
 NAMED_ENUM(TutotialMissionGoId, NONE = -1, PLACE_ITEM = 100, MOVE_ITEM = 101, ROTATE_ITEM = 102,
            BUY_SOMETHING = 103, CRAFT_ITEM = 104, CHANGE_TEXTURE = 105,
            CHANGE_STICKER_FROM_BAG = 106, INTERACT_WITH_ITEM = 107, CHANGE_COLOR = 108,

@@ -6,19 +6,19 @@
 
 class UI_CommonReferences;
 
-// What a scene has for guides: it knows which of their steps are done there already, makes the
-// others, and has the hand. Each scene with guides has one, found by Current().
+// Serves the guides in one scene: knows which of their steps are done there already, makes the
+// others, and shows the hand. Each scene with guides has one, found by Current().
 class UI_GenericServices : public engine::Component {
 public:
-    static UI_GenericServices* Current(); // null: nobody is guided here
+    static UI_GenericServices* Current(); // null: this scene has no guides
 
     virtual bool IsDone(TutorialMissionStepsId step) const = 0;
-    // Null: there is nothing that it could point at here.
+    // Null if the step has nothing to point at in this scene.
     virtual std::unique_ptr<TutorialMissionGoAbstractStep>
     MakeStep(TutorialMissionStepsId step) = 0;
 
     virtual UI_CommonReferences* commonReferences() const = 0;
-    // Without an object it hides; with a second place it drags the first there.
+    // Hides the hand if there is no object; with `to` it shows a drag from `target` to there.
     void ShowHand(const UI_TutorialHand::Place& target,
                   const UI_TutorialHand::Place& to = {}) const;
     void HideHand() const { ShowHand({}); }

@@ -28,7 +28,7 @@ void Play(AUDIO_CLIPS sound) {
     AudioManager::Instance().Play(sound);
 }
 
-// Pictures are drawn in different sizes: so much each one grows on its card.
+// The scale of a step's picture on its card, since pictures are drawn in different sizes.
 float GetCardScaleFactor(const ZarvelTrackCatalogItem& step) {
     struct Factor {
         ZarvelTrackType type;
@@ -52,7 +52,7 @@ float GetCardScaleFactor(const ZarvelTrackCatalogItem& step) {
     return isOther ? 1 : 0.8f;
 }
 
-// While the server has not yet drawn what the player gets.
+// The picture to show until the server has chosen what the player gets.
 std::string_view PictureOfKind(RewardType reward) {
     if (reward == RewardType::COLORS) return "Bag_Icon_Colors";
     if (reward == RewardType::STICKERS) return "Bag_Icon_Stickers";
@@ -128,7 +128,7 @@ void UI_ZarvelTrackCardController::UpdateData() {
     SetTextDescription();
 }
 
-// The way of a card begins halfway from the last level, and ends halfway to the next one.
+// A card's part of the line begins halfway from the last level, and ends halfway to the next.
 void UI_ZarvelTrackCardController::UpdateWay() {
     const UserInformation& user = GameData::userInformation();
     const int full = GameData::configWithClient().GetExperienceToLevelUpFromLevel(user.level);
@@ -186,7 +186,7 @@ engine::Routine UI_ZarvelTrackCardController::Unlock() {
     engine::RotateTo(open, {0, 0, -20}, 0.15f).SetEase(Ease::InExpo);
     co_await Seconds(0.2f);
 
-    // It hops off the card, and falls.
+    // The lock hops off the card, and falls.
     engine::SlideTo(*_lockOpenRect, _lockOpenRest + Vec2(15, 50), 0.2f);
     co_await Seconds(0.2f);
     engine::SlideTo(*_lockOpenRect, _lockOpenRest + Vec2(30, -100), 0.6f).SetEase(Ease::InQuad);

@@ -14,7 +14,7 @@ class RectTransform;
 class Visual;
 } // namespace engine
 
-// A step of the progression track: its level, what it gives, and whether the player has been there.
+// A step of the progression track: its level, what it gives, and whether the player has reached it.
 // The step that has just been reached opens its lock, and then asks the screen for the reward.
 class UI_ZarvelTrackCardController
     : public Qelm_UI_AbstractCardController<std::shared_ptr<ZarvelTrackBagItem>> {
@@ -25,7 +25,7 @@ public:
     void OnReturnToPool() override;
     void SetZarvelTrackManager(UI_ZarvelTrackManager& manager) { _zarvelTrackManager = &manager; }
 
-    bool IsUnlockCard() const { return _flagUnlockCard; } // it opens its lock, or has opened it
+    bool IsUnlockCard() const { return _flagUnlockCard; } // the lock is opening, or open
     void StopUnlocking();
     void ShowCheckAnimation();
 
@@ -41,14 +41,14 @@ private:
     engine::Routine Unlock();
 
     engine::Ref<engine::Label> _txtLevel, _txtDesc, _txtWelcome, _txtStar;
-    engine::Ref<engine::SceneObject> _cardLocked, _cardChecked, _cardSelected; // by status
+    engine::Ref<engine::SceneObject> _cardLocked, _cardChecked, _cardSelected; // one per status
     engine::Ref<engine::SceneObject> _imgLock, _imgChequed, _imgStar;
     engine::Ref<engine::RectTransform> _wayDone;
     engine::Ref<engine::Visual> _imgLockOpen;
     engine::Ref<engine::RectTransform> _lockOpenRect;
     engine::Vec2 _lockOpenRest{0};
 
-    // Of these, one shows the reward.
+    // One of these two shows the reward.
     engine::Ref<Load2DObject> _load2dObject;
     engine::Ref<UI_ZarvelTrackColStkTexController> _zarvelTrackColStkTexController;
 

@@ -48,7 +48,7 @@ void UI_ZarvelTrackColStkTexController::SetSticker(const StickerCatalogItem& sti
     ShowSticker(*_loader2DObject, sticker);
 }
 
-// Some patterns are drawn for a surface that shows through.
+// Patterns for floors are partly transparent: they need the colour of wood behind them.
 void UI_ZarvelTrackColStkTexController::SetTexture(const TextureCatalogItem& texture) {
     constexpr int Wood = 20;
     const bool isWood =

@@ -18,14 +18,14 @@ class UI_ZarvelTrackColStkTexController : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    // False, and nothing is shown, while it isn't known which one the player gets.
+    // Returns false, and shows nothing, while it isn't known which one the player gets.
     bool SetData(const ZarvelTrackBagItem& step);
 
     void SetColor(const ColorCatalogItem& color);
     void SetSticker(const StickerCatalogItem& sticker);
     void SetTexture(const TextureCatalogItem& texture);
 
-    void Cancel(); // for cards that go back to their pool
+    void Cancel(); // stops loading, for cards that go back to their pool
 
 private:
     engine::Ref<engine::Shape> _imgBackground;

@@ -22,7 +22,8 @@ using Message = UI_MsgPanelManager;
 
 namespace {
 
-// Steps that open something new are explained; of the store's levels only the first.
+// The text that explains what the step unlocks; empty if there is none, as for most steps that
+// unlock a level of the store.
 std::string MessageFor(const ZarvelTrackCatalogItem& step) {
     constexpr std::pair<ZarvelTrackType, std::string_view> Rights[] = {
         {ZarvelTrackType::UNLOCK_WALLS_COLORS_PARTS, "label.wallColorPartsUnlocked"},
@@ -52,7 +53,7 @@ std::string MessageFor(const ZarvelTrackCatalogItem& step) {
     return {};
 }
 
-// Who has all that the step gives gets coins for it.
+// A player who has all that the step gives gets coins instead.
 RewardType RewardOf(const ZarvelTrackCatalogItem& step, const PrizeBundleData& prize) {
     const auto brings = [&prize](UserStatistic coins) {
         const auto& numbers = prize.listUserStatisticInformation;
@@ -98,7 +99,8 @@ void UI_ZarvelTrackManager::OpenWithParameters(std::any parameters) {
     const auto* added = std::any_cast<IncomingAddExperience>(&parameters);
     const Step reached = added ? GameData::zarvelTrackBag().GetElementByLevel(level) : nullptr;
     _levelParamForClose = -1;
-    // Also levels whose showing was cut short, or that came two at a time.
+    // Unlocks all steps up to this level: an unlock animation may have been cut short, or two
+    // levels may have come together.
     for (const Step& step : GetListElements()) {
         if (step->objCat->level <= level) step->zarvelTrackStatus = ZarvelTrackStatus::UNLOCKED;
     }
@@ -126,7 +128,7 @@ void UI_ZarvelTrackManager::OnOpen() {
     CurrentRoom::ShowRoom(false);
     ResetPosition();
     ShowObjects(GameData::userInformation().level - (_tramaAddExperience ? 2 : 1));
-    _dragBagManager->ResetDirectionRight(); // the steps before join at the left
+    _dragBagManager->ResetDirectionRight(); // adds the earlier steps at the left
 }
 
 void UI_ZarvelTrackManager::OnClose() {
@@ -136,7 +138,7 @@ void UI_ZarvelTrackManager::OnClose() {
 }
 
 bool UI_ZarvelTrackManager::OnAndroidBackButtonPressed() {
-    const bool coversRoom = isOpen() || _leavesEffectManager->isOpen(); // then nobody else acts
+    const bool coversRoom = isOpen() || _leavesEffectManager->isOpen(); // then the key is handled
     if (isOpen() && _btnClose->interactable()) Close();
     return coversRoom;
 }
@@ -177,7 +179,8 @@ UI_ZarvelTrackCardController* UI_ZarvelTrackManager::GetCardSelected() const {
 
 // --- A new level ---
 
-// The next one may come while it is still being shown.
+// Stops presenting the previous level, if that is still going on. If its reward has not been shown
+// yet, the counters run up without that.
 void UI_ZarvelTrackManager::EndLevelBefore() {
     StopRoutine(_ending);
     for (Card& card : cards()) {
@@ -197,7 +200,7 @@ void UI_ZarvelTrackManager::ShowReward(const ZarvelTrackBagItem& step) {
         ShowNumbers(prize.listUserStatisticInformation);
         return GoOn();
     }
-    page->title = std::exchange(page->amount, {}); // what is new stands over it
+    page->title = std::exchange(page->amount, {}); // the text goes above the picture
     page->newLevel = step.objCat->level;
     page->showClaimButton = true;
     SuscribeCloseUIElement({this, &UI_ZarvelTrackManager::OnRewardPanelClose},

@@ -12,18 +12,19 @@
 class UI_LeavesEffectManager;
 
 // The progression track: a card for each level, with what it gives. It opens behind a curtain of
-// leaves, where the player stands.
+// leaves, at the player's level.
 //
-// Opened with the IncomingAddExperience that has raised the level, it shows what that brought: the
-// new level's card opens its lock, the reward is shown and ticked off, and the list moves on. Until
-// then the player can neither leave nor scroll.
+// Opened with the IncomingAddExperience that has raised the level, it presents the new level: its
+// card opens its lock, the reward is shown and ticked off, and the list moves on. Until then the
+// player can neither leave nor scroll.
 class UI_ZarvelTrackManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_ZarvelTrackCardController>,
       public IAndroidBackButton {
 public:
     using Step = std::shared_ptr<ZarvelTrackBagItem>;
 
-    // With the idItem of the step that a new level has reached, otherwise -1.
+    // Raised with the idItem of the step just reached if the track was opened for a new level,
+    // otherwise with -1.
     inline static engine::Event<int> OnZarvelTrackClose;
 
     void Fields(engine::FieldList& f) override;
@@ -32,7 +33,7 @@ public:
     void OpenWithParameters(std::any parameters) override;
     bool OnAndroidBackButtonPressed() override;
 
-    void ShowReward(const ZarvelTrackBagItem& step); // the card has opened its lock
+    void ShowReward(const ZarvelTrackBagItem& step); // called by the card with the open lock
 
 protected:
     void OnCreated() override;
@@ -68,7 +69,7 @@ private:
     engine::Ref<UI_LeavesEffectManager> _leavesEffectManager;
     engine::Ref<UI_ZarvelTrackCardPool> _zarvelTrackCardPool;
 
-    std::optional<AddedExperience> _tramaAddExperience; // until its reward is shown
+    std::optional<AddedExperience> _tramaAddExperience; // kept until its reward is shown
     engine::RoutineHandle _ending;
     int _levelParamForClose = -1;
 };

@@ -26,7 +26,7 @@ protected:
 private:
     engine::Ref<engine::Label> _txtAmount, _txtPrice;
     engine::Ref<engine::Picture> _imgCoin;
-    engine::Ref<engine::SceneObject> _imgCoinButton; // before a price in gold
+    engine::Ref<engine::SceneObject> _imgCoinButton; // the coin in front of a price in gold
     engine::Ref<Load2DObject> _load2dObject;
 };
 

@@ -55,7 +55,7 @@ void UI_BankBundleManager::OnOpen() {
     }
     ShowBundles();
     _panelNoGold->Close();
-    // The bank of another scene may have asked.
+    // A purchase that began in another scene's bank may still wait for its answer.
     if (SharedWait::IsWaitingFor(OutputBuyBankBundle::Id)) _loadingPanel->SetActive(true);
 }
 
@@ -100,7 +100,7 @@ void UI_BankBundleManager::Close() {
 // --- Buying ---
 
 void UI_BankBundleManager::MouseDownElement(const Item& item, Card&) {
-    if (_isCelebrating) return; // the second half of a double tap, mostly
+    if (_isCelebrating) return; // most likely the second half of a double tap
     const BankBundleCatalogItem& row = *item->objCat;
     if (row.iapIntegration) {
         auto& purchases = Qelm_IAP_Manager::Instance();
@@ -114,7 +114,7 @@ void UI_BankBundleManager::MouseDownElement(const Item& item, Card&) {
 }
 
 void UI_BankBundleManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
-    // It may have been asked for in the bank of another scene.
+    // The answer may belong to a purchase that began in another scene's bank.
     const auto* bought = trama.As<IncomingBuyBankBundle>();
     const BankBundleCatalogItem* row =
         bought ? GameData::bankBundleCatalog().GetItem(bought->bankBundleId) : nullptr;
@@ -140,7 +140,7 @@ void UI_BankBundleManager::CallBackFunctionIAP(const std::string& eventValue, co
     StartRoutine(Celebrate(credit->listUserStatisticInformation));
 }
 
-// What was paid for in an earlier run comes while the bank is closed.
+// Runs even while the bank is closed, for a purchase that was paid for in an earlier run.
 engine::Routine UI_BankBundleManager::Celebrate(std::vector<UserStatisticInformation> numbers) {
     _isCelebrating = true;
     _loadingPanel->SetActive(false);

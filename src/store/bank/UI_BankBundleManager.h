@@ -15,12 +15,12 @@ class ParticleSystem;
 } // namespace engine
 
 // The bank sells gold for money and silver for gold. Open it with a currency (CurrencyGold ...) to
-// begin with that, otherwise it shows what it showed last.
+// begin with that, otherwise it opens on the tab that was shown last.
 class UI_BankBundleManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_BankBundleCardController>,
       public IReceiveTrama {
 public:
-    enum class TAB_TYPE { GOLD_TAB, SILVER_TAB }; // by the bundleType that it lists
+    enum class TAB_TYPE { GOLD_TAB, SILVER_TAB }; // each is the bundleType that the tab lists
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::BANK_PANEL; }
@@ -36,7 +36,7 @@ protected:
     void OnOpen() override;
     std::vector<Item> GetListElements() override;
     Pool& cardPool() override { return *_bankBundleCardPool; }
-    void MouseDownElement(const Item& item, Card& card) override; // the press alone buys
+    void MouseDownElement(const Item& item, Card& card) override; // buys on press, not on release
 
 private:
     void SelectTab(TAB_TYPE tab);

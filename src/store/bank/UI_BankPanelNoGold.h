@@ -9,7 +9,7 @@ class Button;
 class Label;
 } // namespace engine
 
-// Says that a pack of silver costs more gold than there is, and leads to where there is more.
+// Says that a pack of silver costs more gold than the player has, and leads to the packs of gold.
 class UI_BankPanelNoGold : public Qelm_UI_AbstractElement {
 public:
     void Fields(engine::FieldList& f) override;

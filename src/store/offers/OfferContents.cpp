@@ -27,14 +27,14 @@ static std::string PictureOf(const StructItemData& thing) {
     return garment ? garment->GetSnapshotName(SexMale) : std::string();
 }
 
-// Cells that fill the room, in the number of columns that leaves the pictures largest.
+// Sizes `count` cells to fill the grid, with the number of columns that makes them largest.
 static void Fill(engine::GridLayout& grid, std::size_t count) {
     const engine::Vec2 room = grid.GetComponent<engine::RectTransform>()->Size() + grid.spacing();
     float largest = 0;
     for (std::size_t columns = 1; columns <= count; ++columns) {
         const engine::Vec2 cell = room / engine::Vec2(columns, (count + columns - 1) / columns);
         const float side = std::min(cell.x, cell.y);
-        if (side < largest * 1.05f) continue; // not worth a gap in the last line
+        if (side < largest * 1.05f) continue; // hardly larger: not worth a gap in the last row
         largest = side;
         grid.SetColumns(static_cast<int>(columns));
         grid.SetCellSize(cell - grid.spacing());

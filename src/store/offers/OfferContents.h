@@ -11,7 +11,7 @@ class Label;
 class Picture;
 } // namespace engine
 
-// What a player gets for his money: the pack, its coins, and a picture of every thing in it.
+// Shows what an offer contains: the pack, its coins, and a picture of every thing in it.
 class OfferContents : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -21,6 +21,6 @@ public:
 private:
     engine::Ref<engine::Picture> _imgPack;
     engine::Ref<engine::Label> _txtAmount;
-    engine::Ref<engine::GridLayout> _things; // all of them fit, the fewer the larger
+    engine::Ref<engine::GridLayout> _things; // always shows all things: the fewer, the larger
     engine::Ref<engine::SceneObject> _thing;
 };

@@ -87,7 +87,8 @@ void UI_AbstractLimitedOfferPanel::ShowError() {
     if (isOpen()) Close();
 }
 
-// The coins, the first garment that is new to the player, and all furniture as one pack.
+// The pages of the prize screen: the coins, the first garment that is new to the player, and all
+// furniture as one pack.
 static std::vector<Page> PagesOf(const CreditedPurchase& credit, int packIndex) {
     PrizeBundleData coins{.taskRewardType = RewardType::GOLD,
                           .listUserStatisticInformation = credit.listUserStatisticInformation};
@@ -114,7 +115,7 @@ static std::vector<Page> PagesOf(const CreditedPurchase& credit, int packIndex) 
     return pages;
 }
 
-// The product names the offer: a purchase of an earlier run comes while none is shown.
+// Finds the offer by its product: a purchase from an earlier run may arrive while none is shown.
 void UI_AbstractLimitedOfferPanel::CallBackFunctionIAP(const std::string& eventValue,
                                                        const std::string& idItem, bool,
                                                        const std::any& extraParams) {
@@ -129,7 +130,8 @@ void UI_AbstractLimitedOfferPanel::CallBackFunctionIAP(const std::string& eventV
         const auto show = [numbers = credit->listUserStatisticInformation] {
             ShowNumbers(numbers);
         };
-        engine::CallLater(*this, 0, {this, show}); // they are given by then
+        // In the next frame, when the player's record has the new numbers.
+        engine::CallLater(*this, 0, {this, show});
     }
     if (isOpen()) Close();
 }

@@ -22,7 +22,7 @@ public:
 
     void Fields(engine::FieldList& f) override;
     void Close() override;
-    bool OnAndroidBackButtonPressed() override; // also while a payment is under way
+    bool OnAndroidBackButtonPressed() override; // closes it even during a payment
 
 protected:
     void OnStarted() override;

@@ -2,7 +2,7 @@
 
 #include "store/offers/UI_AbstractLimitedOfferPanel.h"
 
-// Shows whichever offer it was given before it opened.
+// Shows the offer that SetObjCat has chosen.
 class UI_LimitedOfferGenericPanel : public UI_AbstractLimitedOfferPanel {
 public:
     static void SetObjCat(int idItem) { _currentObjCat = idItem; }
@@ -13,5 +13,5 @@ protected:
     const BankBundleCatalogItem* GetObjCat() const override;
 
 private:
-    inline static int _currentObjCat = -1; // none
+    inline static int _currentObjCat = -1; // -1: none
 };

@@ -11,12 +11,12 @@ class Label;
 class Picture;
 } // namespace engine
 
-// In the hub: the offer that runs, and how long it still does. Without one it isn't seen.
+// Shows the current offer in the hub, with the time left. Hidden while there is none.
 class UI_LimitedOfferGenericPanelIcon : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    // Once in a run, until it has been bought.
+    // Opens the offer's panel once in a run, unless the offer has been bought.
     void TryOpenPanelAutomatically() { StartRoutine(OpenWhenReady()); }
 
 protected:
@@ -27,13 +27,13 @@ private:
     engine::Routine ChooseOffer();
     engine::Routine OpenWhenReady();
     void OnMouseDown();
-    const BankBundleCatalogItem* GetObjCat() const; // null: none runs
+    const BankBundleCatalogItem* GetObjCat() const; // null: there is no current offer
 
-    std::vector<int> _bankBundleId; // that it may show, the most wanted first
+    std::vector<int> _bankBundleId; // ids of offers; the first that is active is shown
     engine::Ref<engine::Label> _txtCounter;
     engine::Ref<engine::SceneObject> _container;
     engine::Ref<engine::Button> _button;
     engine::Ref<engine::Picture> _icon;
-    int _objCat = -1; // chosen, by its id: rows go with the sign-in
+    int _objCat = -1; // the chosen offer's id, as its row is replaced at each sign-in
     bool _ready = false;
 };
