@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-// What `bench WORD` measures. One file for each word:
+// Defines the measurement that `bench WORD` runs. One file for each word:
 //
 //     BENCH(catalogs) {
 //         Report("lookup_ns", 1e9 * SecondsOf([] { … }) / 1'000'000);
@@ -22,7 +22,7 @@ bool Register(std::string_view word, std::function<void()> run);
 // Prints "name: value".
 void Report(std::string_view name, double value);
 
-// Of many frames: the median, and what the slowest hundredth takes.
+// Prints the median and the 99th percentile.
 void ReportFrames(std::string_view name, std::vector<double> seconds);
 
 template<class Work>

@@ -9,17 +9,17 @@ class World;
 // The game as the measurements play it.
 namespace bench {
 
-// All catalogs, as a download fills them.
+// Fills the catalogs that rooms and avatars need, as a download does.
 void ReadCatalogs();
 
-// A player of the built-in server, with the catalogs and without anything in the bags.
+// Signs in a player on the built-in server. The catalogs are filled, the bags are empty.
 void SignIn();
 
-// Loads a scene and steps until everything in it stands.
+// Loads a scene and steps for 5 seconds, so that everything in it has loaded.
 void Enter(engine::World& world, const char* scene, float frame);
 void EnterHome(engine::World& world, float frame);
 
-// What a player sees, drawn to the end.
+// What a player sees. Draw returns when the GPU has finished.
 class Picture {
 public:
     explicit Picture(engine::World& world) : _world(world) {}

@@ -22,8 +22,8 @@
 using bench::Report;
 using engine::Vec3;
 
-// The park and the forest, from where one arrives and on a walk across, as near and as far as the
-// player may look.
+// The park and the forest, seen from where players arrive and during a walk, with the camera at its
+// usual distance and at the largest.
 BENCH(areas) {
     engine::Device device({.title = "bench", .window = false});
     for (const int type : {RoomInformation::Park, RoomInformation::Forest}) {

@@ -21,8 +21,8 @@ static void FillBag() {
     GameData::objectBag().Initialize(items);
 }
 
-// Everything that the store sells is pulled past the player, twice: the first time its pictures are
-// taken on the way.
+// The bag holds everything that the store sells, and the player scrolls through it twice: the first
+// time its pictures are still being taken.
 BENCH(bag) {
     engine::Device device({.title = "bench", .window = false});
     engine::World world;

@@ -14,7 +14,7 @@ static double BytesInUse() {
     return static_cast<double>(memory.uordblks + memory.hblkhd);
 }
 
-// 5,000 pieces of furniture as the server sends them, and a million questions for one of them.
+// 5,000 pieces of furniture as the server sends them, and a million lookups among them.
 BENCH(catalogs) {
     constexpr int Rows = 5000;
     constexpr int Lookups = 1'000'000;

@@ -44,7 +44,7 @@ public:
         BuildInterface();
     }
 
-    // What changes on a screen that nobody touches.
+    // Updates a counter and a bar, which change even while nobody touches the screen.
     void ChangeInterface(int frame) {
         _counter->SetPlainText(std::to_string(frame));
         _bar->SetFillAmount(float(frame % 100) / 100);
@@ -158,7 +158,7 @@ BENCH(frame) {
     const auto draw = [&] {
         place->ChangeInterface(++frame);
         world->Step(1 / 60.0f);
-        target->Clear(0, 0, 0, 1); // so that all of it is drawn
+        target->Clear(0, 0, 0, 1); // everything has to be drawn again after this
         world->System<Screen>().Draw(*target);
         target->Resolve();
         glFinish();

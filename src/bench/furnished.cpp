@@ -22,7 +22,7 @@
 using bench::Report;
 using bench::SecondsOf;
 
-// What stands in a new room, and as many different pieces of the store as fit on its floor.
+// A new room's own objects, and up to `pieces` different ones from the store that fit on its floor.
 static std::vector<RoomObjectData> Furnish(const RoomData& room, int pieces) {
     std::vector<RoomObjectData> objects = room.objects;
     Matrix matrix(room.maxy, room.maxx, room.maxz);

@@ -46,8 +46,8 @@ protected:
 };
 ENGINE_COMPONENT(BenchList);
 
-// 10,000 items pulled past the player as fast as fingers go. Drawing takes as long for each frame;
-// so it is measured for the first ones only.
+// Scrolls through 10,000 items as fast as fingers can. Drawing takes equally long in each frame, so
+// it is measured for the first frames only.
 BENCH(lists) {
     constexpr std::size_t DrawnFrames = 300;
     Device device({.title = "bench", .window = false});

@@ -33,12 +33,12 @@ double Memory() {
     return held * double(sysconf(_SC_PAGESIZE)) / 1e6;
 }
 
-// The game as a player has it: every frame is drawn, and the clock goes on by what it took.
+// The game as a player has it: every frame is drawn, and the clock advances by the time it took.
 class Player {
 public:
     Player() { _world.LoadScene("StartScene"); }
 
-    // Steps of a drive file; the name is empty when nobody wants to know.
+    // Plays the steps of a drive file, and reports times and memory unless `name` is empty.
     void Do(const std::string& name, const std::string& steps) {
         const auto file = std::filesystem::temp_directory_path() /
                           ("bench" + std::to_string(getpid()) + ".drive");
@@ -85,7 +85,7 @@ std::shared_ptr<WorldServer> OpenWorld(const std::filesystem::path& storage) {
     return world;
 }
 
-// In a process of its own, so that nothing of it is warm when the measuring begins.
+// Signs up in another process, so that nothing is loaded yet when the measuring begins.
 void SignUp(const std::filesystem::path& storage) {
     const pid_t child = fork();
     if (child == 0) {
@@ -113,8 +113,8 @@ void SignUp(const std::filesystem::path& storage) {
 
 } // namespace
 
-// From the launch to the hub, into the home and the forest and back, by a player who has been here
-// before.
+// A returning player starts the game, enters his home from the hub, comes back and enters the
+// forest.
 BENCH(play) {
     const auto storage =
         std::filesystem::temp_directory_path() / ("bench" + std::to_string(getpid()));

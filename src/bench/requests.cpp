@@ -1,7 +1,7 @@
 #include "bench/Bench.h"
 #include "bench/Connection.h"
 
-// Edits that the server says back, all the way: encoded, sent, decoded, read, told to a subscriber.
+// Edits that the server echoes, all the way: encoded, sent, decoded, read, given to a subscriber.
 BENCH(requests) {
     constexpr int Requests = 50'000;
     constexpr int UnderWay = 100; // as many as a busy room has at once

@@ -15,8 +15,8 @@
 using bench::Report;
 using bench::SecondsOf;
 
-// The largest room without a server: reading what it is made of, joining it, trying a place for a
-// table, and the longest way through it.
+// The largest room, without a server: reading the catalog, joining the room, testing positions for
+// a table, and the longest path.
 BENCH(rooms) {
     engine::World world;
     Report("read_objects_ms",

@@ -9,8 +9,8 @@ using bench::Report;
 using bench::SecondsOf;
 using engine::Touch;
 
-// A drawn frame of the room, of the store that has been opened over it, and while the player flings
-// through everything that it sells.
+// A drawn frame of the room, of the store that has been opened over it, and of the store while the
+// player flings through everything that it sells.
 BENCH(store) {
     engine::Device device({.title = "bench", .window = false});
     engine::World world;

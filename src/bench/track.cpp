@@ -12,8 +12,8 @@
 using bench::SecondsOf;
 using engine::Touch;
 
-// A drawn frame while the leaves come and go, of the progression track at rest, and while the
-// player flings through all its levels.
+// A drawn frame of the progression track: while it opens behind flying leaves, at rest, and while
+// the player flings through all its levels.
 BENCH(track) {
     engine::Device device({.title = "bench", .window = false});
     engine::World world;

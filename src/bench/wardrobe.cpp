@@ -12,8 +12,8 @@
 using bench::Report;
 using bench::SecondsOf;
 
-// The wardrobe opens, and the player looks through all of its tabs, twice: the first time the
-// pictures are taken on the way.
+// The wardrobe opens, and the player looks through all of its tabs twice: the first time the
+// pictures are still being taken.
 BENCH(wardrobe) {
     engine::Device device({.title = "bench", .window = false});
     engine::World world;

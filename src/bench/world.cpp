@@ -13,7 +13,7 @@ using services::Envelope;
 
 namespace {
 
-// A player at the end of a network: what he hears has been written for it.
+// A player, served as over a network: all that he is sent is encoded, and its bytes are counted.
 class Guest : public WorldLine {
 public:
     Guest(WorldServer& world, int index) : _world(world) {
@@ -29,7 +29,7 @@ public:
                        player->room ? std::optional(player->room->number) : std::nullopt);
     }
 
-    // Walks, talks or, who has some, moves his furniture.
+    // Walks, talks or, if he has placed furniture, moves it.
     void Act(std::mt19937& random) {
         const auto cell = [&] {
             return std::to_string(5 + random() % 12) + "," + std::to_string(3 + random() % 12) +
@@ -46,8 +46,8 @@ public:
         }
     }
 
-    std::string furniture; // the instance that a host has placed
-    std::size_t heard = 0; // bytes
+    std::string furniture; // the id of the object that he has placed as a host
+    std::size_t heard = 0; // bytes that he has been sent
 
 private:
     void Send(const std::string& command, const DataObject& out, std::optional<int>) override {

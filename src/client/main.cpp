@@ -46,8 +46,8 @@ struct Arguments {
     fs::path storage;
 };
 
-// Accounts lie in it: a folder that is new is nobody else's. Without one the game goes on, and
-// whatever wants to store something says that it can't.
+// Creates the folder for this user alone, since it will hold accounts. If that fails, the game goes
+// on, and whatever can't be stored later is reported then.
 void MakeStorage(const fs::path& storage) {
     std::error_code error;
     if (fs::create_directories(storage, error)) {
@@ -93,7 +93,7 @@ Arguments Read(int argc, char** argv) {
         } else if (option == "--storage") {
             arguments.storage = value();
         } else if (option == "--settings") {
-            // Who names a server doesn't want to play without it.
+            // Ends the program on an error: whoever names a server wants to play there.
             if (!GameSettings::SetOwnFile(value())) std::exit(1);
         } else if (option == "--drive") {
             arguments.program.drive = value();
@@ -112,12 +112,12 @@ bool IsOnNetwork(const GameSettingsSO& settings) {
            (!settings.ip.empty() || settings.useRemoteConfig == BOOLEAN_OPTIONS::YES);
 }
 
-// Where the settings name no game server, the world is inside this program.
+// Opens the world that runs inside this program if the settings name no game server.
 std::unique_ptr<KeptWorld> OpenWorld(const fs::path& file, bool playMoney,
                                      const engine::Program::Options& program) {
     std::int64_t now = Qelm_TimeUtils::Now();
-    // A driven world begins at noon, or midnight would bring other tasks between two steps; and
-    // outside the seasons, whose offers open by themselves.
+    // With --drive a new world begins at noon, so that midnight doesn't change the daily tasks
+    // between two steps, and outside the seasons, because their offers open by themselves.
     constexpr auto Day = WorldRules::Day;
     if (!program.drive.empty() && !fs::exists(file)) {
         do {
@@ -130,7 +130,7 @@ std::unique_ptr<KeptWorld> OpenWorld(const fs::path& file, bool playMoney,
                 .file = file, .playMoney = playMoney, .restsWhileClosed = !program.drive.empty()},
             now);
     } catch (const WorldStore::Fault& fault) {
-        // Who starts the game from an icon reads no terminal.
+        // Also shown in a window: a player who starts the game from an icon sees no terminal.
         if (program.headless) throw;
         InitLanguages::Load(engine::ContentPath("language"));
         engine::Program::ShowMessage(
@@ -142,7 +142,7 @@ std::unique_ptr<KeptWorld> OpenWorld(const fs::path& file, bool playMoney,
 }
 
 void Enter(KeptWorld& kept) {
-    // A driven world has a date of its own.
+    // With --drive the world has a date of its own, which the game's clock has to follow.
     const auto keepTime = [&kept] {
         if (kept.world()->isOpen()) {
             engine::World::Current().SetUtcNow(double(kept.world()->date()) / 1000);
@@ -189,7 +189,7 @@ int main(int argc, char** argv) try {
     }
     program.world().LoadScene("StartScene");
     const int result = program.Run();
-    services::Cloud::Install(nullptr); // what they still have to tell would find nobody
+    services::Cloud::Install(nullptr); // ends the cloud: late callbacks would find no game
     services::PhoneStore::Install(nullptr);
     return result;
 } catch (const std::exception& error) {

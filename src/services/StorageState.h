@@ -2,13 +2,13 @@
 
 namespace services {
 
-// How it stands with something of the player's that is kept on this device.
+// The state of the player's account or world in this device's storage.
 enum class StorageState {
     Kept,
-    Full,   // nothing can be written, for want of room
-    Locked, // it can't be opened or written: it belongs to somebody else, mostly
-    Mended, // it was damaged, and goes on with what was left
-    Lost,   // it was damaged, was put aside and begins anew
+    Full,   // nothing can be written: the storage is full
+    Locked, // it can't be opened or written, usually because another user owns it
+    Mended, // it was damaged, and what was left of it is used
+    Lost,   // it was damaged and put aside, and a new one was begun
 };
 
 } // namespace services

@@ -9,32 +9,32 @@
 namespace engine {
 
 // Plays a controller on the objects below this one, between the updates and the late updates.
-// Several can share a skeleton, as long as their clips move different parts of it.
+// Several animators can share a skeleton, as long as their clips move different parts of it.
 class Animator : public Component {
 public:
     Animator() { SetOrder(-1000); }
     void Fields(FieldList& f) override;
 
-    // Null: everything returns to where it stood by itself.
+    // Null: everything returns to its rest pose.
     void SetController(std::shared_ptr<AnimatorController> controller);
     const std::shared_ptr<AnimatorController>& controller() const { return _controller; }
 
-    // Enters the state that has this trigger, from whatever is going on. A trigger that no state
+    // Enters the state that has this trigger, whatever the current one is. A trigger that no state
     // has does nothing.
     void SetTrigger(std::string_view trigger);
 
     void SetFloat(std::string_view name, float value);
-    float GetFloat(std::string_view name) const; // 0: there is none of that name
+    float GetFloat(std::string_view name) const; // 0: not found
 
-    // Enters a state by name, at once and without a blend, so many seconds into its clip. False: there
-    // is no such state.
+    // Enters a state by name, at once and without a blend, `seconds` into its clip. False: there is
+    // no such state.
     bool Play(std::string_view state, float seconds = 0);
 
-    // Empty without one.
+    // Empty without a controller.
     const std::string& stateName() const;
     const std::string& clipName() const;
 
-    // After objects have been exchanged.
+    // Looks up the animated objects again. Call this after some of them have been replaced.
     void Rebind();
 
     float speed = 1;
@@ -54,9 +54,9 @@ private:
     std::vector<float> _numbers;
     Pose _pose;
     std::size_t _state = 0;
-    float _time = 0; // in the state's clip
-    float _fade = 0; // seconds of the blend, and how many have passed
-    float _faded = 0;
+    float _time = 0;  // position in the state's clip, in seconds
+    float _fade = 0;  // length of the blend in seconds
+    float _faded = 0; // seconds of the blend that have passed
 };
 
 } // namespace engine

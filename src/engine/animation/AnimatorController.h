@@ -12,23 +12,23 @@ namespace engine {
 
 class Assets;
 
-// What an animated object can do, and what makes it change: content/controllers/KEY.xml. The format
-// is described in docs/engine.md.
+// The clips, states and transitions of an animated object, from content/controllers/KEY.xml. The
+// format is described in docs/engine.md.
 struct AnimatorController {
     struct State {
         std::string name;
-        std::string clipName; // empty: everything stands by itself
+        std::string clipName; // empty: everything is in its rest pose
         ClipRef clip;
         std::vector<std::string> triggers;
-        std::optional<std::size_t> next; // when the clip has ended
-        float fade = 0.15f;              // seconds
+        std::optional<std::size_t> next; // the state that follows when the clip has ended
+        float fade = 0.15f;              // seconds of the blend into this state
         float speed = 1;
         bool loop = false;
-        bool restart = true; // by its own trigger
+        bool restart = true; // whether its trigger restarts it while it plays
         bool fromEnd = false;
     };
     struct Transition {
-        std::optional<std::size_t> from; // nothing: any state
+        std::optional<std::size_t> from; // none: any state
         std::size_t to = 0;
         std::size_t number = 0;
         bool above = true;
@@ -36,27 +36,27 @@ struct AnimatorController {
     };
     struct Number {
         std::string name;
-        float value = 0; // at the start
+        float value = 0; // the initial value
     };
 
     std::string key;
-    std::string model; // whose clips it uses; may be empty
+    std::string model; // key of the model whose clips are used; may be empty
     std::vector<ClipRef> clips;
-    std::vector<State> states; // the first is the start
+    std::vector<State> states; // the first is the initial one
     std::vector<Number> numbers;
     std::vector<Transition> transitions;
 
     std::optional<std::size_t> FindState(std::string_view name) const;
     std::optional<std::size_t> FindNumber(std::string_view name) const;
 
-    // Gives the states the clips of the model. Main thread only; the second time it does nothing.
+    // Fetches the states' clips from the model. Main thread only; the second call does nothing.
     void TakeClips(Assets& assets);
 
 private:
     bool _hasClips = false;
 };
 
-// Throws std::runtime_error with the line of what is wrong.
+// Throws std::runtime_error, which names the faulty line.
 AnimatorController ParseController(std::string_view xml, const std::string& key);
 
 } // namespace engine

@@ -28,7 +28,7 @@ struct ControllerFile {
         Fail(at.offset_debug(), what);
     }
 
-    // Every attribute that is there must be one of these.
+    // Fails if the element has an attribute that isn't in `names`.
     void Allow(pugi::xml_node node, std::initializer_list<std::string_view> names) const {
         if (const auto unknown = UnknownAttribute(node, names))
             Fail(node, std::string("<") + node.name() + "> has no " + *unknown);
@@ -84,7 +84,7 @@ struct ControllerFile {
         }
     }
 
-    // "0: 0 0 0, 0.6: 0 80 0", or one value that holds throughout.
+    // Reads "TIME: VALUE, TIME: VALUE", as in "0: 0 0 0, 0.6: 0 80 0", or one constant value.
     std::vector<Key> Keys(pugi::xml_node node, const char* attribute,
                           Track::Property property) const {
         std::vector<Key> keys;
@@ -118,7 +118,7 @@ struct ControllerFile {
         }
     }
 
-    // The curves become short straight pieces, so that whoever plays them need know no curves.
+    // Cuts the curves into short straight pieces, since tracks can't hold curves.
     static void Sample(Track& track, const std::vector<Key>& keys, Ease ease) {
         Append(track, keys[0].time, keys[0].value);
         for (std::size_t i = 1; i < keys.size(); ++i) {
@@ -137,7 +137,7 @@ struct ControllerFile {
             const char* attribute;
             Track::Property property;
             std::uint32_t width;
-            bool isNamed; // the attribute names what changes; its keys are the value
+            bool isNamed; // the attribute holds a name, and "value" holds the keys
         };
         static constexpr Kind kinds[] = {{"position", Track::Property::Position, 3, false},
                                          {"rotation", Track::Property::Rotation, 4, false},
@@ -229,7 +229,7 @@ struct ControllerFile {
         controller.transitions.push_back(transition);
     }
 
-    // First what others refer to, wherever it stands.
+    // Reads each kind of element before those that refer to it, whatever their order in the file.
     void ReadAll(pugi::xml_node root) {
         if (std::string_view(root.name()) != "controller") Fail(root, "expected <controller>");
         Allow(root, {"model"});

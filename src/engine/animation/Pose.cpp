@@ -97,7 +97,7 @@ std::vector<std::size_t> Pose::FindChannels(SceneObject& object, const Track& tr
 }
 
 void Pose::Bind(const SceneObject& root, const std::vector<ClipRef>& clips) {
-    std::map<std::string_view, SceneObject*> objects; // the nearest of each name
+    std::map<std::string_view, SceneObject*> objects; // by name; the nearest to the root wins
     std::deque<const SceneObject*> waiting{&root};
     while (!waiting.empty()) {
         for (const auto& child : waiting.front()->children()) {
@@ -176,7 +176,7 @@ void Pose::Apply(const Clip* clip, float time, float part) {
         }
     }
     for (Channel& channel : _channels) {
-        if (!channel.isMoved && !channel.isAway) continue; // whoever else moves it may do so
+        if (!channel.isMoved && !channel.isAway) continue; // at rest: other code may move it
         channel.isAway = channel.isMoved || part < 1;
         if (part >= 1) {
             channel.Write(channel.goal);

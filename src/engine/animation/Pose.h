@@ -11,37 +11,37 @@ namespace engine {
 
 class SceneObject;
 
-// Puts clips onto the objects below one object, found by name, and leads smoothly from one to the
-// next. What a clip does not move returns to where it stood by itself.
+// Applies clips to the objects below one object, found by name, and blends from one clip to the
+// next. What a clip doesn't move returns to its rest pose: the one it had when first bound.
 class Pose {
 public:
-    // Finds the objects anew. Those that are known already keep what they had as their own place.
+    // Finds the objects again. Those that were bound before keep their rest pose.
     void Bind(const SceneObject& root, const std::vector<ClipRef>& clips);
 
-    // Everything back to its own place.
+    // Returns everything to its rest pose.
     void Release();
 
-    void BeginBlend(); // away from how things stand now
+    void BeginBlend(); // the next blend starts at the current pose
 
-    // `part`: how much of the blend is done, 0..1. Null: nothing moves.
+    // No clip: everything goes to its rest pose. `part`: how much of the blend is done, 0..1.
     void Apply(const Clip* clip, float time, float part);
 
 private:
-    // One thing that clips change.
+    // One property of one object that clips change.
     struct Channel {
         Ref<SceneObject> object;
         Track::Property property;
-        std::string name; // of a material's property
+        std::string name; // which property of a material
         std::size_t shape = 0;
         Vec4 own{0}, from{0}, goal{0}, now{0};
-        bool isMoved = false; // by the clip that plays
-        bool isAway = false;  // from its own place, perhaps
+        bool isMoved = false; // the current clip changes it
+        bool isAway = false;  // perhaps not in its rest pose
 
         Vec4 Read() const;
         void Write(const Vec4& value);
     };
-    // The channels of each track of a clip: one, or one for each blend shape; none when the object
-    // is not there.
+    // The channels of each track of a clip, by index. Most tracks have one; a track of blend shapes
+    // has one for each shape. If the object doesn't exist, there is none.
     using Places = std::vector<std::vector<std::size_t>>;
 
     std::vector<std::size_t> FindChannels(SceneObject& object, const Track& track);

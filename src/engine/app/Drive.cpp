@@ -28,10 +28,10 @@ namespace {
 
 constexpr float PatienceAtFirst = 20;
 constexpr int DragFrames = 12;
-constexpr int FramesOfRest = 6; // a thing that has stood for so long has arrived
+constexpr int FramesOfRest = 6; // an object that stands still this long has arrived
 constexpr std::size_t All = -1;
 
-// Where an object is to be seen, in pixels; nothing when it is switched off or off the screen.
+// The object's visible rectangle in pixels; none if it is switched off or off the screen.
 std::optional<Rect> PlaceOnScreen(const SceneObject& object) {
     if (!object.isActive()) return std::nullopt;
     World& world = object.world();
@@ -47,8 +47,8 @@ std::optional<Rect> PlaceOnScreen(const SceneObject& object) {
 
 using Names = std::span<const std::string_view>;
 
-// The object at the end of the path that begins here. Of several the one that is to be seen, in
-// tree order; `nth` counts them down.
+// Follows a path of names that begins with `object`. Several objects can match it: returns the nth
+// visible one, in tree order. Counts `nth` down.
 SceneObject* Follow(SceneObject& object, Names path, int& nth) {
     if (object.name() != path.front()) return nullptr;
     if (path.size() == 1) return PlaceOnScreen(object) && --nth == 0 ? &object : nullptr;
@@ -58,7 +58,7 @@ SceneObject* Follow(SceneObject& object, Names path, int& nth) {
     return nullptr;
 }
 
-// The same for a path that may begin anywhere below.
+// The same for a path that begins with `object` or with anything below it.
 SceneObject* FindIn(SceneObject& object, Names path, int& nth) {
     if (SceneObject* found = Follow(object, path, nth)) return found;
     for (const auto& child : object.children()) {
@@ -67,8 +67,8 @@ SceneObject* FindIn(SceneObject& object, Names path, int& nth) {
     return nullptr;
 }
 
-// The object and everything below it that can be seen, with rectangles and texts. At most `most`
-// neighbours of one name are listed.
+// Lists the object and everything below it that can be seen, with rectangles and texts, but at most
+// `most` siblings of one name.
 void PrintBelow(const SceneObject& object, int depth, std::size_t most, std::string& out) {
     if (!object.isActive()) return;
     if (const auto rect = PlaceOnScreen(object)) {
@@ -122,7 +122,8 @@ void Drive::Read(const std::filesystem::path& file) {
 }
 
 bool Drive::Step() {
-    // Frames may be far faster than the threads that load: what they do takes no time here.
+    // Waits for everything that loads in the background, so that loading takes no game time,
+    // however fast the frames run.
     _world.System<Assets>().Wait();
     _world.System<Navigation>().Wait();
     while (!_lines.empty()) {
@@ -204,7 +205,7 @@ Drive::Progress Drive::WaitFor(const Line& line, bool visible) {
     const auto patience =
         line.words.size() > 2 ? ParseFloat(line.words[2]) : std::optional<float>(_patience);
     if (!patience) return Fail(line, "expected seconds");
-    // What is off for a moment, while one scene follows another, is not gone.
+    // An object counts as gone only after some frames: between two scenes it is off for a moment.
     const bool isThere = FindVisible(line.words[1]) != nullptr;
     _still = isThere ? 0 : _still + 1;
     if (visible ? isThere : _still > FramesOfRest) return Progress::Done;
@@ -322,7 +323,7 @@ Drive::Progress Drive::Text(const Line& line) {
     if (line.words[2] != "is") return Fail(line, "expected: is");
     const std::size_t is = line.text.find(" is", line.text.find(name) + name.size());
     const bool isSo = says == Trim(std::string_view(line.text).substr(is + 3));
-    _still = isSo ? _still + 1 : 0; // numbers run up to what they are
+    _still = isSo ? _still + 1 : 0; // a running counter may show the text only in passing
     if (_still >= FramesOfRest) return Progress::Done;
     return isSo ? Progress::Waiting : FailLater(line, "it says \"" + says + "\"");
 }

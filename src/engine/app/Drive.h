@@ -15,51 +15,52 @@ class RenderTarget;
 class SceneObject;
 class World;
 
-// Plays a file of steps through the real input path, one a line, on the world's own clock:
+// Plays a script through the real input path, on the world's own clock. Each line is a step:
 //
-//     wait NAME [SECONDS]      until an object of that name is to be seen
-//     gone NAME [SECONDS]      until none is
+//     wait NAME [SECONDS]      until an object of that name can be seen
+//     gone NAME [SECONDS]      until none can be seen
 //     tap NAME | X Y           X Y in pixels from the lower left corner
 //     drag NAME | X Y to NAME | X Y
-//     press NAME | X Y [FINGER]    the same in pieces, with one finger (0) or several: pinching
+//     press NAME | X Y [FINGER]    press, move, release: a drag; with FINGER 0 and 1, a pinch
 //     move NAME | X Y [FINGER]
 //     release [FINGER]
 //     type TEXT
 //     key back                 or enter, backspace, delete ...
-//     wheel STEPS              up is positive; where the pointer is
+//     wheel STEPS              turned where the pointer is; up is positive
 //     sleep SECONDS
-//     text NAME is TEXT        until it says so; without "is TEXT" it is printed
-//     tree [NAME]              prints the objects to be seen, with their rectangles
+//     text NAME is TEXT        until the label says so; without "is TEXT" it is printed
+//     tree [NAME]              prints the objects that can be seen, with their rectangles
 //     shot FILE.png
 //     play FILE                the steps of another file, beside this one
-//     patience SECONDS         how long steps wait from here on, if they don't say it; 20 at first
+//     patience SECONDS         how long later steps wait if they name no SECONDS; at first 20
 //
-// NAME is an object's name or a path: panel/button; card#3 is the third to be seen. Fingers wait
-// until it has come to rest and nothing lies over it; X Y they touch at once. A step that fails
-// prints the line and what was there instead, and ends the run. `#` begins a comment.
+// NAME is an object's name or a path: panel/button; card#3 is the third card in sight. A finger
+// waits until the object has come to rest and nothing covers it, but touches X Y at once. A step
+// that fails prints its line and all visible objects, and ends the run. `#` begins a comment.
 class Drive {
 public:
     Drive(World& world, const std::filesystem::path& file);
 
-    // Does what is due before the next frame; false when all is done or a step has failed.
+    // Runs the steps that are due before the next frame. False: all are done, or one has failed.
     bool Step();
     bool hasFailed() const { return _failed; }
 
-    // Whether the next frame has to be drawn, and what came of it.
+    // For `shot`: whether the next frame must be drawn. Then call Drawn(), which saves it.
     bool wantsPicture() const { return !_shot.empty(); }
     void Drawn(const RenderTarget& target);
 
 private:
     struct Line {
-        std::string place; // file:number
+        std::string place; // FILE:LINE
         std::string text;
         std::vector<std::string> words;
-        std::string rest; // behind the first word
+        std::string rest; // the text after the first word
     };
-    enum class Progress { Done, Again, Waiting, Failed }; // waiting: its frames don't count yet
+    // Again and Waiting repeat the step in the next frame; only Again adds to `_frames`.
+    enum class Progress { Done, Again, Waiting, Failed };
     struct Spot {
         Vec2 pixel{0};
-        const SceneObject* object = nullptr; // none: it was given as X Y
+        const SceneObject* object = nullptr; // null: the line gives X Y
     };
 
     void Read(const std::filesystem::path& file);
@@ -82,9 +83,9 @@ private:
     Progress Shoot(const Line& line);
     Progress Patience(const Line& line);
     Progress Fail(const Line& line, const std::string& what);
-    Progress FailLater(const Line& line, const std::string& what); // when patience ends
+    Progress FailLater(const Line& line, const std::string& what); // waits `_patience`, then fails
 
-    // Done when the finger can come down at `_from`, and go to `_to`.
+    // Sets `_from` and `_to` from the line. Done once a finger can come down at `_from`.
     Progress Aim(const Line& line);
     // Takes "NAME" or "X Y" from the words, starting at `at`.
     std::optional<Spot> Place(const std::vector<std::string>& words, std::size_t& at) const;
@@ -95,12 +96,12 @@ private:
     std::deque<Line> _lines;
     double _patience;
     double _since = 0; // when the current step began
-    int _frames = 0;   // since then, or since it could begin
-    std::string _shot; // to be written when the frame has been drawn
+    int _frames = 0;   // frames of the current step, without those in which it waited
+    std::string _shot; // the file to write when the next frame has been drawn
     Vec2 _from{0}, _to{0};
-    int _still = 0;               // frames for which all has been as it is
-    std::map<int, Vec2> _fingers; // that are down
-    int _moving = 0;              // one of them
+    int _still = 0;               // frames for which nothing has changed
+    std::map<int, Vec2> _fingers; // the positions of the fingers that are down
+    int _moving = 0;              // the finger that `move` moves
     bool _failed = false;
 };
 

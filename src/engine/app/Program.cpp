@@ -40,7 +40,8 @@ int Program::Run() {
     const bool isHurried = (_drive || _options.headless) && !_options.keepsTime;
     while (!_ended && !_world->hasQuit()) {
         const std::chrono::duration<double> frame(1.0 / screen.frameRate());
-        if (!isHurried) std::this_thread::sleep_until(last + frame); // first: touches don't wait
+        // Sleeps before reading the input, not after: the frame then sees the latest touches.
+        if (!isHurried) std::this_thread::sleep_until(last + frame);
         HandleEvents();
         ShowKeyboard();
         if (_drive && !_drive->Step()) return _drive->hasFailed() ? 1 : 0;
@@ -49,7 +50,8 @@ int Program::Run() {
             continue;
         }
         const auto now = Clock::now();
-        // After a pause (a debugger, a sleeping phone) the game goes on where it was, on its date.
+        // After a pause (a debugger, a sleeping phone) the game goes on where it was, but its date
+        // catches up.
         const std::chrono::duration<float> passed = now - last;
         last = now;
         const float step = std::min(passed.count(), 0.25f);
@@ -110,8 +112,8 @@ void Program::HandleEvents() {
     }
 }
 
-// The device's keyboard is there as long as somebody waits for text. A player who hides it has left
-// the field.
+// Shows the device's keyboard as long as a field expects text. When the player hides the keyboard,
+// the typing ends.
 void Program::ShowKeyboard() {
     const bool isShown = SDL_IsTextInputActive();
     TextEntry* field = _world->System<Interface>().typing();
@@ -145,7 +147,7 @@ static const KeyCode Keys[] = {
 void Program::Handle(const SDL_Event& event) {
     Input& input = _world->System<Input>();
     const Vec2 size = _world->System<Screen>().size();
-    const auto place = [&](float x, float y) { // from parts of the window, y down
+    const auto place = [&](float x, float y) { // x, y: fractions of the window, y down
         return Vec2(x * size.x, (1 - y) * size.y);
     };
 
@@ -161,7 +163,7 @@ void Program::Handle(const SDL_Event& event) {
         if (event.window.event == SDL_WINDOWEVENT_SHOWN ||
             event.window.event == SDL_WINDOWEVENT_RESTORED)
             Rest(false);
-        // What is held now is let go where nobody sees it.
+        // Ends the touches: without the focus, the window isn't told when a button is released.
         if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) CallOffTouches();
         break;
     case SDL_APP_DIDENTERBACKGROUND:
@@ -171,7 +173,7 @@ void Program::Handle(const SDL_Event& event) {
         Rest(false);
         break;
     case SDL_MOUSEMOTION: {
-        // A finger moves it too, and with its button held it is one.
+        // Fingers, and the mouse with its button held, don't hover: they come as touches.
         if (event.motion.which == SDL_TOUCH_MOUSEID || event.motion.state & SDL_BUTTON_LMASK) break;
         const Vec2 part = Vec2(event.motion.x, event.motion.y) / PointsPerPixel() / size;
         input.FeedHover(place(part.x, part.y));
@@ -196,12 +198,12 @@ void Program::Handle(const SDL_Event& event) {
     case SDL_KEYDOWN: {
         const SDL_Keysym& pressed = event.key.keysym;
         if (pressed.mod & (KMOD_CTRL | KMOD_GUI)) {
-            SDL_FlushEvent(SDL_TEXTINPUT); // some layouts have a letter even so
+            SDL_FlushEvent(SDL_TEXTINPUT); // some keyboard layouts type a letter in spite of Ctrl
             const bool isLatin = pressed.sym < 0x80;
             if (pressed.sym == SDLK_v || (!isLatin && pressed.scancode == SDL_SCANCODE_V)) Paste();
         }
         for (const auto& [code, key] : Keys) {
-            const bool isHeld = key == Key::Back && event.key.repeat; // it goes back once
+            const bool isHeld = key == Key::Back && event.key.repeat; // a held Back acts only once
             if (pressed.sym == code && !isHeld) input.FeedKey(key);
         }
         break;

@@ -15,16 +15,16 @@ class Drive;
 class RenderTarget;
 class World;
 
-// The program around a world: a window or none, its events, the frames in their time, the picture.
+// Runs a world: hands it the window's events, steps its frames in time and shows the picture.
 class Program {
 public:
     struct Options {
         std::string title;
         int width = 1280, height = 720;
-        int notch = 0;               // pixels at the left that count as covered
+        int notch = 0;               // pixels at the left edge that a notch covers
         bool headless = false;       // no window, no waiting for real time
-        std::filesystem::path drive; // steps to run instead of a player's hands, at full speed
-        bool keepsTime = false;      // even so: others play along
+        std::filesystem::path drive; // a script (see Drive) that plays the game, at full speed
+        bool keepsTime = false;      // runs in real time despite the two above, for online play
     };
 
     explicit Program(const Options& options);
@@ -35,7 +35,7 @@ public:
     // Runs until the player or the drive file ends it; returns the process's exit status.
     int Run();
 
-    // In a window of its own, for a program that can't begin. Returns when it has been closed.
+    // Opens a message box, for a program that can't begin. Returns when it has been closed.
     static void ShowMessage(const std::string& title, const std::string& text);
 
 private:
@@ -44,7 +44,7 @@ private:
     void ShowKeyboard();
     void Paste();
     void Resize();
-    Vec2 PointsPerPixel() const; // windows are measured in points
+    Vec2 PointsPerPixel() const; // SDL measures windows in points, not in pixels
     void Rest(bool resting);
     void CallOffTouches();
     void Draw();
@@ -56,7 +56,7 @@ private:
     std::unique_ptr<Drive> _drive;
     bool _ended = false;
     bool _wantsKeyboard = false;
-    bool _resting = false; // nobody sees or hears the game; it goes on all the same
+    bool _resting = false; // nothing is drawn or heard, but the game goes on
 };
 
 } // namespace engine

@@ -62,7 +62,7 @@ void Assets::ReadManifest(const fs::path& manifest) {
             if (file.path().extension() == extension) AddFile(kind->first, file.path());
         }
     }
-    // A second key for the same thing.
+    // An alias is a second key for the same file.
     for (pugi::xml_node alias : document.child("manifest").children("alias")) {
         for (auto& [type, entries] : _entries) {
             if (Kinds().at(type).name != alias.attribute("kind").value()) continue;

@@ -20,18 +20,19 @@ namespace engine {
 class Assets;
 class World;
 
-// How one class of assets is read. Both functions run on background threads too: they touch nothing
-// but their arguments. They throw std::exception when the file is not what it should be.
+// How one class of assets is read. `read` runs on background threads too, so it may touch only its
+// arguments. It and `keysIn` throw std::exception when the file is broken.
 struct AssetKind {
-    std::string name; // as in content/manifest.xml
+    std::string name; // the kind's name in content/manifest.xml
 
     std::function<std::shared_ptr<void>(const std::filesystem::path& file, const std::string& key)>
         read;
 
-    // For files that hold many assets; without it a file holds one, whose key is the file's stem.
+    // Lists the keys in a file that holds many assets. Without this function a file holds one
+    // asset, whose key is the file's stem.
     std::function<std::vector<std::string>(const std::filesystem::path& file)> keysIn;
 
-    // Takes what the asset needs of others, on the main thread, before anyone gets it.
+    // Fetches the other assets that this one needs, on the main thread, before anyone gets it.
     std::function<void(Assets& assets, void* asset)> complete;
 
     static bool Register(std::type_index type, AssetKind kind);
@@ -56,15 +57,15 @@ public:
         return Keys(typeid(T));
     }
 
-    // Reads it at once. Null, with one line in the log, when there is no such asset or it is
-    // broken.
+    // Returns the asset, which is read at once if need be. If it doesn't exist or is broken,
+    // returns null, with one line in the log.
     template<class T>
     std::shared_ptr<T> Get(std::string_view key) {
         return std::static_pointer_cast<T>(Get(typeid(T), key));
     }
 
-    // Reads it in the background and delivers it on the main thread in a later frame; null as
-    // above.
+    // Reads the asset in the background, and delivers it on the main thread in a later frame.
+    // Delivers null if the asset doesn't exist or is broken.
     template<class T>
     void Load(std::string_view key, Callback<void(std::shared_ptr<T>)> deliver) {
         Load(typeid(T), key, [deliver](const std::shared_ptr<void>& asset) {
@@ -72,7 +73,7 @@ public:
         });
     }
 
-    // Forgets what nobody holds; it is read again when somebody asks.
+    // Forgets the assets that nobody holds; they are read again when somebody asks.
     void ReleaseUnused();
 
     // Waits until everything that was asked for has been read; it is delivered in the next frame.
@@ -84,7 +85,7 @@ private:
         std::filesystem::path file;
         std::shared_ptr<void> asset;
         bool failed = false;
-        std::vector<Deliver> waiting; // not empty: being read
+        std::vector<Deliver> waiting; // not empty while the asset is being read
     };
     struct Job {
         std::type_index type;
@@ -108,7 +109,7 @@ private:
     World& _world;
     std::map<std::type_index, Entries> _entries;
 
-    std::mutex _mutex; // guards the two below
+    std::mutex _mutex; // guards `_jobs` and `_busy`
     std::deque<Job> _jobs;
     int _busy = 0;
     std::condition_variable_any _changed;
@@ -117,7 +118,7 @@ private:
 
 } // namespace engine
 
-// Beside the class that is loaded: ENGINE_ASSET(Sound, "sound", ReadSound);
+// Registers how a class is loaded, in its .cpp: ENGINE_ASSET(Sound, "sound", ReadSound);
 #define ENGINE_ASSET(Class, ...)                                                                   \
     [[maybe_unused]] static const bool assetRegistered##Class =                                    \
         engine::AssetKind::Register(typeid(Class), engine::AssetKind{__VA_ARGS__})

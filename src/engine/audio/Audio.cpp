@@ -8,7 +8,8 @@
 
 namespace engine {
 
-// OpenAL's own null driver plays in real time; a world's clock may run faster.
+// If silence is wanted, our own output replaces OpenAL's null driver: that one plays in real time,
+// but a world's clock may run faster.
 static bool IsSilenceWanted() {
     const char* drivers = std::getenv("ALSOFT_DRIVERS");
     return drivers && std::string_view(drivers) == "null";
@@ -20,7 +21,7 @@ Audio::Audio(World& world) : _world(world) {
     world.FrameBegan += {this, &Audio::KeepSounding};
 }
 
-// The silence takes every voice off the lost card before another one is opened.
+// Switches to silence first: this takes every voice off the lost card before another is opened.
 void Audio::KeepSounding() {
     constexpr double SecondsToTryAgain = 2;
     const double now = _world.time();

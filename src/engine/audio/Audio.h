@@ -9,11 +9,11 @@
 
 namespace engine {
 
-// What a sound is turned up and down with, besides its own volume.
+// The volumes of music and effects, on top of each sound's own.
 NAMED_ENUM(MixerVolume, volumeMusic, volumeSFX);
 
-// The sound of a world: `world.System<Audio>()`. Without a sound card it plays in silence: sounds
-// last as long as they would. A card that is lost is looked for again every few seconds.
+// The sound of a world: `world.System<Audio>()`. Without a sound card nothing is heard, but each
+// sound still takes its time. If the card is lost, a new one is looked for every few seconds.
 class Audio : public Trackable {
 public:
     explicit Audio(World& world);
@@ -21,7 +21,7 @@ public:
     // In decibels: 0 is normal; -80 and less are mute.
     float Volume(MixerVolume volume) const { return _decibels[std::size_t(volume)]; }
     void SetVolume(MixerVolume volume, float decibels);
-    float Gain(MixerVolume volume) const; // the same as a factor
+    float Gain(MixerVolume volume) const; // the volume as a factor of the amplitude
     Event<> VolumeChanged;
 
     void SetPaused(bool paused);
@@ -36,7 +36,7 @@ private:
     World& _world;
     std::unique_ptr<AudioOutput> _output;
     bool _paused = false;
-    std::optional<double> _nextTry; // to open a lost card; nothing: none is lost
+    std::optional<double> _nextTry; // when to look for a lost card again; none: no card is lost
     std::array<float, 2> _decibels{};
 };
 

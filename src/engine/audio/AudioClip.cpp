@@ -14,7 +14,7 @@ namespace engine {
 
 constexpr int LongestDecoded = 4; // seconds
 
-// A file in memory, as sndfile reads it.
+// Lets sndfile read a file that is in memory.
 struct AudioDecoder::State {
     std::span<const std::uint8_t> file;
     sf_count_t at = 0;
@@ -83,8 +83,8 @@ AudioClip DecodeAudio(std::vector<std::uint8_t> file) {
     if (clip.rate < 4000 || clip.rate > 192000) {
         throw std::runtime_error("has no usable sample rate");
     }
-    // What counts is what can be read, whatever the header says. Of music a second is enough to
-    // know.
+    // The header's length may be wrong: decodes the file to see how long it is. If the header says
+    // that it is long, only the beginning is tried.
     const std::size_t second = std::size_t(clip.rate * clip.channels);
     const float enough = decoder.length() > LongestDecoded ? 1 : LongestDecoded;
     std::size_t read = 0;

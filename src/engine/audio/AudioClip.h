@@ -8,14 +8,14 @@
 
 namespace engine {
 
-// A sound or a piece of music. Short ones are decoded when they load; of longer ones the file is
-// kept as it is, and decoded while it plays.
+// A sound or a piece of music. Short clips are decoded when they load. Long clips stay encoded in
+// memory, and are decoded while they play.
 struct AudioClip {
     int channels = 1; // 1 or 2
     int rate = 44100; // samples a second
     float length = 0; // seconds
     std::vector<std::int16_t> samples;
-    std::vector<std::uint8_t> file; // when there are no samples
+    std::vector<std::uint8_t> file; // still encoded; empty if there are samples
 };
 
 using AudioClipRef = std::shared_ptr<const AudioClip>;
@@ -31,9 +31,9 @@ public:
 
     int channels() const;
     int rate() const;
-    float length() const; // seconds, as the file says
+    float length() const; // in seconds, according to the file's header
 
-    // Fills the samples as far as the file goes; the number that was read.
+    // Fills `samples` as far as the file goes; returns how many it has read.
     std::size_t Read(std::span<std::int16_t> samples);
     bool Rewind();
 

@@ -17,7 +17,7 @@ struct AudioSettings {
     bool operator==(const AudioSettings&) const = default;
 };
 
-// One clip that is being played; it falls silent with its end of life.
+// One clip that is being played. It falls silent when the voice is destroyed.
 class AudioVoice {
 public:
     virtual ~AudioVoice() = default;
@@ -25,26 +25,26 @@ public:
     virtual bool isPlaying() const = 0;
 };
 
-// Where sound goes.
+// Plays clips on a sound card, into memory or in silence.
 class AudioOutput {
 public:
     virtual ~AudioOutput() = default;
     virtual std::unique_ptr<AudioVoice> Play(AudioClipRef clip, const AudioSettings& settings) = 0;
 
-    // For good: its device has gone, as headphones do that are pulled out.
+    // Whether its device is gone, as when headphones are unplugged. A lost output stays silent.
     virtual bool isLost() const { return false; }
 
-    // Everything stands still until it is switched off again.
+    // While paused, all voices stand still.
     virtual void SetPaused(bool /*paused*/) {}
 
-    // For outputs to memory: the next stereo samples, -1..1, in turns left and right.
+    // For outputs to memory: the next stereo samples, -1..1, alternately left and right.
     virtual std::vector<float> Render(float /*seconds*/) { return {}; }
 };
 
-std::unique_ptr<AudioOutput> OpenSoundCard(); // null: there is none that plays
+std::unique_ptr<AudioOutput> OpenSoundCard(); // null: there is no working one
 std::unique_ptr<AudioOutput> OpenSoundMemory();
 
-// Plays nothing, for as long as each clip lasts on the world's clock.
+// An output without sound: each clip still takes its time, on the world's clock.
 std::unique_ptr<AudioOutput> OpenSilence(const World& world);
 
 } // namespace engine

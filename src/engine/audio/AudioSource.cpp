@@ -23,7 +23,7 @@ void AudioSource::OnEnabled() {
     if (_playOnAwake) Play();
 }
 
-// What has ended makes room for others: a device has some 200 voices.
+// Frees the voice of a clip that has ended, since a device has only some 200.
 void AudioSource::OnUpdate() {
     if (_voice && !_voice->isPlaying()) _voice.reset();
 }
@@ -35,7 +35,7 @@ void AudioSource::Play() {
     }
 }
 
-// Nobody knows how far it was.
+// Starts the clip over: nobody knows how far it had played.
 void AudioSource::ChangeOutput() {
     isPlaying() ? Play() : Stop();
 }

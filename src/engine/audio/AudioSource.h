@@ -11,7 +11,7 @@ public:
     void Fields(FieldList& f) override;
 
     const AudioClipRef& clip() const { return _clip; }
-    void SetClip(AudioClipRef clip) { _clip = std::move(clip); } // from the next Play on
+    void SetClip(AudioClipRef clip) { _clip = std::move(clip); } // heard from the next Play() on
 
     void Play(); // from the start
     void Stop();

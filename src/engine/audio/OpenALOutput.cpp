@@ -22,7 +22,7 @@ namespace {
 
 constexpr int MemoryRate = 44100;
 
-// Mono is played on both sides: OpenAL would place it in the room, and play it softer.
+// Turns mono into stereo: OpenAL would place mono in 3D space, and play it softer.
 void Upload(ALuint buffer, const AudioClip& clip, std::span<const std::int16_t> samples) {
     std::vector<std::int16_t> both;
     if (clip.channels == 1) {
@@ -45,7 +45,7 @@ public:
         alGenBuffers(ALsizei(_buffers.size()), _buffers.data());
         _free.assign(_buffers.begin(), _buffers.end());
     }
-    // After its source has been stopped and emptied.
+    // Destroy it only after its source has been stopped and emptied.
     ~Stream() { alDeleteBuffers(ALsizei(_buffers.size()), _buffers.data()); }
 
     void Refill() {
@@ -60,7 +60,7 @@ public:
         ALint state = 0;
         alGetSourcei(_source, AL_SOURCE_STATE, &state);
         const bool queued = _free.size() < _buffers.size();
-        if (state != AL_PLAYING && queued) alSourcePlay(_source); // at the start, or run dry
+        if (state != AL_PLAYING && queued) alSourcePlay(_source); // not started yet, or run dry
         if (!queued) ended = true;
     }
 
@@ -203,7 +203,7 @@ public:
         }
     }
     bool isPlaying() const override {
-        if (_loops) return true; // though a lost device has stopped it
+        if (_loops) return true; // even when a lost device has stopped it
         if (_stream) return !_stream->ended;
         ALint state = 0;
         alGetSourcei(_source, AL_SOURCE_STATE, &state);
@@ -235,7 +235,7 @@ public:
     }
     std::vector<float> Render(float seconds) override {
         std::vector<float> samples;
-        // In pieces shorter than what a stream keeps ready.
+        // Renders in pieces that are shorter than what a stream keeps ready.
         for (int left = int(seconds * MemoryRate + 0.5f); left > 0;) {
             const int piece = std::min(left, MemoryRate / 8);
             _device->Refill();
@@ -244,7 +244,7 @@ public:
             alcRenderSamplesSOFT(_device->device(), &samples[at], piece);
             left -= piece;
         }
-        _device->Refill(); // so that what has ended says so
+        _device->Refill(); // marks the streams that have ended
         return samples;
     }
 
@@ -252,7 +252,7 @@ private:
     std::shared_ptr<Device> _device;
 };
 
-// ALSA, which OpenAL tries on Linux, complains on standard error where there is no sound card.
+// Silences ALSA, which OpenAL tries on Linux: without a sound card it writes to standard error.
 class QuietAlsa {
 public:
     QuietAlsa() : _setHandler(Find()) {

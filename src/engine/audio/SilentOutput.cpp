@@ -23,7 +23,7 @@ private:
     const World& _world;
     AudioClipRef _clip;
     AudioSettings _settings;
-    double _played = 0; // seconds of the clip, up to `_since`
+    double _played = 0; // seconds of the clip that had been played at `_since`
     double _since;
 };
 

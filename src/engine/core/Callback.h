@@ -14,12 +14,13 @@ namespace engine {
 template<class Signature>
 class Callback;
 
-// A target and a method. Two callbacks that name the same target and method are equal, also when
-// freshly built. A callback whose target is gone does nothing and answers with an empty value.
+// A target and a method. Two callbacks that name the same target and method are equal, even if they
+// were made separately. A callback whose target is gone does nothing and returns an empty value.
 //
 //     Callback<void(int)> onLevel{this, &Hud::ShowLevel};
 //
-// A closure may stand in for the method; it lives as long as its owner, and equals only its copies.
+// A closure may replace the method. It is called only while its owner exists, and such a callback
+// equals only its own copies.
 template<class R, class... Args>
 class Callback<R(Args...)> {
 public:
@@ -92,7 +93,7 @@ public:
 
     void Add(T item) { Own().push_back(std::move(item)); }
 
-    // Removes every equal entry; tells whether there was one.
+    // Removes every equal entry; returns whether there was one.
     bool Remove(const T& item) {
         if (!Contains(item)) return false;
         std::erase(Own(), item);
@@ -134,8 +135,8 @@ private:
 };
 
 // Something that others can subscribe to. The list may hold a callback twice; `-=` removes every
-// equal one. Who subscribes during a delivery waits for the next; who is removed during it is still
-// called, unless it has been destroyed.
+// equal one. Changes to the list while the event is raised take effect the next time: a callback
+// that is removed is still called, unless its target has been destroyed.
 template<class... Args>
 class Event {
 public:

@@ -17,10 +17,9 @@ class World;
 // Behaviour of a scene object. Derive, override the hooks you need, list the fields that files may
 // set, and register the class by name in its .cpp: ENGINE_COMPONENT(Door);
 //
-// Order of the hooks: OnCreated once, at once on an active object, else when the object first
-// becomes active; OnEnabled; OnStarted once, before the first update; then every frame while active
-// OnUpdate and OnLateUpdate; OnDisabled; OnDestroyed. All OnCreated of a scene run before any
-// OnStarted.
+// Order of the hooks: OnCreated, once, as soon as the object is active; OnEnabled; OnStarted, once,
+// before the first update; OnUpdate and OnLateUpdate, in every frame while active; OnDisabled;
+// OnDestroyed. All OnCreated of a scene run before any OnStarted.
 class Component : public Trackable {
 public:
     Component() = default;
@@ -28,7 +27,7 @@ public:
     Component& operator=(const Component&) = delete;
     virtual ~Component() = default;
 
-    // The fields under their code names: f("speed", speed); f("_btnPark", _btnPark);
+    // Lists the fields by their names in the code: f("speed", speed); f("_btnPark", _btnPark);
     virtual void Fields(FieldList&) {}
 
     SceneObject& object() const { return *_object; }
@@ -74,12 +73,12 @@ private:
     bool _live = false; // between OnEnabled and OnDisabled
     bool _started = false;
     bool _destroying = false;
-    // A class that does not override a hook is asked once and never again.
+    // False once the class is known not to override the hook.
     bool _updates = true;
     bool _lateUpdates = true;
 };
 
-// Makes components by the names that stand in scene files.
+// Makes components by the names that scene files use.
 class ComponentTypes {
 public:
     using Make = std::unique_ptr<Component> (*)();
@@ -95,7 +94,7 @@ public:
 
 #define ENGINE_COMPONENT(Class) ENGINE_COMPONENT_NAMED(Class, #Class)
 
-// For classes inside a namespace or templates.
+// The same with a name of your own: for templates, and for classes inside a namespace.
 #define ENGINE_COMPONENT_NAMED(Class, name)                                                        \
     [[maybe_unused]] static const bool ENGINE_JOIN(registered, __LINE__) =                         \
         engine::ComponentTypes::Register(                                                          \

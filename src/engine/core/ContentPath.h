@@ -5,11 +5,12 @@
 
 namespace engine {
 
-// Where a file of the content folder is. The folder is the nearest `content` at or above the
-// program's own place, or what the environment variable ZAREDO_CONTENT names.
+// The path of a file in the content folder. The environment variable ZAREDO_CONTENT may name that
+// folder; otherwise it is the nearest `content` in the program's folder or above.
 std::filesystem::path ContentPath(std::string_view relative = {});
 
-// Where the build has put what it makes of the content (atlases): beside the program.
+// The path of a file that the build makes from the content, such as an atlas: it is beside the
+// program.
 std::filesystem::path BuiltPath(std::string_view relative);
 
 } // namespace engine

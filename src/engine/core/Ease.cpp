@@ -12,7 +12,8 @@ namespace {
 
 constexpr float Pi = std::numbers::pi_v<float>;
 
-// Each family by its "in" half; "out" is the same turned round, "in-out" is both at half size.
+// Each family is given by its "in" curve. "out" is the same curve turned by 180 degrees, and
+// "in-out" is both one after the other, at half size.
 float Sine(float t) {
     return 1 - std::cos(t * Pi / 2);
 }

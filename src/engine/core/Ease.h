@@ -12,7 +12,7 @@ NAMED_ENUM(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad,
            OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc, InElastic, OutElastic, InOutElastic,
            InBack, OutBack, InOutBack, InBounce, OutBounce, InOutBounce);
 
-// From 0 at t = 0 to 1 at t = 1.
+// Returns 0 at t = 0 and 1 at t = 1.
 float Evaluate(Ease ease, float t);
 
 // A curve through key frames, smooth unless the keys carry slopes of their own. In files:
@@ -26,7 +26,7 @@ public:
     Curve() = default;
     explicit Curve(std::vector<Key> keys) : _keys(std::move(keys)) {}
 
-    float At(float time) const; // before the first and after the last key: their values
+    float At(float time) const; // constant before the first key and after the last
     float Duration() const { return _keys.empty() ? 0 : _keys.back().time; }
     bool empty() const { return _keys.empty(); }
 

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// The names of an enum's values, as they stand in logs, stored keys and content files.
+// The names of an enum's values, as logs, stored keys and content files use them.
 class EnumNames {
 public:
     // Reads the list as it is written in the code: "A, B = 5, C".

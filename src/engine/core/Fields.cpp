@@ -22,7 +22,7 @@ static const Color* FindInPalette(std::string_view name) {
     return found == palette.end() ? nullptr : &found->second;
 }
 
-// Exactly `count` numbers separated by blanks.
+// Reads exactly `count` numbers separated by blanks.
 static bool ReadNumbers(std::string_view text, float* values, std::size_t count) {
     std::vector<float> numbers;
     for (std::string_view word : Split(text, ' ')) {

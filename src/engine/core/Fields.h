@@ -11,10 +11,10 @@
 
 namespace engine {
 
-// How a field's value is read from a file. A type of your own joins by a function beside it:
+// How a field's value is read from a file. A type of your own needs such a function beside it:
 //
 //     bool ReadField(std::string_view text, Sprite& sprite); // false: not such a value
-bool ReadField(std::string_view text, bool& value); // true, false
+bool ReadField(std::string_view text, bool& value); // "true" or "false"
 bool ReadField(std::string_view text, int& value);
 bool ReadField(std::string_view text, float& value);
 bool ReadField(std::string_view text, std::string& value);
@@ -34,19 +34,19 @@ bool ReadField(std::string_view text, E& value) {
 using Palette = std::vector<std::pair<std::string, Color>>;
 bool SetPaletteSource(Palette (*source)());
 
-// What the parts of a copied object are called in the copy.
+// Finds the copy of each part of a copied object.
 class CopyMap {
 public:
     virtual ~CopyMap() = default;
-    virtual SceneObject* Copy(SceneObject* original) const = 0; // outside the copy: the original
+    virtual SceneObject* Copy(SceneObject* original) const = 0; // `original` if it wasn't copied
     virtual Component* Copy(Component* original) const = 0;
 };
 
-// What can be done with a field without knowing its class.
+// Reads, sets and copies a field whose class isn't known.
 struct FieldType {
-    bool (*read)(std::string_view text, void* field) = nullptr; // plain values
+    bool (*read)(std::string_view text, void* field) = nullptr; // for plain values
     bool (*refer)(SceneObject& object,
-                  void* field) = nullptr; // references: false if it does not fit
+                  void* field) = nullptr; // for references; false: `object` has no such component
     void (*copy)(const void* from, void* to, const CopyMap& map) = nullptr;
     bool list = false;
 };

@@ -6,10 +6,10 @@
 
 namespace engine {
 
-// One number for many values: as long as it is the same, so are they.
+// A hash of many values: if it has changed, so has one of them.
 class Fingerprint {
 public:
-    // Plain values without gaps between their fields.
+    // Takes plain values that have no padding between their fields.
     template<class... Values>
     Fingerprint& Add(const Values&... values) {
         (AddOne(values), ...);

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Whether an object is another one, or somewhere below it. Nothing is no part.
+// Whether `part` is `whole` or somewhere below it. Null is part of nothing.
 inline bool IsPartOf(const SceneObject* part, const SceneObject& whole) {
     while (part && part != &whole) {
         part = part->parent();

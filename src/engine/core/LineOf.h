@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// In which line of a text a place is, as editors count them: for who has to mend a file.
+// The number of the line that contains the offset `place`, counted from 1: for error messages.
 inline std::ptrdiff_t LineOf(std::string_view text, std::ptrdiff_t place) {
     const auto size = static_cast<std::ptrdiff_t>(text.size());
     return 1 + std::count(text.begin(), text.begin() + std::clamp<std::ptrdiff_t>(place, 0, size),

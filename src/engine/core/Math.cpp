@@ -16,7 +16,7 @@ Quat RotationFromEuler(const Vec3& degrees) {
 Vec3 EulerFromRotation(const Quat& rotation) {
     const glm::mat3 m = glm::mat3_cast(rotation);
     const float x = std::asin(std::clamp(-m[2][1], -1.0f, 1.0f));
-    // Looking straight up or down, yaw and roll turn the same way: all of it counts as yaw.
+    // Straight up or down, yaw and roll share one axis: the whole turn is returned as yaw.
     if (std::abs(m[2][1]) > 0.99999f)
         return glm::degrees(Vec3(x, std::atan2(-m[0][2], m[0][0]), 0));
     return glm::degrees(Vec3(x, std::atan2(m[2][0], m[2][2]), std::atan2(m[0][1], m[1][1])));

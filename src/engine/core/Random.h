@@ -4,10 +4,10 @@
 
 namespace engine {
 
-// Chance, for the main thread. Tests seed it to see the same run twice.
+// Random numbers, for the main thread. Tests seed them to see the same run twice.
 void SeedRandom(std::uint32_t seed);
 
-int RandomIndex(int count);                // 0 up to, not including, count; 0 when there is none
+int RandomIndex(int count);                // 0 .. count - 1; 0 if count is 0
 float RandomBetween(float from, float to); // uniform
 
 } // namespace engine

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// All that a file still holds, as a string or a vector of bytes: in one go, since the game's files
-// are large.
+// Reads the rest of a file as a string or a vector of bytes. It does so in one go, since the game's
+// files are large.
 template<class Bytes>
 Bytes ReadToEnd(std::istream& file) {
     const std::streamoff from = file.tellg(), end = file.seekg(0, std::ios::end).tellg();

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Names one running routine; harmless once it has ended.
+// Identifies a running routine. The handle can still be used after the routine has ended.
 struct RoutineHandle {
     std::uint64_t id = 0;
 
@@ -16,7 +16,7 @@ struct RoutineHandle {
     bool operator==(const RoutineHandle&) const = default;
 };
 
-// What a routine can wait for. One line each: no other temporaries inside a co_await expression.
+// What a routine can wait for. A co_await expression must hold no other temporaries.
 //
 //     co_await NextFrame();                  until the next frame's updates are done
 //     co_await EndOfFrame();                 until this frame has been laid out and drawn
@@ -46,7 +46,8 @@ inline Wait Finished(RoutineHandle routine) {
     return {.kind = Wait::Kind::Routine, .routine = routine};
 }
 
-// Tested once a frame. The condition may capture `this`, pointers and references, nothing more.
+// Tests the condition once a frame, and waits until it is true. The condition may capture `this`,
+// pointers and references, nothing more.
 template<std::predicate Condition>
 struct Until {
     static_assert(std::is_trivially_destructible_v<Condition>, "capture pointers or references");

@@ -41,8 +41,8 @@ void SceneObject::MarkActive() {
     }
 }
 
-// Hooks may change the tree while it is walked: hence the indices, and flags that make a second
-// call harmless. A child that has gone or moved on has left its place to the next.
+// Hooks may change the tree while it is walked. So it is walked by index, and flags make a second
+// call harmless. If a child has gone or moved, the next child now has its index.
 void SceneObject::RunActiveHooks() {
     if (_destroying) return;
     for (std::size_t i = 0; i < _components.size(); ++i) {
@@ -202,7 +202,7 @@ SceneObject* SceneObject::FindPath(std::string_view path) const {
     return nullptr;
 }
 
-// Of a path, the first name may be anywhere below.
+// `name` may be a path. Only its first name can be at any depth: the rest follow child by child.
 SceneObject* SceneObject::FindBelow(std::string_view name) const {
     std::deque<const SceneObject*> waiting{this};
     while (!waiting.empty()) {
@@ -248,7 +248,7 @@ Vec3 SceneObject::localEuler() const {
     return EulerFromRotation(_localRotation);
 }
 
-// A stale object has only stale children: whoever reads a place reads those above it first.
+// If this object is stale, so is everything below it: reading a child's matrix reads its parent's.
 void SceneObject::MarkMoved() {
     if (_worldStale) return;
     ++_transformVersion;

@@ -12,7 +12,7 @@
 namespace engine {
 
 // A named node of the scene: an active flag, a transform, ordered children and components. The
-// order of the children is drawing order, layout order and data.
+// children are drawn and laid out in their order, and code may rely on it.
 class SceneObject final : public Trackable {
 public:
     ~SceneObject();
@@ -26,8 +26,8 @@ public:
     bool isActive() const { return _active; }
     void SetActive(bool active);
 
-    // Takes effect at the end of the frame; until then the object stays readable and counts as a
-    // child. DestroyNow has it gone, with its children, when it returns.
+    // Destroys the object and its children at the end of the frame; until then it can be read, and
+    // remains its parent's child. DestroyNow does it at once.
     void Destroy();
     void DestroyNow();
 
@@ -37,14 +37,15 @@ public:
     SceneObject* child(std::size_t index) const; // null beyond the end
     SceneObject& AddChild(std::string name);
 
-    // Null: to the top of the scene. The local transform stays, or the place in the world does.
+    // SetParent keeps the local or the world transform. Null: the object becomes a root.
     enum class Keep { Local, World };
     void SetParent(SceneObject* parent, Keep keep = Keep::Local);
 
     std::size_t siblingIndex() const;
     void SetSiblingIndex(std::size_t index);
 
-    // By path from here ("panel/button"), or the nearest below with that name, breadth first.
+    // FindPath follows a path that begins at a child ("panel/button"). FindBelow searches
+    // everything below, breadth first.
     SceneObject* FindPath(std::string_view path) const;
     SceneObject* FindBelow(std::string_view name) const;
     std::string Path() const;
@@ -72,7 +73,7 @@ public:
     Vec3 right() const { return rotation() * Vec3(1, 0, 0); }
     Vec3 up() const { return rotation() * Vec3(0, 1, 0); }
 
-    // Grows when the place in the world has changed since worldMatrix was last read.
+    // Grows when worldMatrix changes, but only once until worldMatrix is read again.
     std::uint32_t transformVersion() const { return _transformVersion; }
 
     // --- Components ---
@@ -102,7 +103,7 @@ public:
         }
         return nullptr;
     }
-    // Here and below, in tree order.
+    // Searches this object, then everything below it, in tree order.
     template<class T>
     T* GetComponentBelow(bool alsoInactive = false) const {
         if (!alsoInactive && !_active) return nullptr;
@@ -137,14 +138,14 @@ private:
     }
 
     std::vector<std::unique_ptr<SceneObject>>& Siblings() const;
-    std::unique_ptr<SceneObject> Release(); // out of its parent's list
-    void RefreshActive();                   // the flag and the hooks that follow from it
-    void MarkActive();                      // only the flag, here and below
-    void RunActiveHooks(); // what is due of OnCreated, OnEnabled and OnDisabled, here and below
+    std::unique_ptr<SceneObject> Release(); // takes it out of its parent's list
+    void RefreshActive();                   // sets `_active` and runs the hooks that are due
+    void MarkActive();                      // only sets `_active`, here and below
+    void RunActiveHooks(); // OnCreated, OnEnabled and OnDisabled, where due, here and below
     void MarkMoved();
     void RunComponentHooks(Component& component);
     void RemoveComponent(Component& component);
-    void RunDestroyed(); // the hooks, here and below
+    void RunDestroyed(); // runs OnDisabled and OnDestroyed, here and below
     void RunDestroyed(Component& component);
     void EndLives();
 
@@ -155,7 +156,7 @@ private:
     std::vector<std::unique_ptr<Component>> _components;
 
     bool _activeSelf = true;
-    bool _active = false; // with all parents, and in the scene
+    bool _active = false; // this and all parents are switched on
     bool _destroying = false;
 
     Vec3 _localPosition{0};

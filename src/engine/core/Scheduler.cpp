@@ -13,7 +13,7 @@ struct Scheduler::Entry {
     const Trackable* host;
     Life hostLife;
     double due = 0;
-    std::uint64_t frame = 0; // in which it began to wait
+    std::uint64_t frame = 0; // the frame in which it began to wait
     bool running = false;
     bool ended = false;
 
@@ -68,7 +68,7 @@ void Scheduler::RunEndOfFrame() {
         [](const Entry& entry) { return entry.routine.wait().kind == Wait::Kind::EndOfFrame; });
 }
 
-// What starts during the walk is not continued by it.
+// Continues all routines for which `due` is true, except those that start meanwhile.
 template<class Due>
 void Scheduler::ContinueAll(Due due) {
     std::vector<Entry*> entries;
@@ -120,10 +120,10 @@ void Scheduler::Continue(Entry& entry) {
     Sweep();
 }
 
-// Frees what has ended, once no routine is on the stack.
+// Frees the routines that have ended, once no routine is on the call stack.
 void Scheduler::Sweep() {
     if (_depth > 0) return;
-    ++_depth; // what a routine holds may stop others while it is freed
+    ++_depth; // freeing a routine's locals may stop others, and so call Sweep
     std::vector<std::unique_ptr<Entry>> ended;
     std::erase_if(_entries, [&](std::unique_ptr<Entry>& entry) {
         if (!entry->ended && !entry->isHostGone()) return false;

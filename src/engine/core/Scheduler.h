@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// Runs routines on the world's clock. A routine belongs to a host; without one it belongs to the
-// process.
+// Runs routines on the world's clock. A routine ends with its host; without a host it runs until it
+// is done or stopped.
 class Scheduler {
 public:
     Scheduler();
@@ -22,11 +22,12 @@ public:
     void StopAll(const Trackable* host);
     bool IsRunning(RoutineHandle routine) const;
 
-    // What begins to wait from now on belongs to this frame: it is due in the next one at the
-    // earliest, and its seconds count from here.
+    // Begins a frame at the time `now`. A wait for seconds that begins in this frame counts from
+    // `now`, and ends in the next frame at the earliest.
     void BeginFrame(double now);
 
-    // Continues what is due: after the updates of a frame, and after it has been drawn.
+    // Continue the routines that are due: Run after a frame's updates, RunEndOfFrame after it has
+    // been drawn.
     void Run();
     void RunEndOfFrame();
 

@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Whether something still lives, shared by all who want to know. Main thread only.
+// Tells all its holders whether a certain object still exists. Main thread only.
 class Life {
 public:
     Life() = default;
@@ -41,7 +41,8 @@ private:
     State* _state = nullptr;
 };
 
-// Base of everything that weak handles and callbacks can name: once it is gone, they know.
+// Base of all classes that weak handles (Ref) and callbacks can refer to: these notice when the
+// object is destroyed.
 class Trackable {
 public:
     Trackable() = default;

@@ -24,15 +24,15 @@ struct Tween::State {
     double elapsed = 0;
     int cycle = 0;
     bool begun = false;
-    bool done = false; // at its end, killed, or part of a sequence's finished cycle
+    bool done = false; // at its end; a sequence's next cycle resets it
     bool killed = false;
-    bool inSequence = false; // which then drives it
+    bool inSequence = false; // the sequence drives it, not Tweens::Step
 
     struct Child {
         double at;
         std::shared_ptr<State> tween;
     };
-    std::vector<Child> children; // of a sequence
+    std::vector<Child> children; // the tweens, if this is a sequence
     double lastAppended = 0;
 
     bool isTargetGone() const { return target && !targetLife; }
@@ -41,7 +41,7 @@ struct Tween::State {
                          : delay + double(duration) * loops;
     }
 
-    // To a moment of its own time line, delay included.
+    // Goes to a time on its own time line, which begins with the delay.
     void Seek(double time) {
         const double local = time - delay;
         if (killed || isTargetGone()) return;
@@ -68,11 +68,12 @@ struct Tween::State {
     void Apply(float t) {
         if (apply) return apply(Evaluate(ease, t));
         const double time = double(Evaluate(ease, t)) * duration;
-        // Going back, the last leaves things first as it found them: several may move one value.
+        // When time goes back, rewinds the last tween first, as several may change one value.
         for (std::size_t i = children.size(); i-- > 0 && !killed;) {
             if (time < children[i].at) Rewind(*children[i].tween);
         }
-        // A call may lengthen or kill this sequence.
+        // Copies the child and tests both conditions each time: a callback may lengthen or kill
+        // this sequence.
         for (std::size_t i = 0; i < children.size() && !killed; ++i) {
             const Child child = children[i];
             if (time >= child.at) child.tween->Seek(time - child.at);
@@ -85,7 +86,7 @@ struct Tween::State {
         tween.begun = false;
     }
 
-    // A sequence's tweens end the old cycle where they belong and begin the next one anew.
+    // Brings a sequence's tweens to their ends, then rewinds them for the next cycle.
     void NextCycle(int now) {
         cycle = now;
         if (children.empty() || loop == Loop::Yoyo) return;
@@ -150,7 +151,7 @@ Sequence& Sequence::Join(Tween tween) {
 
 Sequence& Sequence::Insert(float at, Tween tween) {
     if (!tween._state) return *this;
-    if (tween._state->loops < 0) tween._state->loops = 1; // nothing could come after it
+    if (tween._state->loops < 0) tween._state->loops = 1; // without an end, nothing could follow it
     tween._state->inSequence = true;
     _state->lastAppended = at;
     _state->duration = std::max(_state->duration, static_cast<float>(at + tween._state->Length()));
@@ -177,7 +178,7 @@ Sequence& Sequence::InsertCallback(float at, Callback<void()> callback) {
 }
 
 void Tweens::Step(float seconds) {
-    const std::size_t count = _running.size(); // those started by a call wait for the next step
+    const std::size_t count = _running.size(); // tweens that callbacks start wait for the next step
     for (std::size_t i = 0; i < count; ++i) {
         const auto tween = _running[i];
         if (tween->done || tween->killed || tween->inSequence) continue;

@@ -12,9 +12,9 @@ namespace engine {
 
 class SceneObject;
 
-// A value on its way to another, on the world's clock. It runs from the next step on, takes its
-// start value at its first step, and ends silently with its target. Unless told otherwise:
-// out-quad, once.
+// Changes a value gradually to another, on the world's clock. It begins with the next step, which
+// also reads the start value. If its target is destroyed, it ends without the completion call. By
+// default it eases with OutQuad and runs once.
 //
 //     ScaleTo(*card, Vec3(1), 0.3f).SetEase(Ease::OutBack).OnComplete({this, &Hud::CardShown});
 class Tween {
@@ -29,8 +29,8 @@ public:
     Tween& OnComplete(Callback<void()> callback);
 
     bool isActive() const;
-    void Kill();     // where it is, without the completion call
-    void Complete(); // at its end value, with the completion call
+    void Kill();     // stops it where it is, without the completion call
+    void Complete(); // sets the end value, with the completion call
 
 protected:
     friend class Tweens;
@@ -48,7 +48,7 @@ public:
     Sequence();
 
     Sequence& Append(Tween tween); // after everything so far
-    Sequence& Join(Tween tween);   // together with the last appended
+    Sequence& Join(Tween tween);   // begins together with the last appended tween
     Sequence& Insert(float at, Tween tween);
     Sequence& AppendInterval(float seconds);
     Sequence& AppendCallback(Callback<void()> callback);
@@ -60,7 +60,7 @@ class Tweens {
 public:
     void Step(float seconds);
 
-    // `begin` takes the start value, `apply` sets the value for an eased progress.
+    // `begin` reads the start value, `apply` sets the value for an eased progress.
     Tween Start(const Trackable* target, float seconds, std::function<void()> begin,
                 std::function<void(float)> apply);
     void Add(const Tween& tween);
@@ -73,10 +73,10 @@ private:
     std::vector<std::shared_ptr<Tween::State>> _running;
 };
 
-// Any value with + - *: `get` reads it, `set` writes it. They may refer to the target.
 Tween StartTween(const Trackable& target, float seconds, std::function<void()> begin,
                  std::function<void(float)> apply);
 
+// Changes any value that has + - *: `get` reads it, `set` writes it. Both may refer to the target.
 template<class Get, class Set, class Value>
 Tween TweenValue(const Trackable& target, Get get, Set set, Value to, float seconds) {
     auto from = std::make_shared<Value>(to);
@@ -90,13 +90,13 @@ Tween MoveInWorldTo(SceneObject& object, Vec3 position, float seconds);
 Tween ScaleTo(SceneObject& object, Vec3 scale, float seconds);
 Tween ScaleAxisTo(SceneObject& object, int axis, float scale, float seconds);
 
-// Degrees, also beyond 360: from the angles that the object has to these.
+// Turns from the object's present angles to `localEuler`, in degrees; 720 makes two full turns.
 Tween RotateTo(SceneObject& object, Vec3 localEuler, float seconds);
 
-// Waits, then calls: for what is a delay rather than a movement.
+// Calls the callback after a delay.
 Tween CallLater(const Trackable& owner, float seconds, Callback<void()> callback);
 
-// Ends every tween of that target; with `complete` at their end values, completion calls included.
+// Kills all tweens of the target; with `complete` it completes them instead.
 void KillTweens(const Trackable& target, bool complete = false);
 
 } // namespace engine

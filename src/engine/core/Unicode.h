@@ -7,11 +7,11 @@
 namespace engine {
 
 // Broken sequences become U+FFFD, so that any bytes can be shown. A letter keeps at most eight
-// accents: more are only sent to burden those who have to draw them.
+// accents: texts with more are only sent to slow down the devices that draw them.
 std::u16string ToUtf16(std::string_view utf8);
 std::string ToUtf8(std::u16string_view utf16);
 
-// Where a text stops being UTF-8; its size if it never does.
+// The offset at which a text stops being valid UTF-8; its size if all of it is valid.
 std::size_t EndOfUtf8(std::string_view text);
 
 // Where the next or previous character begins, as a reader counts them: an emoji with its skin tone

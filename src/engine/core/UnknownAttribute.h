@@ -10,8 +10,8 @@
 
 namespace engine {
 
-// The first attribute that is none of these, in a file that people write: a misspelt one would do
-// nothing.
+// The first attribute whose name isn't in `known`. People write these files by hand, and a misspelt
+// attribute would be ignored in silence.
 inline std::optional<std::string> UnknownAttribute(const pugi::xml_node& node,
                                                    std::initializer_list<std::string_view> known) {
     for (const pugi::xml_attribute attribute : node.attributes()) {

@@ -47,7 +47,7 @@ bool World::Exists() {
     return current != nullptr;
 }
 
-// What fails in the code of one button or card costs a line in the log, not the game.
+// An error in the code of one button or card costs a line in the log, not the game.
 template<class Work>
 static void GuardStep(const char* what, Work work) {
     try {
@@ -58,7 +58,7 @@ static void GuardStep(const char* what, Work work) {
 }
 
 void World::Step(float seconds) {
-    _utcStart += seconds * (1 - timeScale); // the machine's clock goes on
+    _utcStart += seconds * (1 - timeScale); // timeScale doesn't change the date
     seconds *= timeScale;
     _deltaTime = seconds;
     _time += seconds;
@@ -89,7 +89,7 @@ void World::LoadScene(std::string name) {
 
 void World::ChangeScene() {
     _sceneRequested = false;
-    // What a destroy hook makes goes with the old scene too.
+    // Destroy hooks may make new objects: these are destroyed with the old scene too.
     constexpr int Rounds = 10;
     for (int round = 0; round < Rounds; ++round) {
         std::vector<Ref<SceneObject>> old;
@@ -166,7 +166,7 @@ void World::Enlist(Component& component) {
 }
 
 void World::StartAndUpdate() {
-    // A started hook may bring newcomers: they start before the first update of this frame too.
+    // A started hook may add components: they too start before the first update of this frame.
     while (!_newcomers.empty()) {
         auto starting = std::exchange(_newcomers, {});
         std::ranges::stable_sort(starting, {}, [](const Ref<Component>& component) {
@@ -174,7 +174,7 @@ void World::StartAndUpdate() {
         });
         for (const auto& component : starting) {
             if (!component || component->_started) continue;
-            if (!component->_live) continue; // enlisted again when it comes back
+            if (!component->_live) continue; // switched off: it is enlisted again when switched on
             component->_started = true;
             _components.push_back(component);
             _componentsUnsorted = true;
@@ -214,7 +214,7 @@ void World::Guard(Component& component, void (Component::*hook)()) {
 // --- Destruction ---
 
 void World::DestroyPending() {
-    // A destroy hook may destroy more: that is done in the same frame.
+    // A destroy hook may destroy more objects: these are destroyed in the same frame.
     while (!_pendingComponents.empty() || !_pendingObjects.empty()) {
         for (const auto& component : std::exchange(_pendingComponents, {})) {
             if (component) component->object().RemoveComponent(*component);

@@ -19,11 +19,11 @@ class SceneObject;
 class Scheduler;
 class Tweens;
 
-// The running game: its scene, its clock, and the order of a frame. The program makes one; tests
-// make one each and step it.
+// The running game: its scene, its clock, and the order of a frame. The program makes one; each
+// test makes its own and steps it.
 //
-// A frame: what other threads and services completed; started hooks; updates; routines; tweens;
-// late updates; layout; drawing; end-of-frame routines; destruction; change of scene.
+// The order of a frame: posted tasks; input; started hooks; updates; routines; tweens; late
+// updates; layout; drawing; end-of-frame routines; destruction; change of scene.
 class World {
 public:
     World();
@@ -46,19 +46,19 @@ public:
     float timeScale = 1; // 0: everything that takes time stands still
     std::uint64_t frame() const { return _frame; }
 
-    // Seconds since 1970: the machine's clock when the world began, plus game time, so that tests
-    // step it. A program that runs in real time keeps to the machine's, which goes on in its sleep.
+    // Seconds since 1970: the machine's clock when the world began, plus the time stepped since, so
+    // that tests control it. In real time each frame sets it to the machine's clock.
     static double MachineUtc();
     double UtcNow() const { return _utcStart + _time; }
     void SetUtcNow(double seconds) { _utcStart = seconds - _time; }
 
     // --- Scene ---
-    // Replaces the scene after the running code has returned. All destroy hooks of the old scene
-    // run before the first created hook of the new one; persistent objects stay.
+    // Replaces the scene at the end of the frame. All destroy hooks of the old scene run before the
+    // first created hook of the new one; persistent objects stay.
     void LoadScene(std::string name);
     const std::string& sceneName() const { return _sceneName; }
 
-    // How a scene of that name is made; the scene files' reader, unless a test brings its own.
+    // Makes the scene of a given name. By default this is BuildSceneOrSign.
     using SceneBuilder = std::function<void(World&, const std::string& name)>;
     void SetSceneBuilder(SceneBuilder builder) { _sceneBuilder = std::move(builder); }
 
@@ -68,32 +68,32 @@ public:
     const std::vector<std::unique_ptr<SceneObject>>& roots() const { return _roots; }
     SceneObject& AddObject(std::string name);
     SceneObject* Find(std::string_view nameOrPath) const; // active or not
-    void KeepAcrossScenes(SceneObject& object);           // its topmost parent stays
+    void KeepAcrossScenes(SceneObject& object);           // keeps its topmost parent
 
-    // Switches on objects that were built switched off, as one: all are active before the first of
-    // their hooks runs.
+    // Switches several objects on at once: all are active before the first of their hooks runs.
     void ActivateTogether(const std::vector<SceneObject*>& objects);
 
-    // Grows whenever an object or component comes, goes, is switched or changes its place in the
-    // tree, so that whoever keeps a view of the tree knows when it is stale.
+    // Grows whenever an object or component is added, removed, switched on or off, or moved within
+    // the tree. Code that caches a part of the tree compares it to know when to read it again.
     std::uint64_t treeVersion() const { return _treeVersion; }
 
     // --- Time ---
-    // Runs it at the start of the next frame, on the main thread. Safe to call from any thread.
+    // Runs the task at the start of the next frame, on the main thread. Any thread may call it.
     void Post(std::function<void()> task);
 
-    // Routines of the process; those of components start with Component::StartRoutine.
+    // For routines that belong to no component, and so go on when the scene changes. Components use
+    // Component::StartRoutine.
     RoutineHandle StartRoutine(Routine routine);
     void StopRoutine(RoutineHandle routine);
 
-    // What a part of the engine keeps for the whole world (its colliders, its voices ...): made on
-    // first use from the world, gone after the last object, in reverse order.
+    // This world's only object of class T: a part of the engine, such as Physics or Audio. It is
+    // made on first use. Systems are destroyed after the last scene object, in reverse order.
     template<class T>
     T& System() {
         auto& slot = SystemSlot(typeid(T));
         if (!slot) {
             auto made = std::make_shared<T>(*this);
-            SystemSlot(typeid(T)) = made; // making it may have made others
+            SystemSlot(typeid(T)) = made; // looked up again: T may have made other systems
             _systemsInOrder.push_back(made);
             return *made;
         }
@@ -114,7 +114,7 @@ private:
     friend class SceneObject;
 
     std::shared_ptr<void>& SystemSlot(std::type_index type) { return _systems[type]; }
-    void Enlist(Component& component); // to be started
+    void Enlist(Component& component); // adds it to `_newcomers`
     static void Guard(Component& component, void (Component::*hook)());
     void RunPosted();
     void StartAndUpdate();

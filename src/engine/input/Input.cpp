@@ -39,7 +39,7 @@ const Touch* Input::Find(int finger) const {
     return found == _touches.end() ? nullptr : &*found;
 }
 
-// The finger has come or gone in this frame.
+// Whether this finger has already touched or left the screen in this frame.
 bool Input::HasToWait(const Touch& fed) const {
     const Touch* known = Find(fed.id);
     return known && (known->phase == Touch::Phase::Began || known->phase >= Touch::Phase::Ended);
@@ -60,7 +60,7 @@ void Input::HandOut() {
     for (auto next = fed.begin(); next != fed.end(); ++next) {
         if (const Touch* touch = std::get_if<Touch>(&*next)) {
             if (HasToWait(*touch)) {
-                // The rest waits for the next frame, before whatever has been fed meanwhile.
+                // The rest waits for the next frame, ahead of anything that handlers have just fed.
                 _fed.insert(_fed.begin(), next, fed.end());
                 return;
             }
@@ -89,7 +89,7 @@ void Input::Apply(const Touch& fed) {
         known = _touches.insert(_touches.end(), fed);
         known->seconds = _world.deltaTime();
     } else {
-        if (known == _touches.end()) return; // began before we listened
+        if (known == _touches.end()) return; // we never saw it begin
         known->delta += fed.position - known->position;
         known->position = fed.position;
         known->phase = fed.phase;

@@ -24,12 +24,12 @@ struct Touch {
     Phase phase = Phase::Began;
     Vec2 position{0};
     Vec2 delta{0};     // since the last frame
-    float seconds = 0; // that this took; its first way began in the frame before
+    float seconds = 0; // the time that `delta` took; a touch's first delta spans two frames
 };
 
-// What the player does with fingers, mouse and keys. The program feeds it; it hands everything out
-// at the start of the next frame, in order. A finger that comes down is seen there for a frame:
-// what it has done since waits for the next one.
+// The player's fingers, mouse and keys. The program feeds it; it hands everything out at the start
+// of the next frame, in order. A new touch stays where it began for one frame: what the finger does
+// next waits for the next frame.
 //
 // Reach it by `world.System<Input>()`.
 class Input : public Trackable {
@@ -38,22 +38,22 @@ public:
 
     // --- For the program, tests and drive files ---
     void FeedTouch(int id, Touch::Phase phase, Vec2 position);
-    void FeedHover(Vec2 position); // the mouse without a button
+    void FeedHover(Vec2 position); // the mouse with no button held
     void FeedWheel(float steps);   // up is positive
     void FeedKey(Key key);
     void FeedText(std::string text);
 
     // --- This frame ---
-    const std::vector<Touch>& touches() const { return _touches; } // also those that ended
+    const std::vector<Touch>& touches() const { return _touches; } // including those just ended
     const Touch* Find(int finger) const;                           // null: it has gone
-    Vec2 pointer() const { return _pointer; }                      // the last known place
-    int finger() const { return _finger; } // that was there; in a handler of touches, whose it is
+    Vec2 pointer() const { return _pointer; }                      // last finger or mouse position
+    int finger() const { return _finger; } // the id of the touch last handed out
     float wheel() const { return _wheel; }
     bool Pressed(Key key) const;
     void Take(Key key); // nobody else sees it pressed in this frame
 
-    // Where on the screen somebody waits for text; nothing: nobody. The program shows the device's
-    // keyboard as long.
+    // The screen rectangle of the text field that is being typed into. While there is one, the
+    // program shows the device's keyboard.
     const std::optional<Rect>& textPlace() const { return _textPlace; }
     void SetTextPlace(std::optional<Rect> place) { _textPlace = place; }
 

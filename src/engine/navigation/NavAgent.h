@@ -7,15 +7,15 @@
 
 namespace engine {
 
-// Walks its object over the scene's ground. A destination that comes before there is ground waits
-// for it; one that cannot be reached leads as near to it as possible.
+// Walks its object over the scene's ground. If the ground isn't ready yet, the agent waits for it.
+// If the destination can't be reached, it walks as near to it as possible.
 class NavAgent : public Component {
 public:
     void Fields(FieldList& f) override;
 
     float speed = 3.5f;         // units per second
     float acceleration = 8;     // also for slowing down before the end
-    float angularSpeed = 120;   // degrees per second, towards where it walks
+    float angularSpeed = 120;   // degrees per second when it turns to face its path
     float stoppingDistance = 0; // how far from the destination it stops
 
     void SetDestination(const Vec3& destination);
@@ -24,7 +24,7 @@ public:
 
     bool isPathPending() const { return _pending; }
     bool hasPath() const { return !_corners.empty(); }
-    float remainingDistance() const; // along the way; 0 without one
+    float remainingDistance() const; // along the path; 0 without a path
     Vec3 velocity() const { return _direction * _pace; }
 
 protected:
@@ -40,8 +40,8 @@ private:
 
     Vec3 _destination{0};
     bool _pending = false;
-    std::vector<Vec3> _corners; // still ahead
-    Vec3 _position{0};          // where the last step led
+    std::vector<Vec3> _corners; // the corners of the path that are still ahead
+    Vec3 _position{0};          // where the agent last put the object
     Vec3 _direction{0, 0, 1};
     float _pace = 0;
 };

@@ -5,14 +5,14 @@
 
 namespace engine {
 
-// Makes what is drawn below its object the ground of the scene, and what stands on it the
-// obstacles. The ground is worked out in the background; agents wait for it. For a large place that
-// never changes the build has done it already: `ready` is the key of that asset.
+// Computes where agents can walk, from all meshes below its object: the ground and the obstacles on
+// it. This runs in the background, and agents wait for it. For a large place that never changes,
+// the build does this in advance and stores the result as an asset: `ready` is its key.
 class NavGround : public Component {
 public:
     void Fields(FieldList& f) override;
 
-    // Who walks here.
+    // The size of those who walk here, and what they can climb.
     NavWalker walker;
     std::string ready;
 
@@ -26,7 +26,7 @@ private:
     std::shared_ptr<const NavMesh> _mesh;
 };
 
-// The triangles of all meshes that are drawn here and below, figures left out.
+// The triangles of all meshes that are drawn here and below, except skinned ones.
 NavGeometry GeometryBelow(const SceneObject& object);
 
 } // namespace engine

@@ -30,7 +30,7 @@ NavMesh::~NavMesh() = default;
 namespace {
 
 constexpr unsigned short Walkable = 1;
-constexpr int MaxCells = 2500; // along one side
+constexpr int MaxCells = 2500; // along one side of the ground
 constexpr int MaxWay = 512;    // polygons and corners of one path
 
 template<class T, void (*Free)(T*)>
@@ -45,7 +45,7 @@ rcConfig MakeConfig(const NavGeometry& geometry, const NavWalker& walker) {
     rcCalcBounds(&geometry.points[0].x, int(geometry.points.size()), config.bmin, config.bmax);
     const float side = std::max(config.bmax[0] - config.bmin[0], config.bmax[2] - config.bmin[2]);
     config.cs = std::max(walker.radius / 2, side / MaxCells);
-    config.ch = 0.02f; // feet stand this exactly
+    config.ch = 0.02f; // height of a cell: how exactly feet meet the ground
     config.walkableSlopeAngle = walker.slope;
     config.walkableHeight = int(std::ceil(walker.height / config.ch));
     config.walkableClimb = int(walker.climb / config.ch);

@@ -18,7 +18,7 @@ struct NavGeometry {
     std::vector<int> indices;
 };
 
-// Who is to walk: where they fit and what they can climb decides where there is ground.
+// A walker's dimensions, and what he can climb. They decide where he can walk.
 struct NavWalker {
     float radius = 0.2f;
     float height = 1;
@@ -34,24 +34,24 @@ public:
                                                 const NavWalker& walker = {});
     ~NavMesh();
 
-    // As a file holds it, so that a large place need not be worked out at every visit. It can be
-    // read where the processor orders bytes alike.
+    // The mesh as a file's contents, so that a large place needn't be computed at every visit. Only
+    // processors with the same byte order can read it.
     std::vector<std::uint8_t> Save() const;
     static std::shared_ptr<const NavMesh> Read(std::vector<std::uint8_t> bytes); // throws
 
     // The ground nearest to a point; nothing when it is farther than `reach`.
     std::optional<Vec3> Nearest(const Vec3& point, float reach = 2) const;
 
-    // The same place at the height of the ground there.
+    // The point, raised or lowered to the ground there.
     Vec3 OnGround(const Vec3& point) const;
 
-    // The corners of the shortest way, from start to end. When the goal cannot be reached the way
-    // leads as near to it as possible; without ground at either end it is empty.
+    // The corners of the shortest path, both ends included. If the goal can't be reached, the path
+    // leads as near to it as possible. Without ground near either end it is empty.
     std::vector<Vec3> FindPath(const Vec3& from, const Vec3& to) const;
 
 private:
     NavMesh() = default;
-    static std::shared_ptr<const NavMesh> Of(unsigned char* tile, int size); // takes the tile
+    static std::shared_ptr<const NavMesh> Of(unsigned char* tile, int size); // takes ownership
 
     struct FreeMesh {
         void operator()(dtNavMesh* mesh) const;

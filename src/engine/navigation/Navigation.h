@@ -18,7 +18,7 @@ public:
     void SetMesh(std::shared_ptr<const NavMesh> mesh);
     Event<> MeshChanged;
 
-    // Builds in the background and delivers in a later frame; null: there is nowhere to stand.
+    // Builds a mesh in the background and delivers it in a later frame; null: nowhere to stand.
     using Deliver = Callback<void(std::shared_ptr<const NavMesh>)>;
     void Build(NavGeometry geometry, NavWalker walker, Deliver deliver);
     // Waits until everything has been built; it is delivered in the next frame.

@@ -60,7 +60,7 @@ Bounds BoxCollider::LocalBounds() const {
 float BoxCollider::Hit(const Vec3& from, const Vec3& to, Vec3& normal) const {
     const Bounds bounds = LocalBounds();
     btScalar part = 1;
-    btVector3 side(0, 0, 0); // stays so when the line starts inside
+    btVector3 side(0, 0, 0); // stays 0 if the line starts inside
     const bool hit = btRayAabb(ToBullet(from), ToBullet(to), ToBullet(bounds.min),
                                ToBullet(bounds.max), part, side);
     normal = FromBullet(side);
@@ -73,7 +73,7 @@ std::unique_ptr<btCollisionShape> BoxCollider::MakeShape(const Vec3& scale) cons
 
 // --- Mesh ---
 
-// A mesh as Bullet searches it.
+// A mesh in the form that Bullet can search.
 struct MeshCollider::Triangles {
     explicit Triangles(std::shared_ptr<const Mesh> source) : mesh(std::move(source)) {
         btIndexedMesh part;

@@ -12,8 +12,8 @@ namespace engine {
 
 class Mesh;
 
-// Where rays hit an object, and what triggers notice of it. A collider counts while its object is
-// active, and stands where the object stands, in the same frame.
+// The shape of an object for rays and triggers, which find it only while the object is active. It
+// moves with the object in the same frame.
 class Collider : public Component {
 public:
     void Fields(FieldList& f) override;
@@ -23,7 +23,7 @@ public:
     bool isTrigger = false;
 
     // Raised by a trigger at the start of the frame after the movement, with the mover's collider.
-    // A mover that is switched off leaves; one that is destroyed goes without a word.
+    // Switching a mover off raises Left; destroying it raises nothing.
     Event<Collider&> Entered;
     Event<Collider&> Left;
 
@@ -34,9 +34,9 @@ protected:
     void OnDisabled() override;
     void MarkChanged() { ++_shapeVersion; }
 
-    // In the object's space, as everything below.
+    // In the object's space, like everything below.
     virtual Bounds LocalBounds() const = 0;
-    // The part of the way (0..1) at which the line first meets the shape, or more than 1.
+    // How far along the line (0..1) it first meets the shape; more than 1: it doesn't.
     virtual float Hit(const Vec3& from, const Vec3& to, Vec3& normal) const = 0;
     virtual std::unique_ptr<btCollisionShape> MakeShape(const Vec3& scale) const = 0;
     virtual Vec3 ShapeCenter() const { return Vec3(0); }
@@ -64,7 +64,7 @@ private:
     Vec3 _size{1};
 };
 
-// Both sides of the triangles take hits. Without a mesh it takes none.
+// Rays hit the triangles from both sides. Without a mesh there is nothing to hit.
 class MeshCollider final : public Collider {
 public:
     const std::shared_ptr<const Mesh>& mesh() const { return _mesh; }
@@ -78,7 +78,7 @@ private:
     std::unique_ptr<btCollisionShape> MakeShape(const Vec3& scale) const override;
 
     std::shared_ptr<const Mesh> _mesh;
-    std::shared_ptr<Triangles> _triangles; // shared by all who have the mesh
+    std::shared_ptr<Triangles> _triangles; // shared by all colliders of the mesh
 };
 
 } // namespace engine

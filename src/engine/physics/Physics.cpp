@@ -13,7 +13,7 @@
 
 namespace engine {
 
-// A collider and where it stands.
+// A collider and where it is.
 struct Physics::Body {
     explicit Body(Collider& collider) : collider(&collider) {}
 
@@ -34,14 +34,14 @@ struct Physics::Body {
     Mat4 toWorld{1}, toLocal{1};
     Bounds bounds;
     std::uint32_t transformVersion = 0, shapeVersion = 0;
-    std::vector<Ref<Collider>> inside; // a trigger's visitors
+    std::vector<Ref<Collider>> inside; // for a trigger: the movers' colliders in it
 };
 
 static bool Touch(const Bounds& a, const Bounds& b) {
     return glm::all(glm::lessThanEqual(a.min, b.max)) && glm::all(glm::lessThanEqual(b.min, a.max));
 }
 
-// Whether two colliders share space, after their bounds have been found to touch.
+// Tests whether two colliders overlap, once their bounds are known to touch.
 class Physics::OverlapTest {
 public:
     bool operator()(const Body& a, const Body& b) {
@@ -77,7 +77,7 @@ private:
         return shape;
     }
 
-    // It looks at one pair at a time; room for thousands would be megabytes.
+    // Only one pair is tested at a time; Bullet's default pools for thousands take megabytes.
     static btDefaultCollisionConstructionInfo OnePair() {
         btDefaultCollisionConstructionInfo info;
         info.m_defaultMaxPersistentManifoldPoolSize = 16;
@@ -114,8 +114,8 @@ void Physics::Refresh() {
 
 // --- Rays ---
 
-// The part of the ray that can meet anything at all, so that a ray without an end keeps its
-// precision.
+// How far along the ray a hit within the bounds is possible. An endless ray is cut off there, to
+// keep its precision.
 static float Reach(const Ray& ray, const Bounds& bounds) {
     const Vec3 farthest =
         glm::max(glm::abs(bounds.min - ray.origin), glm::abs(bounds.max - ray.origin));
@@ -180,7 +180,7 @@ void Physics::TestTriggers() {
         }
         trigger->inside = std::move(inside);
     }
-    // Last, since a handler may add and remove colliders.
+    // The events are raised last, since a handler may add and remove colliders.
     for (const News& each : news) {
         if (!each.trigger || !each.visitor) continue;
         (each.entered ? each.trigger->Entered : each.trigger->Left).Invoke(*each.visitor);

@@ -18,7 +18,7 @@ struct RayHit {
     Ref<SceneObject> object;
     Ref<Collider> collider;
     Vec3 point{0};
-    Vec3 normal{0}; // towards where the ray came from
+    Vec3 normal{0}; // points to the side from which the ray came
     float distance = 0;
 };
 
@@ -42,8 +42,8 @@ private:
 
     void Add(Collider& collider);
     void Remove(Collider& collider);
-    void Refresh();      // what has moved or changed its shape
-    void TestTriggers(); // who has come and gone
+    void Refresh();      // updates bodies that have moved or changed their shape
+    void TestTriggers(); // raises Entered and Left
 
     std::vector<std::unique_ptr<Body>> _bodies;
     std::unique_ptr<OverlapTest> _overlapTest;

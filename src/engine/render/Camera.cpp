@@ -38,7 +38,7 @@ Camera* Camera::Main(const World& world) {
 }
 
 Mat4 Camera::ViewMatrix() const {
-    // Without the scale that the object may have.
+    // Ignores the scale that the object may have.
     const glm::mat3 turn = glm::mat3_cast(glm::conjugate(object().rotation()));
     return Mat4(turn) * glm::translate(Mat4(1), -object().position());
 }

@@ -13,8 +13,8 @@ class RenderTarget;
 
 NAMED_ENUM(CameraClear, Sky, Color, Nothing);
 
-// Looks along its object's forward direction and draws what it sees: to the screen, or to a picture
-// of its own when it has one.
+// Looks along its object's forward direction and draws what it sees, either to the screen or into a
+// picture of its own.
 class Camera : public Component {
 public:
     Camera();
@@ -29,8 +29,8 @@ public:
     CameraClear clear = CameraClear::Sky;
     Color background{0, 0, 0, 0};
 
-    // Only what is below this object is seen, by this camera alone and in a light of its own; without
-    // one, everything else.
+    // When set, the camera sees only what is below this object, in a light of its own, and no other
+    // camera sees that. Otherwise it sees everything but the subjects of other cameras.
     Ref<SceneObject> subject;
 
     // The first active camera that draws to the screen; null when there is none.
@@ -39,15 +39,16 @@ public:
     Mat4 ViewMatrix() const;
     Mat4 ProjectionMatrix(float aspect) const;
 
-    // Between the world and the screen, in pixels from the lower left corner. The result's z is the
-    // distance along the view; it is negative behind the camera.
+    // Converts between the world and the screen, in pixels from the lower left corner. The result's
+    // z is the distance along the view; it is negative behind the camera.
     Vec3 WorldToScreen(const Vec3& world) const;
     Ray ScreenRay(const Vec2& pixel) const;
 
-    // Draws now and gives the pixels. Where nothing is, a transparent background stays transparent.
+    // Draws at once and returns the pixels. A transparent background stays transparent.
     Image Snapshot(int width, int height) const;
 
-    // From now on it draws each frame into a picture that others can show, and not to the screen.
+    // Returns a picture that can be shown anywhere. From now on the camera draws into it, not to
+    // the screen.
     TextureRef ShowInPicture(int width, int height);
     const TextureRef& picture() const { return _picture; }
 

@@ -26,7 +26,7 @@ void CameraBrain::ChangeTo(VirtualCamera& camera) {
     };
     const auto custom = std::ranges::find_if(customBlends, isTheWay);
     _blend = custom == customBlends.end() ? Blend{.seconds = blendSeconds} : *custom;
-    _blended = _active ? 0 : _blend.seconds; // the first view is there at once
+    _blended = _active ? 0 : _blend.seconds; // the first view is shown without a blend
     _from = _shown;
     _active = &camera;
 }

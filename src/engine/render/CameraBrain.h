@@ -11,20 +11,20 @@ namespace engine {
 
 class Camera;
 
-// Beside a Camera: shows the virtual camera with the highest priority, and glides to the next one
-// when another takes its place.
+// Gives the Camera on the same object the view of the virtual camera with the highest priority.
+// When another virtual camera gets the highest priority, the view glides there.
 class CameraBrain : public Component {
 public:
     void Fields(FieldList& f) override;
 
-    // The way from one view to another; the names are those of their objects.
+    // How the view glides between two virtual cameras, given by the names of their objects.
     struct Blend {
         std::string from, to;
         float seconds = 0;
         Ease ease = Ease::InOutSine;
     };
     std::vector<Blend> customBlends;
-    float blendSeconds = 2; // of all other ways
+    float blendSeconds = 2; // used if no custom blend matches
 
     Camera* outputCamera() const;
     VirtualCamera* activeVirtualCamera() const { return _active.get(); }
@@ -38,7 +38,7 @@ private:
     Ref<VirtualCamera> _active;
     VirtualCamera::View _shown, _from;
     Blend _blend;
-    float _blended = 0; // seconds
+    float _blended = 0; // seconds of the blend that have passed
 };
 
 } // namespace engine

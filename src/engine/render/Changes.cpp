@@ -10,11 +10,11 @@
 
 namespace engine {
 
-// So many things that have come or gone between two others are seen as such.
+// How far ahead in the last frame's list a thing is looked for.
 static constexpr std::ptrdiff_t kReach = 100;
-// Smoothing an edge looks at pixels so far away.
+// Pixels drawn around a changed part: antialiasing an edge changes the pixels beside it, too.
 static constexpr float kMargin = 3;
-// What one more part costs, as a share of the picture's pixels: every corner is placed again.
+// What each further part costs, as a fraction of the picture: all vertices are processed again.
 static constexpr float kPartCost = 0.1f;
 
 static void AddTexture(Fingerprint& look, const Texture* texture) {
@@ -31,7 +31,7 @@ static void AddMaterial(Fingerprint& print, const Material& material) {
 
 // --- What is to be seen ---
 
-// Where a box is in the picture. All over it when some of it is behind the eye.
+// The part of the picture that a box covers; all of it if a corner of the box is behind the eye.
 static Rect PlaceOf(const Bounds& bounds, const Mat4& viewProjection) {
     Rect place{Vec2(1), Vec2(0)};
     for (int corner = 0; corner < 8; ++corner) {
@@ -90,7 +90,7 @@ void Changes::Add(const SceneDrawList& list) {
             Fingerprint look;
             look.Add(sprite.position, sprite.size, sprite.angle, sprite.color);
             AddTexture(look, group.picture);
-            add(look, sprite.position, Vec3(sprite.size)); // also when it is turned
+            add(look, sprite.position, Vec3(sprite.size)); // large enough at any angle
         }
     }
 }
@@ -117,7 +117,7 @@ static float AreaOf(const Rect& part) {
     return part.Size().x * part.Size().y;
 }
 
-// Joins it with others, as long as that costs less than drawing both.
+// Joins the part with others, as long as that costs less than drawing both.
 static void AddPart(std::vector<Rect>& parts, const Rect& part) {
     for (auto other = parts.begin(); other != parts.end(); ++other) {
         const Rect both{glm::min(part.min, other->min), glm::max(part.max, other->max)};
@@ -134,7 +134,7 @@ std::vector<Rect> Changes::Compare() const {
         const Rect seen{glm::max(thing.place.min, Vec2(0)), glm::min(thing.place.max, Vec2(1))};
         if (seen.min.x < seen.max.x && seen.min.y < seen.max.y) AddPart(parts, seen);
     };
-    auto next = _before.begin(); // all before it are still there, or stale
+    auto next = _before.begin(); // the things before it have been matched
     for (const Thing& thing : _things) {
         const auto end = next + std::min(kReach, _before.end() - next);
         const auto same = std::ranges::find(next, end, thing.look, &Thing::look);

@@ -12,33 +12,34 @@ struct DrawList;
 class RenderTarget;
 struct SceneDrawList;
 
-// What of the player's picture is stale. Nine in ten pixels mostly are what they were, and drawing
-// them again is what empties a phone's battery.
+// Finds which parts of the player's picture are stale. Usually nine in ten pixels haven't changed,
+// and drawing them again would drain a phone's battery.
 //
-// First everything that there will be is listed, from back to front. Things that were listed last
-// time, in the same order, and look the same, are still there. Everything else, where it was and
-// where it is, lies in a few rectangles, and only these are drawn. When in doubt, a thing is stale.
+// First everything that will be drawn is listed, from back to front. A thing that looks the same as
+// last time, and comes in the same order, is up to date. All others are enclosed in a few
+// rectangles, both where they were and where they are now, and only these are drawn. When in doubt,
+// a thing is stale.
 class Changes {
 public:
     void Add(const SceneDrawList& list);
     void Add(const DrawList& list);
 
-    // Ends the list: the parts of the target that have to be drawn, in pixels, y down.
+    // Ends the list, and returns the parts of the target that have to be drawn, in pixels, y down.
     std::vector<Rect> FindStale(const RenderTarget& target);
 
-    // They have been drawn, and nothing else.
+    // Remembers that the target is up to date. Call it once the stale parts have been drawn.
     void Keep(const RenderTarget& target);
 
 private:
     struct Thing {
         Fingerprint look;
-        Rect place; // in parts of the picture, y down
+        Rect place; // 0..1 across the picture, y down
     };
     std::vector<Rect> Compare() const;
 
     std::vector<Thing> _things, _before;
-    Fingerprint _all, _allBefore; // of what everything depends on, such as the view and the light
-    std::uint64_t _target = 0;    // what has been drawn into, and what it was left as
+    Fingerprint _all, _allBefore; // what affects the whole picture, such as view and light
+    std::uint64_t _target = 0;    // the picture last drawn into, and its version then
     std::uint32_t _version = 0;
 };
 

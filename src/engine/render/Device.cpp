@@ -27,15 +27,15 @@ bool Device::Exists() {
 
 Device::Device(const Options& options) {
     if (current) throw std::logic_error("there is one Device per process");
-    // Drawing in software takes and returns large buffers every frame: keep them.
+    // Drawing in software allocates large buffers in every frame: keep their memory.
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
 
     if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
-    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // it closes panels, not the game
-    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");       // its button is a finger
-    // The click that brings the window to the front counts.
+    SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // the back key closes panels, not the game
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");       // the mouse button acts as a finger
+    // The click that brings the window to the front is a touch, too.
     SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0)
         throw std::runtime_error(std::string("no display: ") + SDL_GetError());
@@ -75,8 +75,8 @@ Device::~Device() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS);
 }
 
-// A copy with one channel reads as white with that opacity, so that glyphs and pictures can share
-// one shader: (1, 1, 1, a) premultiplied is (a, a, a, a).
+// A picture with one channel is read as white with that opacity, so that it can be drawn like
+// others: (1, 1, 1, a) premultiplied is (a, a, a, a).
 static unsigned MakeTexture(const Image& image) {
     const bool alpha = image.format == Image::Format::Alpha;
     const unsigned name = MakeGpuTexture(alpha ? GL_R8 : GL_RGBA8, image.width, image.height);
@@ -93,7 +93,7 @@ static const TextureRef& Nothing() {
 }
 
 unsigned Device::Upload(const TextureRef& texture) {
-    // A camera's picture before its first frame.
+    // A camera's picture is transparent as long as nothing has been drawn into it.
     if (texture->image().size() == 0 && !_copies.contains(texture->id())) return Upload(Nothing());
 
     Copy& copy = _copies[texture->id()];
@@ -123,7 +123,8 @@ unsigned Device::Upload(const TextureRef& texture) {
 }
 
 void Device::Collect() {
-    _frame += std::exchange(_isUsed, false); // what stands still is not drawn, and yet shown
+    // Counts only frames that draw: a still screen draws nothing, but still needs its textures.
+    _frame += std::exchange(_isUsed, false);
     std::erase_if(_copies, [this](const auto& entry) {
         const Copy& copy = entry.second;
         const bool isUsed = !copy.owned || copy.lastUse + kKeptFrames >= _frame;

@@ -17,8 +17,8 @@ class RenderTarget;
 // .cpp.
 //
 // Drawing always goes into a RenderTarget, whose first row is the top one, as in every Image: clip
-// space therefore points down (-1 is the top edge), also for viewport and scissor, and what faces
-// the viewer is clockwise when its y is turned back up.
+// space, viewport and scissor therefore have y pointing down (-1 is the top edge). Front faces are
+// clockwise to the viewer, which OpenGL takes for counter-clockwise.
 class Device {
 public:
     struct Options {
@@ -39,7 +39,7 @@ public:
     // There is a window object also without a display, so that events have somewhere to go.
     SDL_Window* window() const { return _window; }
 
-    // Whether the processor draws.
+    // Whether OpenGL runs on the processor, without a graphics chip.
     bool isSoftware() const { return _isSoftware; }
 
     // The OpenGL name of the picture's copy in graphics memory, uploaded when it is new or changed.
@@ -59,7 +59,7 @@ private:
         unsigned name = 0;
         std::uint32_t version = 0;
         int width = 0, height = 0;
-        bool owned = true; // a render target keeps its own
+        bool owned = true; // false: its RenderTarget frees it
         std::uint64_t lastUse = 0;
     };
 
@@ -67,8 +67,8 @@ private:
     void* _context = nullptr;
     bool _isSoftware = false;
     std::unordered_map<std::uint64_t, Copy> _copies;
-    std::uint64_t _frame = 0; // of those in which something was drawn
-    bool _isUsed = false;     // any copy, in this frame
+    std::uint64_t _frame = 0; // counts only frames in which something was drawn
+    bool _isUsed = false;     // whether a copy was used in this frame
 };
 
 } // namespace engine

@@ -34,7 +34,7 @@ Mat4 Mirror(Mat4 m) {
     return m;
 }
 
-// More than any sound model has; keeps forged counts from eating the memory.
+// More than any real model has; keeps forged counts from eating the memory.
 constexpr std::size_t kLargestCount = 4'000'000;
 
 [[noreturn]] void Fail(const std::string& what) {
@@ -62,7 +62,8 @@ public:
     }
 
 private:
-    // A single root that is named like the model is the root itself; others go below it.
+    // The nodes to put below the model's root. If the scene has only one node, with the model's
+    // name, that is the root, and its children are returned.
     std::vector<int> Roots() {
         if (_file.scenes.empty()) Fail("has no scene");
         const auto& scene = At(_file.scenes, std::max(_file.defaultScene, 0), "scene");
@@ -234,7 +235,7 @@ private:
         }
     }
 
-    // Mirroring turns the triangles inside out; their last two corners change places.
+    // Swaps the last two corners of each triangle, since mirroring turns it inside out.
     void ReadIndices(const tinygltf::Primitive& primitive, std::size_t first, std::size_t count,
                      MeshData& mesh) {
         const auto begin = std::uint32_t(mesh.indices.size());
@@ -249,7 +250,7 @@ private:
             }
             std::swap(triangles[i][1], triangles[i][2]);
         }
-        // Graphics chips remember the last few vertices: who shares one is drawn soon after.
+        // Puts triangles that share vertices together: graphics chips cache the last few vertices.
         std::ranges::stable_sort(triangles, {},
                                  [](const auto& triangle) { return std::ranges::min(triangle); });
         for (const auto& triangle : triangles)
@@ -309,7 +310,7 @@ private:
                    std::make_shared<Texture>(read ? std::move(*read) : PlaceholderImage());
     }
 
-    // Which shader a material wants stands in its extras ("shader": "avatar").
+    // A material names its shader in its extras ("shader": "avatar").
     MaterialRef ReadMaterial(int index) {
         if (const auto known = _materials.find(index); known != _materials.end())
             return known->second;
@@ -326,7 +327,7 @@ private:
         const auto& surface = source.pbrMetallicRoughness;
         const auto& color = surface.baseColorFactor;
         if (color.size() == 4) {
-            // Files hold linear light, materials what is seen.
+            // Files hold linear colours, materials sRGB.
             const auto seen = [](double c) {
                 return float(c <= 0.0031308 ? 12.92 * c : 1.055 * std::pow(c, 1 / 2.4) - 0.055);
             };
@@ -385,7 +386,7 @@ private:
         }
         const int place = int(_model.nodes.size());
         _model.nodes.push_back(std::move(node));
-        // Deep enough for any skeleton, and no deeper than the stack.
+        // The limit is enough for any skeleton, and keeps the stack from overflowing.
         if (++_depth > 200) Fail("nests its nodes too deeply");
         for (const int child : from.children)
             ReadNode(child, place);
@@ -457,8 +458,8 @@ private:
             track.times.push_back(times(i, 0));
             if (i > 0 && track.times[i] <= track.times[i - 1]) Fail("has a movement out of order");
         }
-        // Smooth curves keep a slope before and after each value; the values alone are close
-        // enough.
+        // A cubic spline stores a slope before and after each value. Only the values are read,
+        // which is close enough.
         const bool smooth = sampler.interpolation == "CUBICSPLINE";
         if (sampler.interpolation == "STEP") track.between = Track::Between::Step;
         const Numbers values = ReadNumbers(sampler.output, track.width);
@@ -471,7 +472,7 @@ private:
     }
 
     static void AddKey(Track& track, const Numbers& values, std::size_t item) {
-        if (track.property == Track::Property::ShapeWeights) { // an item for each shape
+        if (track.property == Track::Property::ShapeWeights) { // one number for each shape
             for (std::size_t shape = 0; shape < track.width; ++shape)
                 track.values.push_back(values(item * track.width + shape, 0));
         } else if (track.property == Track::Property::Rotation) {

@@ -11,7 +11,7 @@ namespace engine {
 
 static constexpr std::uint64_t kKeptFrames = 600;
 
-// What a vertex takes in graphics memory.
+// A vertex as graphics memory holds it.
 struct PackedVertex {
     Vec3 position;
     std::int8_t normal[4];
@@ -43,7 +43,8 @@ static unsigned MakeShapes(const Mesh& mesh) {
     texels.resize(height * width);
     unsigned name = 0;
     glGenTextures(1, &name);
-    glActiveTexture(GL_TEXTURE3); // theirs: the others are in use while a picture is drawn
+    // Uses the unit for blend shapes: DrawBatch binds it again, and the others keep their textures.
+    glActiveTexture(GL_TEXTURE3);
     glBindTexture(GL_TEXTURE_2D, name);
     glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA32F, int(width), int(height));
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, int(width), int(height), GL_RGBA, GL_FLOAT,

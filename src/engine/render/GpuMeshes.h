@@ -12,7 +12,7 @@ class Mesh;
 class GpuMeshes {
 public:
     struct Entry {
-        unsigned array = 0; // vertex array object; the renderer adds what differs per instance
+        unsigned array = 0; // vertex array object; the renderer adds the per-instance attributes
         unsigned vertices = 0, indices = 0, weights = 0;
         unsigned shapes = 0; // texture: offsets of all blend shapes, one after the other
         std::uint32_t vertexCount = 0, shapeCount = 0;

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// An empty texture in graphics memory, smooth and without repetition; it is bound afterwards.
+// Makes an empty texture with linear filtering, clamped at its edges. It is left bound.
 inline unsigned MakeGpuTexture(GLenum format, int width, int height) {
     unsigned name = 0;
     glGenTextures(1, &name);

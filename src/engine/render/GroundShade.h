@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// The soft shade at the foot of its object, for what is too slender to throw a shadow: trunks and
-// posts. Figures have theirs without it.
+// Draws a soft dark disc on the ground below its object, for things too slender to cast a shadow,
+// such as trunks and posts. Skinned meshes get theirs without this component.
 class GroundShade : public Component {
 public:
     void Fields(FieldList& f) override;

@@ -13,7 +13,8 @@
 
 namespace engine {
 
-// Beyond what phones can draw; also keeps a forged header from asking for gigabytes.
+// Phones can't draw larger pictures. The limit also keeps a forged header from asking for
+// gigabytes.
 static constexpr int kLargestSide = 8192;
 
 static std::optional<Image> Refuse(std::string_view name, std::string_view reason) {

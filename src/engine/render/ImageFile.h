@@ -9,11 +9,11 @@
 
 namespace engine {
 
-// Reads a PNG or JPEG. A broken one gives one line in the log and nothing else.
+// Reads a PNG or JPEG. If it is broken, returns nothing and writes one line to the log.
 std::optional<Image> DecodeImage(std::span<const std::uint8_t> bytes, std::string_view name);
 std::optional<Image> ReadImage(const std::filesystem::path& file);
 
-// What is shown in place of a picture that cannot be read.
+// Shown in place of a picture that cannot be read.
 Image PlaceholderImage();
 
 // False, with a line in the log, when the file cannot be written.

@@ -75,7 +75,8 @@ const Material::Look& Material::look() const {
     return _look;
 }
 
-// Repeats and offsets are given with v up, pictures are stored with v down.
+// Turns tiling and offset into a scale and an offset of the picture. Materials give them with v up,
+// but pictures are stored with v down.
 static Vec4 UvFrom(Vec4 tiling, Vec4 offset) {
     if (tiling.x == 0 && tiling.y == 0) tiling = Vec4(1);
     return {tiling.x, tiling.y, offset.x, 1 - tiling.y - offset.y};

@@ -10,11 +10,11 @@
 
 namespace engine {
 
-// What a surface looks like: a shader and the values of its properties, by name. Shared by
-// reference: a change shows on everything that wears it.
+// What a surface looks like: a shader and the values of its properties, by name. Materials are
+// shared by reference: a change shows on every surface that has the material.
 //
-// A property that the shader does not have reads 0 and takes no value. "_Texture" is another name
-// of "_BaseMap". Colours in files and code are what is seen in full light.
+// A property that the shader doesn't have reads as 0, and setting it does nothing. "_Texture" is
+// another name of "_BaseMap". Colours in files and code are those seen in full light.
 class Material {
 public:
     explicit Material(const Shader& shader = Shader::Part());
@@ -25,7 +25,7 @@ public:
     const std::string& name() const { return _name; }
     void SetName(std::string name) { _name = std::move(name); }
 
-    bool Has(std::string_view property) const; // also for textures
+    bool Has(std::string_view property) const; // a property or a texture
     bool HasTexture(std::string_view property) const;
 
     Color GetColor(std::string_view property) const;
@@ -43,7 +43,7 @@ public:
     // Moves the picture over the surface: the same as "_Offset" of that picture.
     void SetTextureOffset(std::string_view property, const Vec2& offset);
 
-    // What the renderer needs to know, worked out from the properties after each change.
+    // The properties as the renderer needs them, worked out after each change.
     struct Look {
         Shader::Pass pass;
         Color color;
@@ -52,10 +52,11 @@ public:
         Texture* second = nullptr;
         Vec4 secondUv{1, 1, 0, 0};
         Color secondColor;
-        float amount = 0; // of the second picture
-        float cutoff = 0; // what is less opaque is left out
+        float amount = 0; // how strongly the second picture shows
+        float cutoff = 0; // above 0: pixels less than half opaque aren't drawn
         float rim = 0;
-        // Below 1: never darker than that; 1: as bright as its colour, in the shade too; 2: a lamp.
+        // Below 1: the least light that falls on it, outside shadows. 1: its plain colour, without
+        // light or shadow. 2: it shines like a lamp.
         float glow = 0;
     };
     const Look& look() const;

@@ -3,7 +3,7 @@
 //     <material key="Mat_tiles" shader="texture" _BaseColor="#FFFFFF" _Tiling="8,8"
 //     _BaseMap="Tiles"/>
 //
-// Colours, numbers and vectors by their properties' names, pictures by their keys.
+// The other attributes set the shader's properties: colours, numbers, vectors, pictures by key.
 #include "engine/assets/Assets.h"
 #include "engine/core/Fields.h"
 #include "engine/render/ImageFile.h"
@@ -18,7 +18,8 @@ namespace engine {
 
 namespace {
 
-// Pictures are other assets: they come when everything is on the main thread.
+// Remembers the keys of its pictures, and fetches the pictures at the end, on the main thread: no
+// other thread may ask for assets.
 struct MaterialFromFile : Material {
     using Material::Material;
 
@@ -42,7 +43,7 @@ static pugi::xml_node Parse(pugi::xml_document& document, const pugi::xml_parse_
     return materials;
 }
 
-// "#rrggbb", "0.5" or "8,8,0,0".
+// Reads "#rrggbb", "0.5" or "8,8,0,0".
 static bool ReadValue(std::string text, Vec4& value) {
     if (Color color; text.starts_with('#')) {
         if (!ReadField(text, color)) return false;

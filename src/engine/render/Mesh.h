@@ -23,20 +23,20 @@ struct BoneWeights {
     std::array<std::uint8_t, 4> weights{255, 0, 0, 0};
 };
 
-// Where each vertex goes when the shape is fully on.
+// How far each vertex is moved when the shape's weight is 1.
 struct BlendShape {
     std::string name;
     std::vector<Vec3> offsets;
 };
 
-// Which bones a mesh hangs on, and where it was when it was bound to them.
+// The bones that move a mesh, with the inverse of each one's matrix when the mesh was bound.
 struct Skin {
     std::vector<std::string> bones;
     std::vector<Mat4> inverseBind;
     std::string rootBone;
 };
 
-// What a mesh is made of. Triangles are wound so that cross(b - a, c - a) points outwards.
+// The data of a mesh. Triangles are wound so that cross(b - a, c - a) points outwards.
 struct MeshData {
     // The triangles of one material slot.
     struct Part {
@@ -65,9 +65,9 @@ public:
     const std::vector<BlendShape>& shapes() const { return _data.shapes; }
     const Bounds& bounds() const { return _bounds; }
 
-    std::size_t boneCount() const { return _boneReach.size(); } // of those that move it
+    std::size_t boneCount() const { return _boneReach.size(); } // up to the last bone in use
 
-    // The box around what hangs on one bone, whatever its shapes do; null when nothing does.
+    // The box around all vertices that a bone moves, with any blend shapes; null: it moves none.
     const Bounds* BoneReach(std::size_t bone) const {
         return bone < _boneReach.size() && _boneReach[bone] ? &*_boneReach[bone] : nullptr;
     }
@@ -87,7 +87,7 @@ using MeshRef = std::shared_ptr<const Mesh>;
 // A box with the given corners and flat sides, each with the whole picture on it.
 MeshData BoxMesh(const Vec3& min, const Vec3& max);
 
-// A square of the given size on the ground, facing up.
+// A rectangle of the given size on the ground, facing up.
 MeshData QuadMesh(const Vec2& size);
 
 Bounds TransformBounds(const Mat4& matrix, const Bounds& bounds);

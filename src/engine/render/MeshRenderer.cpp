@@ -44,8 +44,8 @@ Bounds MeshRenderer::WorldBounds() const {
     return _mesh ? TransformBounds(object().worldMatrix(), _mesh->bounds()) : Bounds{place, place};
 }
 
-// What never comes to rest, as birds and water do, soon casts no shadow: all shadows would have to be
-// drawn anew in every frame.
+// Whether the object has been moving for a while, like a bird or water. It then casts no shadow:
+// otherwise all shadows would have to be drawn anew in every frame.
 bool MeshRenderer::IsRestless(const Mat4& place) const {
     constexpr double patience = 4, rest = 0.5; // seconds
     const double now = world().time();
@@ -78,7 +78,7 @@ void MeshRenderer::AddParts(SceneDrawList& list, std::int32_t firstBone,
     item.castsShadow = castsShadow && (_keptShadow || !IsRestless(item.place));
     for (std::size_t part = 0; part < _mesh->parts().size(); ++part) {
         item.part = std::uint32_t(part);
-        // Fewer materials than parts: the last one serves for the rest.
+        // If there are fewer materials than parts, the last one is used for the rest.
         item.material =
             _materials.empty() ? &plain : _materials[std::min(part, _materials.size() - 1)].get();
         if (!item.material) item.material = &plain;

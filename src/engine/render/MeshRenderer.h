@@ -12,7 +12,7 @@ namespace engine {
 
 struct SceneDrawList;
 
-// Draws a mesh at the place of its object.
+// Draws a mesh with its object's transform.
 class MeshRenderer : public Component {
 public:
     void Fields(FieldList& f) override;
@@ -29,22 +29,22 @@ public:
     void SetMaterials(std::vector<MaterialRef> materials);
 
     bool castsShadow = true;
-    bool isSolid = false; // it hides its own far side, also while it can be seen through
+    bool isSolid = false; // it hides its own far side, even while it is translucent
 
-    // For what only sways, or can be seen through for a while: its shadow stays as it is now, so that
-    // none has to be drawn anew.
+    // Keeps the shadow as it is now, so that the shadow map needn't be drawn anew. For objects that
+    // only sway, or are translucent for a while.
     void KeepShadow();
 
     virtual Bounds WorldBounds() const;
 
-    // Adds what is to be drawn.
+    // Adds what it draws to the list.
     virtual void Collect(SceneDrawList& list) const;
 
 protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
-    // Where its bones and the weights of its shapes begin in the list; -1: it has none.
+    // `firstBone`, `shapes`: where its bones and its shapes' weights begin in the list; -1: none.
     void AddParts(SceneDrawList& list, std::int32_t firstBone = -1, std::int32_t shapes = -1) const;
 
 private:
@@ -55,15 +55,15 @@ private:
     std::vector<bool> _owned;
     std::unique_ptr<const Mat4> _keptShadow;
 
-    // Where it was last drawn, when it began to move, and when it last did.
+    // Its matrix when last drawn, and the times at which it began to move and last moved.
     mutable Mat4 _place{0};
     mutable double _startedAt = 0, _movedAt = -1000;
 };
 
 void SetShadowBelow(const SceneObject& object, bool castsShadow);
 
-// The box around all surfaces below an object, the light aside that they throw. Empty, at the
-// object's place, when there are none.
+// The box around all surfaces below an object, but not around the glow of lamps. Without surfaces
+// it is empty, at the object's position.
 Bounds BoundsBelow(const SceneObject& object);
 
 } // namespace engine

@@ -52,7 +52,7 @@ SceneObject& Model::Instantiate(World& world, SceneObject* parent) const {
         AddRenderer(node, object);
         if (node.shade > 0) object.AddComponent<GroundShade>().radius = node.shade;
     }
-    // What the file binds to its own bones hangs on them until someone binds it elsewhere.
+    // The model's own bones move the meshes, until Bind is called with another skeleton.
     for (auto* skinned : root.GetComponentsBelow<SkinnedMeshRenderer>(true))
         skinned->Bind(root);
     return root;

@@ -38,18 +38,18 @@ struct Model {
 
     ClipRef FindClip(std::string_view name) const; // null: none of that name
 
-    // Builds the nodes as scene objects with their renderers. Its materials are the model's own,
-    // shared by all instances.
+    // Builds the nodes as scene objects with their renderers. All instances share the model's
+    // materials.
     SceneObject& Instantiate(World& world, SceneObject* parent = nullptr) const;
 };
 
-// Reads a binary glTF file. Throws std::runtime_error when it is not one, or broken.
+// Reads a binary glTF file. Throws std::exception when it is not one, or broken.
 Model DecodeModel(std::span<const std::uint8_t> bytes, const std::string& key);
 
-// The same from a file. A broken one gives one line in the log, and the placeholder.
+// The same from a file. If it is broken, returns the placeholder and writes one line to the log.
 Model ReadModel(const std::filesystem::path& file, const std::string& key);
 
-// What is shown in place of a model that cannot be read: a checkered cube.
+// Shown in place of a model that cannot be read: a checkered cube.
 Model PlaceholderModel(const std::string& key);
 
 } // namespace engine

@@ -10,8 +10,8 @@ namespace engine {
 
 namespace {
 
-// "Floor: Mat_Pattern_2": what the part of that name wears in place of the model's own material.
-// "HEAD 2: Iris_green" means the third of several.
+// "Floor: Mat_Pattern_2" gives the part "Floor" that material instead of the model's own.
+// "HEAD 2: Iris_green" replaces the third material of "HEAD".
 struct Paint {
     std::string part;
     int index = 0;
@@ -30,9 +30,9 @@ struct Paint {
     return engine::ReadField(text.substr(colon + 2), paint.material);
 }
 
-// Puts a model below its object: how scene files place models. What has bones hangs on those of
-// `skeleton`, if one is given. What turns or sways on its spot may keep the shadow that it begins
-// with (`keepsShadow`): no shadow has to be drawn anew for it.
+// Builds a model below its object: scene files place models with this component. If a `skeleton` is
+// given, its bones move the model's meshes. `keepsShadow` is for models that only turn or sway on
+// the spot: they keep their first shadow, so that none has to be drawn anew.
 class ModelInstance : public Component {
 public:
     void Fields(FieldList& f) override {
@@ -42,7 +42,7 @@ public:
 
 protected:
     void OnCreated() override {
-        // A copy of the object has the copied model already.
+        // If this object is a copy, the model was copied with it.
         if (!_model || object().FindPath(_model->nodes.front().name)) return;
         SceneObject& instance = _model->Instantiate(world(), &object());
         for (const Paint& paint : _paint) {

@@ -6,14 +6,14 @@
 namespace engine {
 
 // Draws a line around what can be seen of its object and everything below it, while it is enabled.
-// Of several in the picture only the newest has its line.
+// If several outlines are in the picture, only the newest is drawn.
 class Outline : public Component {
 public:
     void Fields(FieldList& f) override;
 
     Color color;
     float width = 1;    // 1 is a fine line, on any screen
-    bool hangs = false; // on a wall, which its back may reach into
+    bool hangs = false; // the object is on a wall, and its back may reach into the wall
 
 protected:
     void OnCreated() override;

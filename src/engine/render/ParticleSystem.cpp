@@ -71,7 +71,7 @@ void ParticleSystem::OnUpdate() {
         const float before = _time;
         _time += seconds;
         _due += rate * (std::min(_time, duration) - std::min(before, duration));
-        const int count = int(_due + 0.001f); // sums of frames fall short a little
+        const int count = int(_due + 0.001f); // rounding may leave the sum slightly short
         LetOut(count);
         _due -= float(count);
         if (_time >= duration) loop ? Play() : Stop();

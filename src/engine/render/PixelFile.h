@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// The pixels of a file as they lie there. They take memory only while somebody looks at them.
+// A file of raw pixels, mapped into memory. It takes up memory only between a read and `Rest`.
 class PixelFile {
 public:
     // Throws std::runtime_error unless the file has that many bytes.
@@ -18,7 +18,7 @@ public:
     const std::uint8_t* data() const { return static_cast<const std::uint8_t*>(_bytes); }
     std::size_t size() const { return _size; }
 
-    // Gives the memory back. Whoever looks again reads the file again.
+    // Frees the memory. The next access reads the file again.
     void Rest() const;
 
 private:

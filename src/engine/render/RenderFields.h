@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// How materials, pictures, meshes and models stand in scene files: by their keys. A mesh is "box"
-// or "quad", one unit large, or the first one of a model.
+// Scene files name materials, pictures, meshes and models by their keys. A mesh is "box" or "quad",
+// one unit large, or the first one of a model.
 bool ReadField(std::string_view text, MaterialRef& material);
 bool ReadField(std::string_view text, TextureRef& texture);
 bool ReadField(std::string_view text, MeshRef& mesh);

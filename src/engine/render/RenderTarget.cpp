@@ -23,7 +23,7 @@ static void CheckFramebuffer() {
         throw std::runtime_error("the graphics driver refuses a render target");
 }
 
-// Several for each pixel, enough for the largest picture that has asked for them.
+// The multisampled buffers that all smooth targets share, as large as the largest of them.
 struct RenderTarget::Samples {
     Samples(int width, int height) : width(width), height(height) {
         int samples = 0;
@@ -78,7 +78,7 @@ RenderTarget::RenderTarget(TextureRef texture, Edges edges)
 
 RenderTarget::~RenderTarget() {
     if (Device::Exists()) Device::Get()._copies.erase(_texture->id());
-    _texture->Edit(); // whoever still shows it shows nothing now
+    _texture->Edit(); // marks it as changed: where it is still shown, it is empty now
     glDeleteFramebuffers(1, &_resolved);
     glDeleteTextures(1, &_color);
     glDeleteRenderbuffers(1, &_depth);

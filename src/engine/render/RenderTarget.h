@@ -10,13 +10,13 @@ namespace engine {
 // A framebuffer of our own: colour with alpha (premultiplied) and depth.
 class RenderTarget {
 public:
-    // Smooth is for pictures that are small, or have to keep transparent edges. `Resolve` makes
-    // them readable; until then no other smooth one may be drawn, since all share their samples.
+    // Smooth targets are multisampled, for pictures that are small or have transparent edges. Call
+    // `Resolve` when one is finished, and before drawing another: all share one buffer.
     enum Edges { Rough, Smooth };
 
     RenderTarget(int width, int height, Edges edges = Rough);
 
-    // As the contents of a picture that others already hold.
+    // Draws into an existing picture, which may be shown already.
     explicit RenderTarget(TextureRef texture, Edges edges = Rough);
     ~RenderTarget();
     RenderTarget(const RenderTarget&) = delete;
@@ -30,9 +30,10 @@ public:
     void DrawAll() { _part = {Vec2(0), {_width, _height}}; }
     const Rect& part() const { return _part; }
 
-    // Makes it what is drawn into, with the viewport over all of it.
+    // Lets OpenGL draw into this target, with the viewport over all of it.
     void Bind() const;
-    // The same for what smooths its own edges and comes last: it is several times faster.
+    // The same without multisampling, several times faster: for what is drawn last and smooths its
+    // own edges.
     void BindResolved() const;
     void Clear(float r, float g, float b, float a) const;
     void Resolve() const;

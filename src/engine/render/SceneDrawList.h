@@ -10,7 +10,7 @@
 namespace engine {
 
 // What a camera sees, as plain data: the scene fills it, the renderer draws it, tests read it.
-// It names meshes and materials of the scene and is good until the scene changes.
+// It points to meshes and materials of the scene, and so is valid only until the scene changes.
 struct SceneDrawList {
     struct View {
         Mat4 view{1};       // world to camera, z forward
@@ -19,20 +19,20 @@ struct SceneDrawList {
         Vec3 forward{0, 0, 1};
     };
     struct Light {
-        Vec3 direction{0, -1, 0}; // where it shines to
+        Vec3 direction{0, -1, 0}; // the direction of its rays
         Vec3 color{0};
     };
     struct Lighting {
         Light key, fill;
         Vec3 fromAbove{0.5f}, fromBelow{0.4f}; // light without direction
-        float shadow = 0.45f;                  // how much the shade takes away
-        float farShadow = 0.45f;               // the part of it that reaches far down
+        float shadow = 0.45f;                  // how much light a shadow takes away
+        float farShadow = 0.45f;               // a factor on `shadow` for shadows from far above
     };
-    // Where the key light does not reach, as a ShadowMap has it.
+    // The key light's shadows, as ShadowMap draws them.
     struct Shadows {
-        Mat4 fromWorld{0}; // to its texels (x, y) and distances (z), each 0..1
-        float end = 1;     // of its texels
-        float depth = 1;   // of all distances, in world units
+        Mat4 fromWorld{0}; // turns positions into texels (x, y) and distances (z) of the map, 0..1
+        float end = 1;     // where the used part of the map ends, 0..1
+        float depth = 1;   // world units between the distances 0 and 1
         unsigned texture = 0;
         std::uint64_t version = 0; // grows when they are drawn anew
     };
@@ -42,19 +42,19 @@ struct SceneDrawList {
         const Material* material = nullptr;
         std::uint32_t part = 0;
         Mat4 place{1};
-        const Mat4* shadowPlace = nullptr; // where its shadow falls from; null: from its place
-        std::int32_t firstBone = -1;       // in `bones`; -1: not skinned
-        std::int32_t shapes = -1;          // in `shapeWeights`: a weight for each shape of the mesh
+        const Mat4* shadowPlace = nullptr; // the matrix of its shadow; null: `place`
+        std::int32_t firstBone = -1;       // index in `bones`; -1: not skinned
+        std::int32_t shapes = -1;          // index in `shapeWeights` of its first weight; -1: none
         Bounds bounds;                     // in the world
         float distance = 0;                // from the camera, along its view
-        bool inView = true;                // false: only its shadow may be
+        bool inView = true;                // false: at most its shadow is in view
         bool castsShadow = true;
-        bool isSolid = false; // as its renderer says
+        bool isSolid = false; // see MeshRenderer
         bool outlined = false;
     };
     // The soft shade under a figure or a post, on whatever it stands on.
     struct Shade {
-        Vec3 place{0}; // at its foot
+        Vec3 place{0}; // its centre, on the ground
         float radius = 0;
     };
     // A small picture that faces the camera.
@@ -66,7 +66,7 @@ struct SceneDrawList {
     };
     struct Sprites {
         const Texture* picture = nullptr;   // null: white
-        std::uint32_t first = 0, count = 0; // in `sprites`
+        std::uint32_t first = 0, count = 0; // which of `sprites` belong to it
     };
     struct Outline {
         Color color;
@@ -74,9 +74,9 @@ struct SceneDrawList {
         bool hangs = false;
     };
     struct Background {
-        bool clear = true; // false: over what is there
+        bool clear = true; // false: draws over the existing picture
         Color color{0, 0, 0, 0};
-        const Material* sky = nullptr; // in place of the colour
+        const Material* sky = nullptr; // if given, replaces the colour
     };
 
     View view;
@@ -86,7 +86,7 @@ struct SceneDrawList {
     Outline outline;
     std::vector<Item> items;
     std::vector<Shade> shades;
-    std::vector<Mat4> bones; // from the bound mesh to the world
+    std::vector<Mat4> bones; // matrices from the bound mesh to the world
     std::vector<float> shapeWeights;
     std::vector<Sprites> particles;
     std::vector<Sprite> sprites;

@@ -34,7 +34,7 @@ constexpr std::array<std::pair<std::uint32_t, const char*>, 6> kDefinitions{{
     {kFlat, "#define FLAT\n"},
 }};
 
-constexpr int kBoneTexels = 1024; // in a row
+constexpr int kBoneTexels = 1024; // in each row of the texture
 constexpr std::size_t kFlushedTriangles = 50'000;
 constexpr int kFirstInstanceAttribute = 5;
 
@@ -54,7 +54,7 @@ Vec4 ToVector(const Color& c) {
     return {c.r, c.g, c.b, c.a};
 }
 
-// Targets keep their top row first.
+// Flips y, since targets keep their top row first.
 Mat4 TopDown(Mat4 projection) {
     for (int column = 0; column < 4; ++column)
         projection[column][1] = -projection[column][1];
@@ -116,8 +116,8 @@ void SceneRenderer::Sort(const SceneDrawList& list) {
     for (Sorted& each : _sorted)
         each.nearest = nearest.at(each.batch);
 
-    // What lets light through is drawn from back to front. The rest goes batch by batch, and the
-    // nearest first, since what is hidden then costs little.
+    // Surfaces that let light through are drawn from back to front. The others are drawn batch by
+    // batch, the nearest first, since hidden surfaces then cost little.
     std::ranges::stable_sort(_sorted, [](const Sorted& a, const Sorted& b) {
         if (a.batch.pass != b.batch.pass) return a.batch.pass < b.batch.pass;
         if (a.batch.pass >= Shader::Pass::Transparent) return a.distance > b.distance;
@@ -136,7 +136,7 @@ SceneRenderer::Instance SceneRenderer::MakeInstance(const SceneDrawList& list,
         instance.place[row] = glm::row(item.place, row);
     if (batch.features & kSkin) {
         instance.place = {Vec4(float(item.firstBone)), Vec4(0), Vec4(0)};
-        // The four strongest shapes are more than a face needs at once.
+        // Takes the four strongest shapes, which are more than a face needs at once.
         std::array<std::pair<float, int>, 4> strongest{};
         for (std::size_t i = 0; item.shapes >= 0 && i < item.mesh->shapes().size(); ++i) {
             const float weight = list.shapeWeights[std::size_t(item.shapes) + i];
@@ -229,7 +229,7 @@ void SceneRenderer::DrawPass(const SceneDrawList& list, Shader::Pass pass, bool 
         if (batch.picturePage >= 0) BindPage(0, _pages.name(batch.picturePage));
         if (batch.secondPage >= 0) BindPage(1, _pages.name(batch.secondPage));
         if (pass != Shader::Pass::Faded) return DrawBatch(*program, first, count);
-        // The nearest surface of each goes into the depth buffer, then it alone is seen.
+        // Draws each item into the depth buffer first, so that only its nearest surface is seen.
         for (std::size_t each = first; each < first + count; ++each) {
             for (const GLboolean isSeen : {GL_FALSE, GL_TRUE}) {
                 glColorMask(isSeen, isSeen, isSeen, isSeen);
@@ -262,7 +262,7 @@ void SceneRenderer::DrawBatch(ShaderProgram& program, std::size_t first, std::si
     ++_statistics.drawCalls;
     _statistics.triangles += part.indexCount / 3 * count;
 
-    // The threads of a software driver begin when told, while we go on listing.
+    // A flush lets a software driver's threads start drawing while the rest is being prepared.
     _unflushed += part.indexCount / 3 * count;
     if (Device::Get().isSoftware() && _unflushed > kFlushedTriangles) {
         glFlush();
@@ -270,11 +270,11 @@ void SceneRenderer::DrawBatch(ShaderProgram& program, std::size_t first, std::si
     }
 }
 
-// The outlined surfaces are marked where they can be seen, then drawn again a little aside to all
-// sides, where there is no mark yet.
+// The outlined surfaces are marked where they can be seen, then drawn again where there is no mark,
+// shifted a little in each direction.
 void SceneRenderer::DrawOutlines(const SceneDrawList& list, const RenderTarget& target) {
     if (list.outline.width <= 0) return;
-    constexpr float Nearer = 0.06f; // to the eye, or ground and walls would hide the line
+    constexpr float Nearer = 0.06f; // drawn nearer to the eye, or ground and walls would hide it
     const auto draw = [&](Vec2 aside, float nearer) {
         ForEachBatch([&](std::size_t first, std::size_t count) {
             const Batch& batch = _sorted[first].batch;
@@ -296,12 +296,13 @@ void SceneRenderer::DrawOutlines(const SceneDrawList& list, const RenderTarget& 
     glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
     glStencilFunc(GL_ALWAYS, 1, 1);
     glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
-    // A back inside a wall can't be seen, and would keep the line away from the rest.
+    // A hanging object reaches into the wall. Were its hidden part marked too, there would be a gap
+    // between the line and the visible edge.
     draw(Vec2(0), list.outline.hangs ? 0.002f : Nearer);
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glStencilFunc(GL_NOTEQUAL, 1, 1);
     const float pixels = list.outline.width * float(target.height()) / 360;
-    // A floor moved aside would come before the feet of what stands on it.
+    // Pushes the line back: a shifted floor would otherwise cover the feet of what stands on it.
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(pixels, 0);
     for (int direction = 0; direction < 8; ++direction) {
@@ -508,7 +509,7 @@ void SceneRenderer::Smooth(const RenderTarget& from, RenderTarget& to) {
 }
 
 void SceneRenderer::EndFrame() {
-    if (_statistics.drawCalls == 0) return; // what stands still needs its meshes all the same
+    if (_statistics.drawCalls == 0) return; // frees nothing: a still scene needs its meshes
     _meshes.EndFrame();
     _pages.EndFrame();
     _lastFrame = std::exchange(_statistics, {});

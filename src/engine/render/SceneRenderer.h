@@ -15,18 +15,18 @@ namespace engine {
 class RenderTarget;
 class ShaderProgram;
 
-// Draws draw lists. Surfaces that differ only in place, colour and picture go in one call.
+// Renders draw lists. Surfaces that differ only in matrix, colour and picture share a draw call.
 class SceneRenderer {
 public:
     SceneRenderer();
     ~SceneRenderer();
 
-    // What the list's light does not reach. Comes first; a small picture needs it less exactly.
+    // To be called before `Draw`. Small pictures get coarser shadows.
     void AddShadows(SceneDrawList& list, int pictureSize);
     void Draw(const SceneDrawList& list, RenderTarget& target);
 
-    // Copies a finished picture of the same size with its edges smoothed. Where drawing is done in
-    // software, this takes a tenth of what several samples for each pixel do.
+    // Copies a finished picture of the same size with its edges smoothed. Where OpenGL runs in
+    // software, this takes a tenth of the time of multisampling.
     void Smooth(const RenderTarget& from, RenderTarget& to);
     void EndFrame();
 
@@ -36,7 +36,7 @@ public:
     const Statistics& statistics() const { return _lastFrame; }
 
 private:
-    // What is given to the shader for each surface.
+    // The data of one surface for the shader.
     struct Instance {
         std::array<Vec4, 3> place;
         Vec4 color, uv, values, uv2, color2;
@@ -44,7 +44,7 @@ private:
     // Surfaces that one call can draw.
     struct Batch {
         Shader::Pass pass;
-        bool figure; // solid ones are drawn after the shades that lie on the rest
+        bool figure; // solid and skinned: drawn after the ground shades, which darken the rest
         std::uint32_t features;
         const Mesh* mesh;
         std::uint32_t part;
@@ -55,7 +55,7 @@ private:
     struct Sorted {
         Batch batch;
         float distance;
-        float nearest; // of its batch
+        float nearest; // the smallest distance in its batch
         const SceneDrawList::Item* item;
     };
 
@@ -64,7 +64,7 @@ private:
                           const Batch& batch);
     void SetLight(ShaderProgram& program, const SceneDrawList& list) const;
     void DrawPass(const SceneDrawList& list, Shader::Pass pass, bool figures = false);
-    // Calls back with the place of each batch's first instance and their number.
+    // Calls `use` for each batch, with its first instance's index and the number of its instances.
     template<class Use>
     void ForEachBatch(Use&& use) const;
     void DrawBatch(ShaderProgram& program, std::size_t first, std::size_t count);
@@ -85,7 +85,7 @@ private:
     unsigned _instanceBuffer = 0, _spriteBuffer = 0, _spriteArray = 0, _emptyArray = 0;
     unsigned _bones = 0;
     int _boneRows = 0;
-    std::size_t _unflushed = 0; // triangles
+    std::size_t _unflushed = 0; // triangles since the last glFlush
     Mat4 _viewProjection{1};
     Statistics _statistics, _lastFrame;
 };

@@ -4,23 +4,22 @@
 
 namespace engine::shaders {
 
-// Solid and transparent surfaces. Switched on by definitions before the source:
-// SKIN bones and blend shapes, PICTURE, BLEND or OVER a second picture, CUTOUT; or FLAT, one colour
-// all over.
+// Solid and transparent surfaces. Definitions before the source switch on SKIN (bones and blend
+// shapes), PICTURE, BLEND or OVER (a second picture) and CUTOUT; or FLAT, one colour all over.
 //
-// Light is worked out for each corner: the meshes are fine enough, and pixels stay cheap.
+// Light is computed for each vertex: the meshes are fine enough, and pixels stay cheap.
 inline constexpr std::string_view kSurfaceVertex = R"(
 layout(location = 0) in vec3 a_position;
 layout(location = 1) in vec3 a_normal;
 layout(location = 2) in vec2 a_uv;
 layout(location = 3) in vec4 a_bones;
 layout(location = 4) in vec4 a_weights;
-layout(location = 5) in vec4 i_place0;  // rows of the matrix; with SKIN: first bone,
-layout(location = 6) in vec4 i_place1;  // shapes,
-layout(location = 7) in vec4 i_place2;  // their weights
+layout(location = 5) in vec4 i_place0;  // rows of the matrix; with SKIN instead: the first bone,
+layout(location = 6) in vec4 i_place1;  // the indices of four shapes,
+layout(location = 7) in vec4 i_place2;  // and the weights of these
 layout(location = 8) in vec4 i_color;
 layout(location = 9) in vec4 i_uv;
-layout(location = 10) in vec4 i_values; // layer, second layer, amount, rim (below 0: shines by itself)
+layout(location = 10) in vec4 i_values; // layer, second layer, amount; rim, or the glow negated
 layout(location = 11) in vec4 i_uv2;
 layout(location = 12) in vec4 i_color2;
 
@@ -62,7 +61,7 @@ void Place(out vec3 place, out vec3 normal) {
 }
 
 #ifdef FLAT
-uniform vec2 u_aside; // parts of the picture
+uniform vec2 u_aside; // the shift; 2 is the picture's whole width or height
 uniform vec3 u_toEye;
 uniform float u_nearer;
 void main() {
@@ -80,9 +79,9 @@ uniform vec3 u_fromAbove, u_fromBelow, u_toEye;
 uniform mat4 u_toShadows;
 
 out vec4 v_color;
-out vec4 v_shade; // place in the shadow map, and how much its shade counts
+out vec4 v_shade; // position in the shadow map, and how much the shadow darkens
 out vec3 v_uv;
-out vec4 v_second; // BLEND: place, layer, amount; OVER: colour, layer
+out vec4 v_second; // BLEND: uv, layer, amount; OVER: colour, layer
 
 void main() {
     vec3 place, normal;
@@ -100,12 +99,12 @@ void main() {
 
     vec3 lit = i_color.rgb * light;
 #ifndef PICTURE
-    // What is too bright gets less so instead of flat, and keeps its hue.
+    // Dims what is too bright, instead of cutting it off, so that it keeps its hue.
     lit *= min(1.0, 0.3 + 0.66 / max(max(lit.r, lit.g), max(lit.b, 0.01)));
 #endif
     v_color = vec4(lit * i_color.a, i_color.a);
     v_shade.xyz = (u_toShadows * vec4(place + normal * 0.04, 1.0)).xyz;
-    // What faces away from the light gets none that could be taken away.
+    // What faces away gets no key light, so no shadow may darken it.
     v_shade.w = rim <= -1.0 ? 0.0 : clamp(0.5 - 2.5 * dot(normal, u_keyDirection), 0.0, 1.0);
     v_uv = vec3(a_uv * i_uv.xy + i_uv.zw, i_values.x);
 #ifdef BLEND
@@ -127,23 +126,23 @@ void main() { color = vec4(u_color.rgb * u_color.a, u_color.a); }
 in vec4 v_color;
 in vec4 v_shade;
 uniform sampler2D u_shadows;
-uniform float u_shadowEnd;   // of what is used of it
-uniform float u_shadowDepth; // world units from its nearest to its farthest distance
+uniform float u_shadowEnd;   // where the used part of the map ends, 0..1
+uniform float u_shadowDepth; // world units from the map's nearest to its farthest distance
 uniform vec3 u_shade;
-uniform float u_farShade;    // of what is storeys above
+uniform float u_farShade;    // a factor on shadows from far above
 in vec3 v_uv;
 in vec4 v_second;
 uniform sampler2DArray u_picture, u_second;
 out vec4 color;
 
-// How much of the light is kept away, 0..1: from the mean distance of what is around there and its
-// variance, once for the near surroundings and once for the wide ones.
+// How much of the light is blocked, 0..1. It is computed from the mean and the variance of the
+// distances around the position, once for its near surroundings and once for wider ones.
 float Shade() {
-    vec4 seen = texture(u_shadows, min(v_shade.xy, u_shadowEnd)); // nothing casts any at its edges
+    vec4 seen = texture(u_shadows, min(v_shade.xy, u_shadowEnd)); // the map's edges hold no shadow
     vec2 behind = max(min(v_shade.z, 1.0) - 0.5 - seen.xz, 0.0);
     vec2 variance = max(seen.yw, 0.00002);
     vec2 light = variance / (variance + behind * behind);
-    // What is far above, as a storey or a tree, leaves light from the sides.
+    // What is far above, like a storey or a tree, lets light in from the sides.
     float height = (variance.y + behind.y * behind.y) / max(behind.y, 0.0001) * u_shadowDepth;
     return (1.0 - light.x * light.y) * mix(1.0, u_farShade, smoothstep(0.8, 3.0, height));
 }
@@ -170,14 +169,14 @@ void main() {
 #endif
 )";
 
-// Distances from the light, less a half: fractions that are kept in 16 bits are finest near 0.
+// Draws distances from the light, minus a half: 16-bit floats are most exact near 0.
 inline constexpr std::string_view kShadowVertex = R"(
 layout(location = 0) in vec3 a_position;
 layout(location = 5) in vec4 i_place0;
 layout(location = 6) in vec4 i_place1;
 layout(location = 7) in vec4 i_place2;
 uniform mat4 u_fromWorld;
-uniform float u_part; // of the target's sides
+uniform float u_part; // the fraction of the target's width, and of its height, that is in use
 out float v_distance;
 void main() {
     vec4 position = vec4(a_position, 1.0);
@@ -193,8 +192,8 @@ out vec4 color;
 void main() { color = vec4(v_distance - 0.5, 0.0, 0.0, 1.0); }
 )";
 
-// A bell of nine texels, u_step apart: the mean distance and its variance, which is worked out as such
-// because large places would lose it between two rounded squares.
+// Blurs nine texels, u_step apart, into their mean distance and its variance. The usual formula for
+// the variance, a difference of squares, would lose it to rounding in large places.
 inline constexpr std::string_view kBlurFragment = R"(
 in vec2 v_uv;
 uniform sampler2D u_picture;
@@ -217,7 +216,7 @@ void main() {
 }
 )";
 
-// Three corners that cover everything.
+// A triangle that covers the whole target.
 inline constexpr std::string_view kScreenVertex = R"(
 out vec2 v_uv;
 void main() {
@@ -226,8 +225,8 @@ void main() {
 }
 )";
 
-// Smooths edges: where brightness jumps, neighbours along the edge are mixed in. A single pixel that
-// differs from all around it is what is left of a line too fine to be drawn, and goes.
+// Smooths edges: where brightness jumps, neighbours along the edge are mixed in. A single pixel
+// that differs from all around it is a remnant of a line too fine to be drawn, and is removed.
 inline constexpr std::string_view kSmoothFragment = R"(
 uniform sampler2D u_picture;
 out vec4 color;
@@ -250,7 +249,7 @@ void main() {
     float contrast = max(abs(along.x), abs(along.y));
     along = clamp(along * 0.3 / (min(abs(along.x), abs(along.y)) + 0.06), -1.0, 1.0);
     along *= smoothstep(0.06, 0.16, contrast);
-    // The mean of both points that are so far away along the edge.
+    // The mean of the points at `along` and at its opposite, each interpolated.
     vec2 aside = abs(along), rest = 1.0 - aside;
     vec3 diagonal = along.x * along.y > 0.0 ? upLeft + downRight : upRight + downLeft;
     vec3 mixed = middle * (rest.x * rest.y) + 0.5 * ((left + right) * (aside.x * rest.y) +
@@ -265,8 +264,8 @@ void main() {
 }
 )";
 
-// Three colours from the picture's top to its bottom, and glowing lines across them: scenes are seen
-// through long lenses, which would find a single colour in a sky all around. GLOW draws the lines.
+// Three colours from the picture's top to its bottom. The scenes' cameras have a narrow view, and
+// would see only one colour of a spherical sky. GLOW draws glowing lines across the colours.
 inline constexpr std::string_view kSkyFragment = R"(
 in vec2 v_uv;
 uniform vec4 u_top, u_horizon, u_ground;
@@ -290,7 +289,7 @@ void main() {
 // Soft shade under figures: a disc on the ground, drawn as if it lay somewhat nearer to the eye, so
 // that rugs do not hide it.
 inline constexpr std::string_view kShadeVertex = R"(
-layout(location = 0) in vec4 i_place; // and radius
+layout(location = 0) in vec4 i_place; // position and radius
 uniform mat4 u_viewProjection;
 uniform vec3 u_toEye;
 out vec2 v_aside;
@@ -314,7 +313,7 @@ void main() {
 
 // Small pictures that face the camera, one instance each.
 inline constexpr std::string_view kSpriteVertex = R"(
-layout(location = 0) in vec4 i_place; // and size
+layout(location = 0) in vec4 i_place; // position and size
 layout(location = 1) in vec4 i_color;
 layout(location = 2) in vec2 i_turn;  // cosine and sine
 uniform mat4 u_viewProjection;

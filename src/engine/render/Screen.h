@@ -9,8 +9,8 @@ namespace engine {
 
 class World;
 
-// The picture that the player sees: how large it is, and what is drawn into it in which order.
-// Known also where nothing is drawn, so that screens can be laid out and tested without a graphics
+// The picture that the player sees: how large it is, and what is drawn into it in which order. It
+// exists even if nothing is drawn, so that screens can be laid out and tested without a graphics
 // context.
 //
 // Reach it by `world.System<Screen>()`.
@@ -18,7 +18,7 @@ class Screen : public Trackable {
 public:
     explicit Screen(World&) {}
 
-    // Pixels. The safe area is what no notch or rounded corner covers; y up.
+    // In pixels, y up. The safe area is what no notch or rounded corner covers.
     Vec2 size() const { return _size; }
     Rect safeArea() const { return _safeArea; }
     void SetSize(Vec2 size) { SetSize(size, {Vec2(0), size}); }
@@ -33,8 +33,8 @@ public:
     int frameRate() const { return _frameRate; }
     void SetFrameRate(int rate) { _frameRate = rate > 0 ? rate : 60; }
 
-    // Everything that the player sees, from back to front: the scene, then the interface. What the
-    // target still shows from the last time stays.
+    // Draws what the player sees, from back to front: the scene, then the interface. Only the parts
+    // that have changed since the last time are drawn.
     void Draw(RenderTarget& target) {
         Listing.Invoke(_changes);
         for (const Rect& part : _changes.FindStale(target)) {
@@ -45,7 +45,7 @@ public:
         target.DrawAll();
         _changes.Keep(target);
     }
-    Event<Changes&> Listing; // of everything that will be drawn, in the same order
+    Event<Changes&> Listing; // handlers add all that will be drawn, from back to front
     Event<RenderTarget&> DrawScene;
     Event<RenderTarget&> DrawInterface;
 

@@ -10,15 +10,15 @@ namespace engine {
 // A way to paint a surface: which properties its materials have, and what they do. The kinds are
 // the rows of one table in Shader.cpp.
 struct Shader {
-    // How the second picture meets the first: mixed with it, from a place of its own, or over it.
+    // The second picture is blended in, with its own tiling and offset, or laid over the first.
     enum class Second : std::uint8_t { None, Blend, Over };
     enum class Pass : std::uint8_t {
-        Solid,       // hides what is behind it; with a colour that lets light through: Transparent
+        Solid,       // hides what is behind it; a translucent colour makes it Transparent
         Overlay,     // lies on a solid surface of the same depth
-        Transparent, // back to front, shaded like the rest
+        Transparent, // drawn from back to front, with light and shadows
         Light,       // tints what is behind it
-        Effect,      // back to front, neither lit nor in the shade
-        Faded,       // what is solid, while it can be seen through: its far side stays hidden
+        Effect,      // drawn from back to front, without light and shadows
+        Faded,       // solid, but translucent for now: its far side stays hidden
     };
     struct Property {
         std::string_view name;

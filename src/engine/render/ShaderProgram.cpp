@@ -10,7 +10,7 @@ namespace engine {
 static constexpr std::string_view kHeader = "#version 300 es\n"
                                             "precision highp float;\n"
                                             "precision highp int;\n"
-                                            "precision highp sampler2D;\n" // bones, shadows
+                                            "precision highp sampler2D;\n" // for bones and shadows
                                             "precision mediump sampler2DArray;\n";
 
 static unsigned Compile(std::string_view name, GLenum stage, std::string_view source) {

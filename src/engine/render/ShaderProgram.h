@@ -12,7 +12,7 @@ namespace engine {
 // added here together with the default precision.
 class ShaderProgram {
 public:
-    // Throws std::runtime_error with the compiler's words.
+    // Throws std::runtime_error with the compiler's message.
     ShaderProgram(std::string_view name, std::string_view vertex, std::string_view fragment);
     ~ShaderProgram();
     ShaderProgram(const ShaderProgram&) = delete;
@@ -20,7 +20,7 @@ public:
 
     void Use() const;
 
-    // Uniforms of the program in use. A name that the shader does not have is passed over.
+    // Uniforms of the program in use. A name that the shader does not have is ignored.
     void Set(const char* uniform, int value);
     void Set(const char* uniform, float value);
     void Set(const char* uniform, Vec2 value);

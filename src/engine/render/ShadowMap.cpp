@@ -16,11 +16,12 @@
 
 namespace engine {
 
-// World units from light to full shade.
+// Width of the soft edge between light and shadow, in world units.
 static constexpr float kShadowEdge = 0.15f, kCornerEdge = 0.5f;
 static constexpr float kMargin = kCornerEdge;
-static constexpr std::uint32_t kMany = 50'000; // triangles
-static constexpr std::uint64_t kPause = 15;    // uses
+static constexpr std::uint32_t kMany = 50'000; // a place with more triangles is large
+// In a large place, moving shadows are drawn anew only every so many calls of `Update`.
+static constexpr std::uint64_t kPause = 15;
 
 struct ShadowMap::Caster {
     const Mesh* mesh;
@@ -85,7 +86,7 @@ SceneDrawList::Shadows ShadowMap::Update(const SceneDrawList& list, GpuMeshes& m
     const bool isKept = FindKept(fingerprint, things, triangles > kMany);
     SceneDrawList::Shadows& shadows = _current->shadows;
     if (isKept) return shadows;
-    shadows.fromWorld = Mat4(0); // nothing is behind anything
+    shadows.fromWorld = Mat4(0); // everything is in the light
     if (casters.empty()) return shadows;
     if (!_sharp) MakeTargets();
     if (!_canDraw) return shadows;
@@ -108,8 +109,8 @@ SceneDrawList::Shadows ShadowMap::Update(const SceneDrawList& list, GpuMeshes& m
     return shadows;
 }
 
-// Makes the right one current, or the one to draw anew. In a large place the shadow of what moves
-// may follow it a few times a second.
+// Selects the kept shadows that fit. If there are none, selects the oldest, to be drawn anew, and
+// returns false. In a large place, moving shadows are drawn anew only a few times a second.
 bool ShadowMap::FindKept(const Fingerprint& fingerprint, const Fingerprint& things, bool areMany) {
     ++_uses;
     const auto same = std::ranges::find_if(_kept, [&](const Kept& kept) {
@@ -130,7 +131,7 @@ int ShadowMap::SideOf(int texture) const {
     return int(float(texture) * _current->part);
 }
 
-// Looks at everything along the light.
+// Fits the map around all casters, as they are seen along the light.
 void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction) {
     const Vec3 forward = glm::normalize(direction);
     const Vec3 side = std::abs(forward.y) > 0.99f ? Vec3(0, 0, 1) : Vec3(0, 1, 0);
@@ -158,7 +159,7 @@ void ShadowMap::MakeTargets() {
     _half = MakeTexture(GL_RGBA16F, kSize / 2);
     _halfFrame = MakeFrame(_half);
     _sharpFrame = MakeFrame(_sharp);
-    // Some old phones cannot draw fractions: there everything stays in the light.
+    // Some old phones can't draw into float textures: they show no shadows.
     _canDraw = glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
     glGenRenderbuffers(1, &_depthBuffer);
     glBindRenderbuffer(GL_RENDERBUFFER, _depthBuffer);
@@ -220,7 +221,7 @@ void ShadowMap::DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshe
     glCullFace(GL_BACK);
 }
 
-// Across, then down, into half the size.
+// Blurs horizontally, then vertically, into a texture of half the size.
 void ShadowMap::Blur(float softness) {
     glViewport(0, 0, SideOf(kSize / 2), SideOf(kSize / 2));
     glDisable(GL_DEPTH_TEST);

@@ -13,34 +13,34 @@ namespace engine {
 class GpuMeshes;
 class ShaderProgram;
 
-// Where the key light does not reach: how far from the light things are, blurred so that one look
-// at it gives a soft shade. It is blurred twice, a little for the shadow and widely for the
-// darkness in corners and under things. Drawn anew only when something has moved that is in the
-// light's way, and kept for each of the last few places that were drawn. Figures are not in it,
-// since they never stand still.
+// The shadow map of the key light: how far from the light things are, blurred so that one look-up
+// gives a soft shadow. It is blurred twice, a little for the shadow and widely for the darkness in
+// corners and under things. It is drawn anew only when something that casts a shadow has moved. The
+// last few maps are kept, since several cameras may see different things. Skinned meshes aren't in
+// it, as they never stand still.
 class ShadowMap {
 public:
     ~ShadowMap();
 
-    // A small picture is content with fewer texels.
+    // pictureSize: the picture's width. For a small picture the map gets fewer texels.
     SceneDrawList::Shadows Update(const SceneDrawList& list, GpuMeshes& meshes, int pictureSize);
-    std::size_t drawCalls() const { return _drawCalls; } // of the last update
+    std::size_t drawCalls() const { return _drawCalls; } // in the last update
 
 private:
     struct Caster;
     struct Kept {
-        SceneDrawList::Shadows shadows; // their version: the use that they were drawn for
-        Fingerprint fingerprint;        // of what is in it and where
-        Fingerprint things;             // the same, wherever it is
+        SceneDrawList::Shadows shadows; // their version: `_uses` when they were drawn
+        Fingerprint fingerprint;        // changes with the meshes and their matrices
+        Fingerprint things;             // changes with the meshes, not with their matrices
         std::uint64_t lastUse = 0;
-        float part = 1; // of the textures' sides that is used
+        float part = 1; // the fraction of the textures' width and height in use
         float texelsPerUnit = 1;
         unsigned frame = 0;
     };
 
     std::vector<Caster> FindCasters(const SceneDrawList& list) const;
     bool FindKept(const Fingerprint& fingerprint, const Fingerprint& things, bool areMany);
-    int SideOf(int texture) const; // what is used of it
+    int SideOf(int texture) const; // the used width of a texture, in texels
     void Frame(const std::vector<Caster>& casters, const Vec3& direction);
     void DrawCasters(const std::vector<Caster>& casters, GpuMeshes& meshes);
     void Blur(float softness);

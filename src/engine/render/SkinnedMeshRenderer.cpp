@@ -12,7 +12,7 @@ namespace engine {
 
 ENGINE_COMPONENT(SkinnedMeshRenderer);
 
-// Skins come from models; as a field they are there for copies.
+// Skins come from models, never from scene files: they are a field so that copies get them.
 static bool ReadField(std::string_view, std::shared_ptr<const Skin>&) {
     return false;
 }
@@ -65,7 +65,7 @@ void SkinnedMeshRenderer::SetShapeWeights(std::vector<float> weights) {
     _shapeWeights = std::move(weights);
 }
 
-// Without its bone a part stays where the object is.
+// A part whose bone is missing stays with the object.
 Mat4 SkinnedMeshRenderer::BonePlace(std::size_t index) const {
     const SceneObject* bone = _bones[index];
     return bone ? bone->worldMatrix() * _skin->inverseBind[index] : object().worldMatrix();

@@ -52,8 +52,8 @@ static SceneDrawList::Lighting Daylight() {
             .fromBelow = {0.64f, 0.59f, 0.57f}};
 }
 
-// The same, falling over the viewer's shoulder wherever the camera stands: both sides that a thing
-// shows are in the light.
+// The same light, but always from over the viewer's shoulder, so that both visible sides of a thing
+// are lit wherever the camera stands.
 static SceneDrawList::Lighting StudioLight(const Camera& camera) {
     SceneDrawList::Lighting lighting = Daylight();
     const Vec3 forward = camera.object().forward();
@@ -92,7 +92,7 @@ static SceneDrawList::Background BackgroundOf(const Stage& stage, const Camera& 
     return background;
 }
 
-// What stands under one camera's subject is for that camera alone.
+// What is below a camera's subject is seen by that camera alone.
 static bool IsFor(const Camera& camera, const SceneObject& object, const Stage& stage) {
     if (camera.subject) return IsPartOf(&object, *camera.subject);
     return std::ranges::none_of(stage.cameras, [&](const Camera* other) {
@@ -100,9 +100,9 @@ static bool IsFor(const Camera& camera, const SceneObject& object, const Stage& 
     });
 }
 
-// False when it is certain that nothing of it is seen.
+// False only if nothing within the bounds can be seen.
 static bool IsInView(const Mat4& viewProjection, const Bounds& bounds) {
-    int outside = ~0; // a bit for each edge of the picture that all corners are beyond
+    int outside = ~0; // one bit for each side of the view; it stays set if all corners are beyond
     for (int corner = 0; corner < 8; ++corner) {
         const Vec4 p = viewProjection * Vec4(corner & 1 ? bounds.max.x : bounds.min.x,
                                              corner & 2 ? bounds.max.y : bounds.min.y,
@@ -115,7 +115,7 @@ static bool IsInView(const Mat4& viewProjection, const Bounds& bounds) {
 
 namespace {
 
-// One shade for each skeleton that casts a shadow, however many meshes hang on it.
+// The soft shades on the ground: one for each skeleton, however many meshes it moves.
 class Figures {
 public:
     void Add(const MeshRenderer& renderer, const Bounds& bounds) {
@@ -129,7 +129,7 @@ public:
     std::vector<SceneDrawList::Shade> Shades() const {
         std::vector<SceneDrawList::Shade> shades;
         for (const auto& [root, bounds] : _bounds) {
-            // A figure that jumps leaves its skeleton's own place on the ground.
+            // Uses the root bone's parent, which stays on the ground while the bone jumps.
             const SceneObject& figure = root->parent() ? *root->parent() : *root;
             const Vec3 center = bounds.Center(), size = bounds.Size();
             shades.push_back(
@@ -144,7 +144,7 @@ private:
 
 } // namespace
 
-// What waits out of the picture takes nobody's line.
+// Only one outline is drawn: the newest whose object is in view.
 static const Outline* NewestInView(std::span<Outline* const> outlines, const Mat4& viewProjection) {
     const auto isInView = [&](const MeshRenderer* renderer) {
         return IsInView(viewProjection, renderer->WorldBounds());
@@ -211,7 +211,7 @@ void Stage::Draw(const Camera& camera, RenderTarget& target) {
     renderer().Draw(See(camera, target.width(), target.height()), target);
 }
 
-// Often many of one size are taken one after the other.
+// Keeps its target for a while: often many snapshots of one size follow each other.
 Image Stage::Snapshot(const Camera& camera, int width, int height) {
     if (!_snapshot || _snapshot->width() != width || _snapshot->height() != height)
         _snapshot = std::make_unique<RenderTarget>(width, height, RenderTarget::Smooth);
@@ -221,9 +221,9 @@ Image Stage::Snapshot(const Camera& camera, int width, int height) {
     return _snapshot->Read();
 }
 
-// Cameras that draw into pictures do so at once: what shows these has changed then.
+// Cameras with a picture of their own draw first, so that what shows the picture is drawn anew.
 void Stage::OnListing(Changes& changes) {
-    renderer().EndFrame(); // the last one
+    renderer().EndFrame(); // ends the previous frame
     if (++_snapshotFrames > kKeptFrames) _snapshot = nullptr;
     std::vector<Camera*> order = cameras;
     std::ranges::stable_sort(order, {}, &Camera::drawOrder);

@@ -32,15 +32,15 @@ public:
     ~Stage();
 
     std::vector<MeshRenderer*> renderers;
-    std::vector<DirectionalLight*> lights; // the first is the key light, the second fills
+    std::vector<DirectionalLight*> lights; // the first is the key light, the second the fill light
     std::vector<ParticleSystem*> particles;
     std::vector<Outline*> outlines; // from the oldest to the newest, also those that are off
     std::vector<GroundShade*> shades;
     std::vector<Camera*> cameras;
     std::vector<VirtualCamera*> virtualCameras;
-    std::vector<Sky*> skies; // the last one counts
+    std::vector<Sky*> skies; // the last one is used
 
-    // What the camera sees in a picture of that shape (width / height).
+    // What the camera sees. aspect: the picture's width / height.
     SceneDrawList Collect(const Camera& camera, float aspect) const;
 
     void Draw(const Camera& camera, RenderTarget& target);
@@ -55,10 +55,10 @@ private:
 
     World& _world;
     std::unique_ptr<SceneRenderer> _renderer;
-    std::vector<SceneDrawList> _seen;     // by the player, from back to front
+    std::vector<SceneDrawList> _seen;     // what the player sees, from back to front
     std::unique_ptr<RenderTarget> _rough; // what the cameras draw, before its edges are smoothed
     std::unique_ptr<RenderTarget> _snapshot;
-    int _snapshotFrames = 0; // since the last one
+    int _snapshotFrames = 0; // frames since the last snapshot
 };
 
 } // namespace engine

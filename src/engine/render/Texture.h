@@ -16,7 +16,7 @@ struct Image {
     int width = 0, height = 0;
     Format format = Format::Rgba;
     std::vector<std::uint8_t> pixels;
-    std::shared_ptr<const PixelFile> file = {}; // in their place, for large ones that never change
+    std::shared_ptr<const PixelFile> file = {}; // instead of `pixels`, for large fixed pictures
 
     int BytesPerPixel() const { return format == Format::Rgba ? 4 : 1; }
     std::size_t size() const;

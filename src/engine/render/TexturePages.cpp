@@ -13,7 +13,7 @@ namespace engine {
 static constexpr std::uint64_t kKeptFrames = 600;
 static constexpr int kSmallest = 64, kLargest = 2048;
 
-// Pages of about a million pixels; of large pictures a few go together all the same.
+// Pages of about a million pixels, or more, so that a few large pictures can share one.
 static int LayersFor(int size) {
     return std::clamp((1 << 20) / (size * size), size > 1024 ? 1 : 4, 64);
 }
@@ -50,7 +50,7 @@ TexturePages::Place TexturePages::Take(int size) {
 
 TexturePages::Place TexturePages::Find(const Texture* texture) {
     static const Texture white(Image{1, 1, Image::Format::Rgba, {255, 255, 255, 255}});
-    // A camera's picture has no pixels in memory and cannot be worn.
+    // A camera's picture has no pixels in memory: surfaces can't show it, and are white instead.
     if (!texture || texture->image().size() == 0) texture = &white;
     Entry& entry = _entries[texture->id()];
     entry.lastUse = _frame;
@@ -70,11 +70,11 @@ TexturePages::Place TexturePages::Find(const Texture* texture) {
 
 namespace {
 
-// Pixels are handled whole, two channels at a time: rooms load hundreds of pictures.
+// Two channels of a pixel are handled at a time, for speed: rooms load hundreds of pictures.
 using Pixel = std::uint32_t;
 constexpr Pixel kEven = 0x00ff00ff;
 
-Pixel Mix(Pixel a, Pixel b, Pixel part) { // part: of b, 0..256
+Pixel Mix(Pixel a, Pixel b, Pixel part) { // part: the weight of b, 0..256
     const Pixel even = ((a & kEven) * (256 - part) + (b & kEven) * part) >> 8 & kEven;
     const Pixel odd = (a >> 8 & kEven) * (256 - part) + (b >> 8 & kEven) * part;
     return even | (odd & ~kEven);
@@ -99,7 +99,7 @@ std::vector<Pixel> PixelsOf(const Image& image) {
     return pixels;
 }
 
-// Bilinear.
+// Scales with bilinear filtering.
 std::vector<Pixel> ScaleTo(const Image& image, int size) {
     std::vector<Pixel> from = PixelsOf(image);
     if (image.width == size && image.height == size) return from;

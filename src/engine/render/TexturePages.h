@@ -10,7 +10,7 @@ struct Image;
 class Texture;
 
 // The pictures of the scene's materials, gathered in texture arrays so that surfaces with different
-// pictures can be drawn together. Pictures are scaled to the nearest square size of a power of two.
+// pictures can be drawn together. Each is scaled to a square, its side the next power of two.
 class TexturePages {
 public:
     struct Place {
@@ -20,7 +20,7 @@ public:
 
     ~TexturePages();
 
-    // Uploads the picture when it is new or changed. Null: a white one.
+    // Uploads the picture when it is new or changed. Null: a white picture.
     Place Find(const Texture* texture);
     unsigned name(int page) const { return _pages[std::size_t(page)].name; }
 

@@ -14,8 +14,8 @@ public:
     int priority = 10;
     float fieldOfView = 60;
 
-    // It stands at this distance from what it follows, and turns to what it looks at. Without
-    // either it stands and looks as its own object does.
+    // It stands at `followOffset` from `follow` and looks at `lookAt`. If either is null, its own
+    // object's position or rotation is used.
     Ref<SceneObject> follow, lookAt;
     Vec3 followOffset{0, 0, -10};
 

@@ -26,7 +26,7 @@ using Parameters = std::map<std::string, std::string, std::less<>>;
 
 using Text = std::shared_ptr<const std::string>;
 
-// A place in a file, whose line nobody counts unless something is wrong there.
+// A place in a file. Its line is only counted for an error message.
 struct Where {
     std::string name;
     Text text;
@@ -37,7 +37,7 @@ struct Where {
     }
 };
 
-// A class names an object that is not there.
+// A component refers to an object that doesn't exist.
 struct MissingObject : SceneError {
     MissingObject(const SceneError& error, std::string component)
         : SceneError(error), component(std::move(component)) {}
@@ -74,7 +74,7 @@ struct Source {
     }
 };
 
-// Templates stand in scenes a hundred times over: each file is read once.
+// Scenes use the same templates a hundred times over: each file is read once.
 Text ReadText(const std::string& file) {
     static std::map<std::string, Text, std::less<>> texts;
     Text& text = texts[file];
@@ -92,11 +92,11 @@ class Builder {
     static constexpr int DeepestObject = 200;
 
 public:
-    // Leaves out the components of some classes.
+    // Leaves out components of the classes `without`.
     explicit Builder(World& world, Classes without = {})
         : _world(world), _without(std::move(without)) {}
 
-    // Whatever has been built is gone again unless Finish is reached.
+    // Destroys what has been built, unless Finish was reached.
     ~Builder() {
         for (const auto& [object, active] : _tops) {
             if (object) object->DestroyNow();
@@ -112,7 +112,7 @@ public:
         }
     }
 
-    // Any file, to look at it while it is made: a panel comes on a canvas of its own.
+    // Builds any file, to look at it while it is being made: a panel gets a canvas of its own.
     void BuildAlone(const std::string& file) {
         if (Parse(file, ReadText(file)).document.child("scene")) return BuildScene(file);
         const std::string screen =
@@ -172,7 +172,7 @@ private:
         SceneObject& object = parent ? parent->AddChild("object") : _world.AddObject("object");
         const bool top = _depth == 0;
         if (top) {
-            // Children follow their topmost object, which is switched on last.
+            // The topmost object stays off until Finish: then all below becomes active together.
             object.SetActive(false);
             _tops.emplace_back(&object, true);
         }
@@ -226,8 +226,8 @@ private:
         return true;
     }
 
-    // The file's root object with the parameters given here. What stands inside <include> is added
-    // to that object.
+    // Builds the root object of the file named by the <include> element `node`, using the element's
+    // parameters. Elements inside the <include> are added to that object.
     SceneObject& Include(Source& source, pugi::xml_node node, SceneObject* parent) {
         const std::string file = source.Value(node, node.attribute("file"));
         if (file.empty()) source.Fail(node, "<include> needs file=\"...\"");
@@ -308,8 +308,8 @@ private:
     int _depth = 0;
 };
 
-// The nearest object of that name: the component's own, below it, then below each parent, then the
-// whole scene.
+// Finds the nearest object of that name. Searches the component's object and everything below it,
+// then each parent in the same way, then the whole scene.
 SceneObject* Builder::Resolve(SceneObject& from, std::string_view name) const {
     for (SceneObject* each = &from; each; each = each->parent()) {
         if (each->name() == name) return each;
@@ -353,7 +353,7 @@ private:
              "\"");
     }
 
-    // Without an attribute the object that carries the field's name is meant.
+    // Without an attribute, the field refers to the object that has the field's name.
     void Refer(std::string_view name, std::string_view given, void* field, const FieldType& type,
                bool needed) const {
         SceneObject& host = _pending.component->object();
@@ -377,7 +377,7 @@ private:
         }
     }
 
-    // A list takes all objects below that carry its name.
+    // For lists: all objects below `top` that have this name.
     static std::vector<SceneObject*> Namesakes(const SceneObject& top, std::string_view name) {
         std::vector<SceneObject*> found;
         for (const auto& child : top.children()) {
@@ -413,7 +413,7 @@ void BuildSceneFromFile(World& world, const std::string& name) {
     builder.Finish();
 }
 
-// Classes that name what lies outside of the panel have nothing to do there.
+// Builds a panel without the classes that need objects outside of it.
 static void BuildPanelAlone(World& world, const std::string& file) {
     for (Classes without;;) {
         try {

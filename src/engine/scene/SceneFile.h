@@ -10,17 +10,17 @@ namespace engine {
 
 class World;
 
-// What is wrong in a scene, panel or template file, with the file and the line.
+// An error in a scene, panel or template file. Its text names the file and the line.
 struct SceneError : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-// Builds content/scenes/NAME.xml as the world's scene. The name may also be that of any file
-// ("panels/Message.xml"), to look at it while it is made.
+// Builds content/scenes/NAME.xml as the world's scene. The name may also be the path of any other
+// file ("panels/Message.xml"), so that its author can look at it.
 void BuildSceneFromFile(World& world, const std::string& name);
 
-// The same for players: where a scene is broken they see a sign instead of nothing. Throws too. A
-// single panel does without the classes that name what lies outside of it.
+// The same for players: if the scene is broken, shows a sign instead of nothing, and still throws.
+// A single panel is built without the classes that need objects outside of it.
 void BuildSceneOrSign(World& world, const std::string& name);
 
 // Makes the object of a panel or template file, named relative to content/ ("panels/Message.xml").

@@ -8,7 +8,7 @@ namespace engine {
 
 bool BringBack(const std::filesystem::path& file) {
     std::error_code error;
-    // A link that leads nowhere yet isn't gone.
+    // A symbolic link isn't missing, even if its target is.
     const auto found = std::filesystem::symlink_status(file, error).type();
     if (file.empty() || found != std::filesystem::file_type::not_found) return false;
     const std::string copy = file.string() + ".copy";

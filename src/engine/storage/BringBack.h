@@ -4,9 +4,8 @@
 
 namespace engine {
 
-// Lets FILE.copy take the place of a file that is gone: a cleaning tool or a repair of the disk may
-// have taken it, and whoever wants to begin anew deletes both. True: it goes on as FILE, and there
-// is no copy until one is made.
+// If FILE is missing, renames FILE.copy to FILE. A cleaning tool or a disk repair may have removed
+// it; players who want to begin anew delete both. True: FILE is back, and a new copy is needed.
 bool BringBack(const std::filesystem::path& file);
 
 } // namespace engine

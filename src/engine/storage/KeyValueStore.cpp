@@ -42,7 +42,7 @@ void KeyValueStore::Close() {
     sqlite3_close(std::exchange(_database, nullptr));
 }
 
-// What a file's address would take for its end.
+// Escapes the characters that have a special meaning in a "file:" address.
 static std::string Escape(std::string path) {
     std::string escaped;
     for (const char letter : path) {
@@ -60,7 +60,7 @@ int KeyValueStore::Open(const std::filesystem::path& file, bool readOnly) {
         "PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL;"
         "CREATE TABLE IF NOT EXISTS settings (key TEXT PRIMARY KEY, value) WITHOUT ROWID;";
     sqlite3_stmt* read = nullptr;
-    // "immutable" reads also where SQLite cannot make its files beside this one.
+    // With "immutable", reading works even where SQLite can't create its own files beside this one.
     const std::string address = "file:" + Escape(file.string()) + "?immutable=1";
     int result = readOnly ? sqlite3_open_v2(address.c_str(), &_database,
                                             SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr)
@@ -97,7 +97,7 @@ int KeyValueStore::ReadValues(sqlite3_stmt* rows) {
     };
     int result = sqlite3_step(rows);
     for (; result == SQLITE_ROW; result = sqlite3_step(rows)) {
-        if (sqlite3_column_type(rows, 0) == SQLITE_NULL) continue; // of a damaged page
+        if (sqlite3_column_type(rows, 0) == SQLITE_NULL) continue; // the page is damaged
         if (sqlite3_column_type(rows, 1) == SQLITE_INTEGER) {
             _values[text(0)] = sqlite3_column_int(rows, 1);
         } else {
@@ -118,7 +118,7 @@ std::string KeyValueStore::Ask(const char* question) const {
     return answer;
 }
 
-// Of everything, as the file's "version" holds it.
+// The checksum of all values, which the file keeps as its "user_version".
 int KeyValueStore::Sum() const {
     uLong sum = 0;
     const auto add = [&](std::string_view text) {
@@ -129,7 +129,7 @@ int KeyValueStore::Sum() const {
         add(key);
         add(number ? std::to_string(*number) : std::get<std::string>(value));
     }
-    return std::max(1, int(sum >> 1)); // 0 is a file without one
+    return std::max(1, int(sum >> 1)); // 0 means that the file has no checksum
 }
 
 std::optional<int> KeyValueStore::GetInt(std::string_view key) const {

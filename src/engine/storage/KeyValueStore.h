@@ -17,8 +17,8 @@ namespace engine {
 // int or a text; reading it as the other kind finds nothing.
 //
 // Reads come from memory, writes go to the file at once. A damaged file is put aside, and a new one
-// begins with what could be read. One that cannot be written (a full disk) is read and left alone:
-// what is set then lasts as long as the program.
+// begins with what could be read. A file that can't be written (a full disk) is read and left
+// alone: changes then last only until the program ends.
 class KeyValueStore {
 public:
     KeyValueStore(); // in memory only
@@ -34,8 +34,8 @@ public:
 private:
     using Value = std::variant<int, std::string>;
 
-    int Open(const std::filesystem::path& file, bool readOnly = false); // a result of SQLite
-    int ReadValues(sqlite3_stmt* rows);                                 // another
+    int Open(const std::filesystem::path& file, bool readOnly = false); // a result code of SQLite
+    int ReadValues(sqlite3_stmt* rows);                                 // likewise
     void Close();
     void Set(std::string_view key, Value value);
     std::string Ask(const char* question) const;

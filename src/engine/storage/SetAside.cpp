@@ -13,7 +13,7 @@ bool SetAside(const std::filesystem::path& file) {
     for (int i = 2; std::filesystem::exists(free, error); ++i) {
         free = name + std::to_string(i);
     }
-    // The file has its name at any moment: who finds none begins anew.
+    // Linked, not renamed, so that FILE is never missing: a start without it would begin anew.
     std::filesystem::create_hard_link(file, free, error);
     if (error) std::filesystem::copy_file(file, free, error);
     if (error) {

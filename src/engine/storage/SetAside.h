@@ -4,9 +4,8 @@
 
 namespace engine {
 
-// Keeps a damaged file as FILE.unreadable, or what is free beside it, for whoever knows how to mend
-// it: its own name may then be written over. What a database had still to write goes along. False:
-// it can't be kept.
+// Keeps a damaged file as FILE.unreadable, or under the next free name, in case somebody can mend
+// it. FILE may then be overwritten. A database's write-ahead log is kept too. False: that failed.
 bool SetAside(const std::filesystem::path& file);
 
 } // namespace engine

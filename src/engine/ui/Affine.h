@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// A place in the plane: moves, turns and scales points.
+// A 2D transformation: moves, rotates and scales points.
 struct Affine {
-    Vec2 x{1, 0}, y{0, 1}; // where one step to the right and one up lead
+    Vec2 x{1, 0}, y{0, 1}; // what the unit vectors (1, 0) and (0, 1) become
     Vec2 origin{0};
 
     Vec2 operator*(Vec2 point) const { return origin + x * point.x + y * point.y; }
@@ -15,7 +15,7 @@ struct Affine {
     }
     Vec2 Turn(Vec2 direction) const { return x * direction.x + y * direction.y; }
 
-    // False when everything is squeezed into a line: then no point can be found again.
+    // False if there is no inverse, because everything is squeezed into a line.
     bool Invert(Affine& inverse) const {
         const float area = x.x * y.y - x.y * y.x;
         if (area * area < 1e-12f) return false;
@@ -28,14 +28,14 @@ struct Affine {
     bool operator==(const Affine&) const = default;
 };
 
-// The upright rectangle around a rectangle that has been moved there.
+// The axis-aligned rectangle around the transformed `rect`.
 inline Rect BoundsOf(const Affine& place, const Rect& rect) {
     const Vec2 a = place * rect.min, b = place * rect.max;
     const Vec2 c = place * Vec2(rect.min.x, rect.max.y), d = place * Vec2(rect.max.x, rect.min.y);
     return {glm::min(glm::min(a, b), glm::min(c, d)), glm::max(glm::max(a, b), glm::max(c, d))};
 }
 
-// What both cover; without a size when there is none.
+// The intersection; empty if they don't overlap.
 inline Rect Common(const Rect& a, const Rect& b) {
     const Vec2 min = glm::max(a.min, b.min);
     return {min, glm::max(min, glm::min(a.max, b.max))};

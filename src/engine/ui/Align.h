@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// How the contents lie in a rectangle that is larger.
+// Where contents are placed in a larger rectangle.
 NAMED_ENUM(Align, topLeft, top, topRight, left, center, right, bottomLeft, bottom, bottomRight);
 
 // 0 at the left and at the top, 1 at the right and at the bottom.

@@ -9,8 +9,8 @@
 namespace engine {
 
 // Makes an object a button: it answers to a press at once by a small movement and a darker tint of
-// everything in it, and by its sound, if it has one: <Button sound="MENU_CLICK"/>. Without
-// interaction it stays where it is, looks faded, and swallows presses.
+// everything in it, and by its sound, if it has one: <Button sound="MENU_CLICK"/>. While it isn't
+// interactable it doesn't move, looks faded, and swallows presses.
 class Button : public CanvasPart, public PointerEvents {
 public:
     void Fields(FieldList& f) override;
@@ -18,12 +18,12 @@ public:
 
     Event<> Clicked;
     Event<> Pressed;
-    Event<> Released; // also when the finger has left, but not when its touch was taken away
+    Event<> Released; // even if the finger has left the button, but not if its touch was cancelled
 
     bool interactable() const { return _interactable; }
     void SetInteractable(bool interactable);
 
-    // As if the player had tapped it, if it is interactable.
+    // Raises Clicked if the button is interactable.
     void Click();
 
     // For the canvas: how everything in the button is moved and tinted just now.

@@ -69,7 +69,7 @@ bool Canvas::TakeAnyChange() {
     }
     if (changed && !_elements.empty()) {
         Arrange(0, _spot.size);
-        // What the layouts wrote is drawn now, and no reason to draw again.
+        // Forgets the changes that the layouts have just made: this drawing shows them already.
         for (Element& element : _elements) {
             element.TakeChanged();
         }
@@ -93,7 +93,7 @@ void Canvas::FindElements() {
     _elements.resize(_count);
 }
 
-// Elements of the last time are used again for the memory that they hold.
+// Reuses old elements, whose lists have their memory already.
 void Canvas::AddElement(SceneObject& object, int parent) {
     const int index = _count++;
     if (index == static_cast<int>(_elements.size())) _elements.emplace_back();
@@ -113,7 +113,7 @@ void Canvas::AddElement(SceneObject& object, int parent) {
         const bool isCanvas = child->GetComponent<Canvas>() != nullptr;
         if (child->isActive() && !isCanvas) AddElement(*child, index);
     }
-    // The bones of a figure, say, are no part of the interface.
+    // Drops objects with nothing for the canvas in or below them, such as the bones of a figure.
     if (parent >= 0 && _elements[index].all.empty() && _count == index + 1) _count = index;
     _elements[index].end = _count;
 }
@@ -149,7 +149,7 @@ private:
     std::vector<int> _children;
 };
 
-// The size that an element wants in a parent of that size, or at a given width.
+// The size that an element wants in a parent of the given size, or at a given width.
 Vec2 Canvas::Measure(int index, Vec2 parent, float width) {
     const CanvasParts& parts = _elements[index].parts;
     Vec2 size = parts.rect ? parts.rect->WishIn(parent) : parent;
@@ -173,7 +173,7 @@ Vec2 Canvas::Measure(int index, Vec2 parent, float width) {
     return size;
 }
 
-// Gives everything below an element of that size its place.
+// Lays out everything below an element that has this size.
 void Canvas::Arrange(int index, Vec2 size) {
     if (Layout* layout = _elements[index].parts.layout) {
         Children children(*this, index, size);
@@ -254,7 +254,7 @@ void Canvas::PressIn(Element& element, const Button& button) {
     element.spot.place = element.spot.place * Affine{{look.scale, 0}, {0, look.scale}, moved};
 }
 
-// What can be seen of the element when it is there.
+// The part of the element that is visible if it is at `spot`.
 Rect Canvas::VisibleRect(const Spot& spot, const Element& element) const {
     return Common(BoundsOf(spot.place, spot.rect()), _clips[element.clip].area);
 }

@@ -22,15 +22,16 @@ public:
     void Fields(FieldList& f) override;
     void Join(CanvasParts&) override {}
 
-    Vec2 size() const { return _spot.size; }           // of the screen in canvas units
+    Vec2 size() const { return _spot.size; }           // size of the screen in canvas units
     float scaleFactor() const { return _scaleFactor; } // pixels per canvas unit
     const Spot& spot() const { return _spot; }
 
-    // Higher layers lie over lower ones; among equals the later in the tree.
+    // Higher layers lie over lower ones. In one layer, canvases lie over those before them in the
+    // tree.
     int layer() const { return _layer; }
 
-    // Lays out now instead of at the end of the frame, for whoever needs the sizes that layouts
-    // give.
+    // Lays out at once instead of at the end of the frame, for code that needs the sizes that
+    // layouts give.
     void Refresh();
 
 protected:
@@ -41,11 +42,11 @@ protected:
 private:
     friend class Interface;
 
-    // An object of the canvas, in tree order, with what the last drawing found.
+    // One object of the canvas, with the results of the last drawing. Elements are in tree order.
     struct Element {
         SceneObject* object = nullptr;
         int parent = -1;
-        int end = 0; // behind the last below it
+        int end = 0; // index after the last element below it
         std::vector<CanvasPart*> all;
         CanvasParts parts;
         Vec3 scale{1};
@@ -62,7 +63,7 @@ private:
 
     void FitScreen();
 
-    // Finds out what changed and lays it out; true when it has to be drawn anew.
+    // Lays out what has changed. True: the canvas has to be drawn anew.
     bool TakeAnyChange();
     void FindElements();
     void AddElement(SceneObject& object, int parent);
@@ -76,9 +77,9 @@ private:
     Rect VisibleRect(const Spot& spot, const Element& element) const;
     std::optional<Rect> VisiblePart(const SceneObject& object) const;
     std::vector<std::pair<const SceneObject*, Rect>> FindButtons(const Rect& area) const;
-    // Of all elements, or of those from `first` on.
+    // Looks at all elements, or only at those from `first` on.
     SceneObject* FindTouched(Vec2 pixel, int first = 0) const;
-    int EndOf(const SceneObject& object) const; // the first element behind it; 0: it isn't here
+    int EndOf(const SceneObject& object) const; // its element's `end`; 0: not on this canvas
 
     Vec2 _referenceSize{1280, 720};
     int _layer = 0;
@@ -89,7 +90,7 @@ private:
     std::uint64_t _treeVersion = 0;
     std::vector<Element> _elements;
     int _count = 0;
-    std::vector<DrawClip> _clips; // of the last drawing
+    std::vector<DrawClip> _clips; // the last drawing's clips
 };
 
 } // namespace engine

@@ -30,7 +30,7 @@ struct CanvasParts {
 // Base of the components that a canvas lays out or draws.
 class CanvasPart : public Component {
 public:
-    // Takes its place among the parts of its object.
+    // Enters itself in `parts`, the parts of its object.
     virtual void Join(CanvasParts& parts) = 0;
 
     // True once after every change.
@@ -41,7 +41,7 @@ public:
     }
 
 protected:
-    // What the canvas shows of this is no longer right.
+    // Makes the canvas lay out and draw anew.
     void Changed() { _changed = true; }
 
     template<class T>

@@ -20,12 +20,12 @@ namespace {
 // A quad as the shaders read it.
 struct Instance {
     Vec4 originAndRight;
-    Vec4 upAndEdge; // edge: the first two of `detail`
+    Vec4 upAndEdge; // edge: the first two numbers of DrawQuad::detail
     Vec4 texels;
     Vec4 corners;
     Vec4 clipArea;
     Vec4 clipRound;
-    Vec4 rest;               // the third of `detail`, radius of the clip
+    Vec4 rest;               // the third number of `detail`, radius of the clip
     std::uint32_t colors[4]; // red first
 };
 
@@ -48,7 +48,7 @@ out vec2 texel;
 out vec2 place; // from the middle, in pixels
 flat out vec2 halfSize;
 flat out vec4 corners, clipArea, clipRound;
-flat out vec4 detail; // of the quad, and the clip's radius
+flat out vec4 detail; // DrawQuad::detail, then the clip's radius
 flat out vec4 border, shadow;
 flat out vec3 shadowEdge;
 out vec4 color;
@@ -104,7 +104,7 @@ float Seen() {
 }
 )";
 
-// By kind.
+// Indexed by DrawQuad::Kind.
 constexpr std::string_view FragmentMain[] = {
     R"(
 vec4 Opaque(vec4 straight) { return vec4(straight.rgb * straight.a, straight.a); }
@@ -120,7 +120,7 @@ void main() {
     if (width > 0.0) fill = mix(fill, Opaque(border), clamp(0.5 + edge + width, 0.0, 1.0));
     result = fill * covered;
     if (shadowEdge.z > 0.0) {
-        // Only beside the shape, so that nothing shines through when all of it is faded.
+        // Draws the shadow only beside the shape: it would shine through a faded one.
         float reach = shadowEdge.z;
         float shaded = ToRoundedRectangle(place - shadowEdge.xy, size,
                                           min(max(radius, reach), min(size.x, size.y)));
@@ -184,8 +184,8 @@ CanvasRenderer::~CanvasRenderer() {
     glDeleteBuffers(1, &_instances);
 }
 
-// A quad may join any batch that is not drawn before one that it lies over. A coarse grid over the
-// screen remembers the last batch that touched each of its cells.
+// A quad may join the last batch that lies under it, or a later one. A coarse grid over the screen
+// remembers the last batch that touched each of its cells.
 void CanvasRenderer::Sort(const DrawList& list) {
     constexpr int Columns = 160, Rows = 96;
     std::vector<std::uint16_t> last(Columns * Rows, 0);
@@ -246,7 +246,7 @@ void CanvasRenderer::Fill(const DrawList& list) {
                  instances.data(), GL_STREAM_DRAW);
 }
 
-// 0 for a picture that has lost its pixels, as a camera's has when its target is gone.
+// The texture's OpenGL name. 0 if its pixels can't be read: then it isn't drawn.
 static unsigned NameOf(const TextureRef& texture) {
     try {
         return Device::Get().Upload(texture);
@@ -286,7 +286,7 @@ void CanvasRenderer::Draw(const DrawList& list, RenderTarget& target) {
             if (textures[batch.texture] == 0) continue;
             glBindTexture(GL_TEXTURE_2D, textures[batch.texture]);
         }
-        // ES 3.0 has no first instance: the attributes start there instead.
+        // OpenGL ES 3.0 always begins at the first instance: the attributes are shifted instead.
         const std::size_t start = batch.first * sizeof(Instance);
         for (unsigned i = 0; i < 7; ++i) {
             glVertexAttribPointer(i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),

@@ -11,8 +11,8 @@ namespace engine {
 class RenderTarget;
 class ShaderProgram;
 
-// Draws a draw list with OpenGL. Quads that do not overlap change their order, so that few draw
-// calls do for many elements.
+// Draws a draw list with OpenGL. It reorders quads that don't overlap, so that many elements need
+// only few draw calls.
 class CanvasRenderer {
 public:
     CanvasRenderer();
@@ -20,10 +20,10 @@ public:
 
     void Draw(const DrawList& list, RenderTarget& target);
 
-    int drawCalls() const { return static_cast<int>(_batches.size()); } // of the last drawing
+    int drawCalls() const { return static_cast<int>(_batches.size()); } // in the last drawing
 
 private:
-    // Quads that are drawn at once: they share a kind and a texture. Plain ones have neither a
+    // Quads that one call draws, since they share a kind and a texture. Plain ones have neither a
     // rounded clip nor a radial fill, which cost much in each pixel.
     struct Batch {
         DrawQuad::Kind kind;
@@ -36,10 +36,10 @@ private:
     void Sort(const DrawList& list);
     void Fill(const DrawList& list);
 
-    std::unique_ptr<ShaderProgram> _programs[3][2]; // by kind; the plain ones
+    std::unique_ptr<ShaderProgram> _programs[3][2]; // by kind, and whether plain
     unsigned _vertices = 0, _instances = 0;
     std::vector<Batch> _batches;
-    std::uint64_t _drawn = 0; // version of the list whose instances are there
+    std::uint64_t _drawn = 0; // version of the list that `_instances` holds
 };
 
 } // namespace engine

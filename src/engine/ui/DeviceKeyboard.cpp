@@ -25,7 +25,7 @@ void DeviceKeyboard::Close() {
 }
 
 KeyboardStatus DeviceKeyboard::status() const {
-    // It goes with the scene that it was opened in.
+    // The panel is destroyed with the scene that it was opened in.
     const bool lost = _status == KeyboardStatus::Visible && !_panel;
     return lost ? KeyboardStatus::LostFocus : _status;
 }

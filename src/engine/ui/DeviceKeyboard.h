@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The device's keyboard with a line of its own, for screens that have no text entry: it lies over
+// The device's keyboard with a text line of its own, for screens that have no text entry. It covers
 // everything until the player is done. Its look is content/panels/DeviceKeyboard.xml.
 //
 // Reach it by `world.System<DeviceKeyboard>()`.
@@ -15,7 +15,7 @@ public:
     void Open(std::string_view placeholder, int characterLimit);
     void Close();
 
-    KeyboardStatus status() const; // of the last that was opened
+    KeyboardStatus status() const; // the state of the keyboard that was opened last
     const std::string& text() const { return _text; }
 
 private:

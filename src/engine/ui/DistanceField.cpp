@@ -10,7 +10,7 @@ namespace {
 
 constexpr float Far = 1e10f;
 
-// Squared distances along rows, then columns: each pass is the lower envelope of the parabolas that
+// Squared distances along columns, then rows: each pass is the lower envelope of the parabolas that
 // stand on the samples.
 class Transform {
 public:

@@ -8,8 +8,7 @@
 
 namespace engine {
 
-// What is outside is not drawn: outside `area`, and outside the rounded rectangle `round`. In
-// pixels, y up.
+// Nothing is drawn outside `area`, nor outside the rounded rectangle `round`. In pixels, y up.
 struct DrawClip {
     Rect area;
     Rect round;
@@ -18,29 +17,29 @@ struct DrawClip {
     bool operator==(const DrawClip&) const = default;
 };
 
-// One rectangle of the interface. Lengths are pixels, places have y up.
+// One rectangle of the interface. Lengths are pixels, positions have y up.
 struct DrawQuad {
     enum class Kind : std::uint8_t {
-        Shape,   // a rounded rectangle, computed
-        Picture, // texels, tinted
+        Shape,   // a rounded rectangle, computed by the shader
+        Picture, // a part of a texture, tinted
         Glyph,   // a distance field
     };
 
     Kind kind = Kind::Shape;
-    std::uint16_t texture = 0; // in DrawList::textures
-    std::uint16_t clip = 0;    // in DrawList::clips
+    std::uint16_t texture = 0; // index in DrawList::textures
+    std::uint16_t clip = 0;    // index in DrawList::clips
 
     Vec2 origin{0}, right{0}, up{0}; // its lower left corner and its two sides
-    // Left, top, right, bottom, 0..1. Of a shape: its shadow's offset, and half the width of the
-    // shadow's soft edge.
+    // Picture, glyph: texture coordinates (left, top, right, bottom), 0..1.
+    // Shape: its shadow's offset, and half the width of the shadow's soft edge.
     Vec4 texels{0, 0, 1, 1};
 
     Color top, bottom;    // tint or fill, from the upper edge to the lower
-    Color border, shadow; // of a shape
+    Color border, shadow; // used only by shapes
 
     // Shape: the four radii (upper left, upper right, lower right, lower left).
-    // Picture: what a radial fill shows, in turns against the clock from the right: where it
-    // starts and how far it reaches (0: all).
+    // Picture: for a radial fill, the angle at which it starts and the angle that it covers (0: all
+    // is shown), in full turns, counter-clockwise from the right.
     Vec4 corners{0};
 
     // Shape: width of the border, margin about the shape, unused.
@@ -51,7 +50,7 @@ struct DrawQuad {
 
 // The interface as plain data, back to front.
 struct DrawList {
-    Vec2 size{0}; // of the screen
+    Vec2 size{0}; // the screen's size in pixels
     std::vector<DrawQuad> quads;
     std::vector<DrawClip> clips;
     std::vector<TextureRef> textures;

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// How a panel comes onto the screen, each time that its object is switched on: small ones land as
-// pop-ups do, large ones slide in from where they are hidden.
+// Brings a panel onto the screen each time its object is switched on. Without `from` it pops up;
+// with `from` it slides in from that offset.
 //
 //     <Entrance/>    <Entrance from="0 -720"/>
 class Entrance : public Component {
@@ -21,7 +21,7 @@ protected:
     void OnDisabled() override { _tween.Complete(); }
 
 private:
-    Vec2 _from{0}; // from its place
+    Vec2 _from{0}; // where it slides in from, as an offset; 0: it pops up
     Tween _tween;
 };
 

@@ -69,8 +69,8 @@ GlyphImage FontFace::Render(std::uint32_t glyph, int pixels) const {
     return _isColored ? RenderPicture(glyph, pixels) : RenderField(glyph);
 }
 
-// The field is made from a bitmap of twice its size, which costs a tenth of a millisecond; from the
-// outline it would take three.
+// Makes the distance field from a bitmap of twice its size, which takes 0.1 milliseconds. Made from
+// the outline, it would take 3.
 GlyphImage FontFace::RenderField(std::uint32_t glyph) const {
     constexpr int Scale = 2;
     FT_Set_Pixel_Sizes(_face, 0, FieldEm * Scale);
@@ -94,7 +94,7 @@ GlyphImage FontFace::RenderField(std::uint32_t glyph) const {
     return result;
 }
 
-// Smaller: every pixel is the mean of those that it covers.
+// Every pixel of the smaller picture is the mean of those that it covers.
 static Image Shrink(const FT_Bitmap& bitmap, int newWidth, int newHeight) {
     const int width = static_cast<int>(bitmap.width), height = static_cast<int>(bitmap.rows);
     const auto mean = [&](int left, int right, int top, int bottom, int channel) {
@@ -112,7 +112,7 @@ static Image Shrink(const FT_Bitmap& bitmap, int newWidth, int newHeight) {
         for (int x = 0; x < newWidth; ++x) {
             const int left = x * width / newWidth;
             const int right = std::max(left + 1, (x + 1) * width / newWidth);
-            for (const int channel : {2, 1, 0, 3}) // they come as blue, green, red, opacity
+            for (const int channel : {2, 1, 0, 3}) // the bitmap has blue, green, red, opacity
                 image.pixels.push_back(mean(left, right, top, bottom, channel));
         }
     }

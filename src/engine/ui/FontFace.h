@@ -12,7 +12,7 @@ struct hb_font_t;
 
 namespace engine {
 
-// What a glyph looks like, and where it lies about its origin on the base line: in em, y up.
+// A glyph's picture, and its place relative to the glyph's origin on the base line: in em, y up.
 struct GlyphImage {
     Image image;
     Rect box;
@@ -21,7 +21,7 @@ struct GlyphImage {
 // One font file. Lengths are in em, so that a text is shaped once for all sizes.
 class FontFace {
 public:
-    // How wide the distance field reaches on each side of the outline, and its em in pixels.
+    // The em of a distance field, and its reach on each side of the outline, both in pixels.
     static constexpr int FieldEm = 48;
     static constexpr int FieldRange = 6;
 
@@ -42,8 +42,8 @@ public:
     // A font of coloured pictures (emoji).
     bool isColored() const { return _isColored; }
 
-    // An outline becomes a distance field (128 is the edge), a coloured picture about `pixels`
-    // high.
+    // An outline becomes a distance field (128 is the edge); a coloured glyph becomes a picture
+    // about `pixels` high.
     GlyphImage Render(std::uint32_t glyph, int pixels) const;
 
     hb_font_t* shaper() const { return _shaper; }

@@ -50,7 +50,7 @@ const Font& Fonts::Find(std::string_view name) {
     const auto found = _fonts.find(name);
     if (found != _fonts.end()) return found->second;
     LogError("no font is called \"" + std::string(name) + "\"");
-    // Known from now on, so that it is reported once.
+    // Remembers the name, so that it is reported only once.
     return _fonts.emplace(name, Default()).first->second;
 }
 

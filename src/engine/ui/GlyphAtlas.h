@@ -11,7 +11,7 @@ namespace engine {
 
 class FontFace;
 
-// A glyph's picture: where it is in a texture, and where it lies about its origin, in em.
+// A glyph's picture: its place in a texture, and relative to the glyph's origin, in em.
 struct AtlasGlyph {
     TextureRef texture; // null: there is nothing to draw
     Vec4 texels{0};     // left, top, right, bottom
@@ -23,10 +23,11 @@ class GlyphAtlas {
 public:
     static GlyphAtlas& Get();
 
-    // `pixels` is the height at which it will be seen; distance fields serve all sizes.
+    // pixels: the height at which the glyph will be drawn. It matters only for coloured glyphs, as
+    // one distance field serves all sizes.
     const AtlasGlyph& Find(const FontFace& face, std::uint32_t glyph, float pixels);
 
-    // Starts over when very many glyphs have been seen. Not while anything is being drawn.
+    // Empties the atlas if it has grown very large. Must not be called while drawing.
     void Trim();
 
 private:

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Opacity of its object and everything below, on top of their own. What is fully transparent takes
-// no touches.
+// Fades its object and everything below: their own opacities are multiplied by this one. What is
+// fully transparent takes no touches.
 class OpacityGroup : public CanvasPart {
 public:
     void Fields(FieldList& f) override;
@@ -14,7 +14,7 @@ public:
     float opacity() const { return _opacity; }
     void SetOpacity(float opacity) { Change(_opacity, opacity); }
 
-    // Off: touches go through to whatever lies behind.
+    // False: touches go through to whatever lies behind.
     bool touchable() const { return _touchable; }
     void SetTouchable(bool touchable) { Change(_touchable, touchable); }
 
@@ -23,13 +23,14 @@ private:
     bool _touchable = true;
 };
 
-// Cuts off what reaches beyond its object's rectangle, below that object. May stand inside others.
+// Everything below its object is cut off at the object's rectangle. Masks may be nested.
 class Mask : public CanvasPart {
 public:
     void Fields(FieldList& f) override;
     void Join(CanvasParts& parts) override { parts.clip = this; }
 
-    // Of the corners; with a large one a square becomes a disc. One rounded clip acts at a time.
+    // The corners' radius; a large one turns a square into a disc. Of nested masks, only the
+    // innermost one's radius is used.
     float radius() const { return _radius; }
 
 private:

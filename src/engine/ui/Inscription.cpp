@@ -10,10 +10,10 @@
 
 namespace engine {
 
-static constexpr float Em = FontFace::FieldEm; // a pixel of a glyph is one of the picture
+static constexpr float Em = FontFace::FieldEm; // in pixels: glyphs are copied without scaling
 static constexpr float Margin = 0.22f;         // in em
 
-// What of a pixel lies within the outline.
+// How much of a pixel lies within the outline.
 static float CoverageOf(std::uint8_t distance) {
     return std::clamp((distance - 128) / 128.0f * FontFace::FieldRange + 0.5f, 0.0f, 1.0f);
 }
@@ -52,7 +52,7 @@ Inscription::Line Inscription::Write(std::string_view text) const {
             picture.pixels.push_back(static_cast<std::uint8_t>(value * 255));
         }
     }
-    Vec2 at(Margin, width - Margin); // on the base line, down from the top
+    Vec2 at(Margin, width - Margin); // where the next glyph goes, on the base line; y down
     for (const auto& each : shaped.glyphs) {
         const GlyphImage glyph = each.face->Render(each.id, FontFace::FieldEm);
         const char32_t letter = styled.text[each.at];

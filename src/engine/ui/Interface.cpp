@@ -18,10 +18,10 @@
 
 namespace engine {
 
-// How far a finger may tremble before its touch is a drag, as a part of the screen's height.
+// How far a finger may tremble before its touch is a drag, as a fraction of the screen's height.
 static constexpr float DragThreshold = 0.012f;
 
-// By how much a thumb may miss a button, likewise: some 1.4 mm on a phone.
+// By how much a thumb may miss a button, also as a fraction: some 1.4 mm on a phone.
 static constexpr float ThumbError = 0.02f;
 
 Interface::Interface(World& world) : _world(world) {
@@ -56,7 +56,7 @@ int Interface::drawCalls() const {
     return _renderer ? _renderer->drawCalls() : 0;
 }
 
-// By layer, then as they stand in the tree.
+// Sorts by layer, then by the order in the tree.
 void Interface::SortCanvases() {
     const auto place = [](const Canvas* canvas) {
         std::vector<std::size_t> place;
@@ -112,7 +112,7 @@ SceneObject* Interface::FindTouched(Vec2 pixel) const {
     return nullptr;
 }
 
-// What a press on the nearest button would reach.
+// The element that a press on the nearest button would reach.
 SceneObject* Interface::FindMissed(Vec2 pixel) const {
     float nearest = ThumbError * _drawList.size.y;
     const Rect reach{pixel - nearest, pixel + nearest};
@@ -121,7 +121,7 @@ SceneObject* Interface::FindMissed(Vec2 pixel) const {
         for (const auto& [button, area] : canvas->FindButtons(reach)) {
             const float distance = glm::distance(pixel, glm::clamp(pixel, area.min, area.max));
             if (distance >= nearest) continue;
-            // Something else may lie over it; and a pressed button is a little smaller.
+            // Tests a point inside the edge: a pressed button is smaller, and others may cover it.
             const Vec2 edge = area.Size() * 0.1f;
             SceneObject* there = FindTouched(glm::clamp(pixel, area.min + edge, area.max - edge));
             if (!IsPartOf(there, *button)) continue;
@@ -142,7 +142,7 @@ SceneObject* Interface::FindCover(const SceneObject& object, Vec2 pixel) {
     return nullptr;
 }
 
-// The nearest object, from `from` upwards, on which a component of that kind says yes.
+// The nearest object, from `from` upwards, with an `Events` component for which `ask` returns true.
 template<class Events, class Ask>
 static SceneObject* FindListener(SceneObject* from, Ask ask) {
     for (SceneObject* each = from; each; each = each->parent()) {
@@ -154,7 +154,7 @@ static SceneObject* FindListener(SceneObject* from, Ask ask) {
     return nullptr;
 }
 
-// Calls every component of that kind on the object. Handlers may destroy anything.
+// Calls `event` on every `Events` component of the object. Handlers may destroy anything.
 template<class Events>
 static void Tell(const Ref<SceneObject>& object, void (Events::*event)(const Pointer&),
                  const Pointer& pointer) {
@@ -237,7 +237,7 @@ void Interface::End(const Press& press, bool cancelled) {
     }
     if (press.dragged) Tell(press.dragged, &DragEvents::OnDragEnd, pointer);
 
-    // A drag that began on the button itself leaves it a click; one that a list took does not.
+    // A drag that the button itself took still ends in a click; one that a list took does not.
     const bool taken = press.isDrag && press.dragged.get() != press.pressed.get();
     if (cancelled || taken || !press.pressed) return;
     if (IsPartOf(ElementAt(pointer.position), *press.pressed)) {

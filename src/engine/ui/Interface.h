@@ -31,14 +31,15 @@ public:
     ~Interface();
 
     // --- Drawing ---
-    // Lays out and draws what has changed. Done by itself at the end of every frame, before
-    // end-of-frame routines; does nothing when nothing changed.
+    // Lays out and draws what has changed, if anything. Called automatically at the end of every
+    // frame, before end-of-frame routines.
     void Refresh();
     const DrawList& drawList() const { return _drawList; }
-    int drawCalls() const; // of the last drawing
+    int drawCalls() const; // in the last drawing
 
-    // The part of an element that can be seen, in pixels: not what is cut off, transparent or off
-    // the screen. What lies over it is not taken off. Of an element without a size: what is in it.
+    // The visible part of an element in pixels, without what is cut off, transparent or off the
+    // screen, but including what other elements cover. If the element has no size, the rectangle
+    // encloses its children's visible parts.
     std::optional<Rect> VisiblePart(const SceneObject& element);
 
     // --- Touches ---
@@ -46,13 +47,13 @@ public:
     // press beside a button, where nothing else is, is meant for the button: thumbs are thick.
     SceneObject* ElementAt(Vec2 pixel);
     bool IsOver(Vec2 pixel) { return ElementAt(pixel) != nullptr; }
-    // The finger came down on an element, and is still there, wherever it has gone since: it means
-    // nothing in the world.
+    // Whether the finger came down on an element and has not been lifted since, wherever it is now.
+    // The world behind the interface then ignores it.
     bool Holds(int finger) { return FindPress(finger) != nullptr; }
-    // What would take a press there from an object, since it lies over it; null: nothing.
+    // The element that covers the object at that pixel, and would take its press; null: none.
     SceneObject* FindCover(const SceneObject& object, Vec2 pixel);
 
-    // A button was pressed that has a sound of this name: the game plays it.
+    // Raised with the sound's name when a button that has one is pressed: the game plays it.
     Event<const std::string&> SoundWanted;
 
     // The text entry that takes what is typed.
@@ -64,9 +65,9 @@ private:
     struct Press {
         Pointer pointer;
         Ref<SceneObject> hit;     // the element under the finger when it came down
-        Ref<SceneObject> pressed; // who listens to the press
-        Ref<SceneObject> dragged; // who listens to the drag
-        bool isDrag = false;      // somebody took it as a drag
+        Ref<SceneObject> pressed; // the object that listens to the press
+        Ref<SceneObject> dragged; // the object that listens to the drag
+        bool isDrag = false;      // a listener has taken it as a drag
     };
 
     void OnTouched(const Touch& touch);

@@ -15,7 +15,7 @@ namespace engine {
 ENGINE_COMPONENT(Label);
 ENGINE_COMPONENT(TextLinks);
 
-// More than any screen says; keeps what others send from holding up the game.
+// More than any screen shows; a longer text from another player must not hold up the game.
 static constexpr std::size_t LongestText = 20000;
 
 void Label::Fields(FieldList& f) {
@@ -129,9 +129,9 @@ void Label::Shrink(Vec2 room) const {
     }
 }
 
-// A last word that stands alone looks lost in the middle: as many lines, but of about one length.
+// Makes centred lines about equally long, without adding any: a last word alone looks lost.
 void Label::Balance() const {
-    constexpr std::size_t Most = 8; // more are a text to read, not a message
+    constexpr std::size_t Most = 8; // with more lines it is no message, but a text to read
     const std::size_t count = _fitted.lines.lines.size();
     if (count < 2 || count > Most || _fitted.lines.brokeWord || _fitted.lines.wasCut) return;
     float tooNarrow = 0, width = _fitted.lines.width * _fitted.size;
@@ -167,7 +167,7 @@ Vec2 Label::StartOf(const Fitted& fitted, std::size_t line, const Rect& rect) co
 void Label::Draw(Painter& painter, const Rect& rect) const {
     if (Shaped().glyphs.empty()) return;
     const Fitted& fitted = FitInto(rect.Size());
-    // All of a layer first: the outline of a letter must not lie over the one before it.
+    // All shadows, all outlines, then the letters: no outline may lie over another letter.
     const float outline = _style.outline * fitted.size / std::max(_style.size, 1.0f);
     if (_style.shadow != Vec2(0)) {
         DrawGlyphs(painter, rect, fitted, _style.shadow, &_style.shadowColor, outline);

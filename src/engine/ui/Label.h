@@ -47,7 +47,7 @@ public:
     Vec2 PreferredSize(float width) const override;
 
 protected:
-    // The text as it lies in a rectangle of a certain size.
+    // The text, laid out in a rectangle of a certain size.
     struct Fitted {
         Vec2 room{-1};
         float size = 0;
@@ -78,7 +78,7 @@ private:
     Align _align = Align::left;
     bool _wrap = true;
     bool _shrink = false;
-    float _minSize = 0; // for `shrink`; 0: half the size
+    float _minSize = 0; // the smallest size for `shrink`; 0: half the size
 
     mutable bool _isShaped = false;
     mutable const Font* _shapedFont = nullptr;
@@ -90,7 +90,7 @@ private:
 // Makes the links of its object's label answer to taps.
 class TextLinks : public Component, public PointerEvents {
 public:
-    Event<const std::string&> Clicked; // with what stands in <link="...">
+    Event<const std::string&> Clicked; // with the value of <link="...">
 
     bool TakesPress(const Pointer& pointer) override;
     void OnClick(const Pointer& pointer) override;

@@ -9,7 +9,8 @@
 
 namespace engine {
 
-// Base of what places the children of its object. Children that are switched off take no room.
+// Base of the components that place the children of their object. Children that are switched off
+// take no room.
 class Layout : public CanvasPart {
 public:
     void Join(CanvasParts& parts) override { parts.layout = this; }
@@ -18,22 +19,22 @@ public:
     class Children {
     public:
         virtual std::size_t count() const = 0;
-        // Its size when it gets this width; 0: as wide as it likes to be.
+        // The child's size if it gets this width; 0: its preferred width.
         virtual Vec2 Measure(std::size_t child, float width) = 0;
         virtual float weight(std::size_t child) const = 0;
-        // `corner`: the upper left, right and down from the parent's.
+        // corner: the child's upper left corner, measured right and down from the parent's.
         virtual void Place(std::size_t child, Vec2 corner, Vec2 size) = 0;
 
     protected:
         ~Children() = default;
     };
 
-    // The room that the children need in a given width (0: any).
+    // The size that the children need within a given width; 0: unlimited.
     virtual Vec2 Measure(Children& children, float width) = 0;
     virtual void Arrange(Children& children, Vec2 size) = 0;
 };
 
-// One after the other, in a row or a column.
+// Places the children one after the other, in a row or a column.
 class LinearLayout : public Layout {
 public:
     void Fields(FieldList& f) override;
@@ -45,7 +46,7 @@ public:
     Vec4 padding() const { return _padding; }
 
 private:
-    // `room`: inside the padding; 0: any.
+    // room: the space available inside the padding; 0: unlimited.
     std::vector<Vec2> Sizes(Children& children, Vec2 room) const;
     Vec2 Sum(const std::vector<Vec2>& sizes) const;
 
@@ -53,10 +54,10 @@ private:
     float _spacing = 0;
     Vec4 _padding{0}; // left, top, right, bottom
     Align _align = Align::topLeft;
-    bool _stretch = false; // children take all of the breadth
+    bool _stretch = false; // children fill the row's height or the column's width
 };
 
-// In cells of one size, line by line from the upper left.
+// Places the children in cells of one size, line by line from the upper left.
 class GridLayout : public Layout {
 public:
     void Fields(FieldList& f) override;
@@ -68,7 +69,7 @@ public:
     Vec2 spacing() const { return _spacing; }
     Vec4 padding() const { return _padding; }
 
-    // Of so many children in that width.
+    // The number of columns that `count` children fill within a given width; 0: unlimited.
     int Columns(std::size_t count, float width) const;
     void SetColumns(int columns) { Change(_columns, columns); }
 
@@ -79,12 +80,12 @@ private:
     Vec2 _spacing{0};
     Vec4 _padding{0};
     Align _align = Align::topLeft;
-    int _columns = 0; // 0: as many as there is room for
-    int _rows = 0;    // with a number: column by column instead
-    bool _fill = false; // the cells share what would be left over beside them
+    int _columns = 0;   // 0: as many as there is room for
+    int _rows = 0;      // above 0: this many rows, filled column by column
+    bool _fill = false; // the cells are widened to fill the whole width
 };
 
-// What a child asks of the layout that it is in.
+// How the parent's layout treats this object.
 class LayoutItem : public CanvasPart {
 public:
     void Fields(FieldList& f) override;
@@ -95,7 +96,7 @@ public:
 
 private:
     float _weight = 0;     // its share of the room that is left over
-    bool _ignored = false; // keeps its own place
+    bool _ignored = false; // the layout doesn't move it
 };
 
 // Makes a rectangle as large as what is in it: its layout's children, or its text.
@@ -106,7 +107,7 @@ public:
 
     bool width() const { return _width; }
     bool height() const { return _height; }
-    float maxWidth() const { return _maxWidth; } // texts wrap beyond it; 0: none
+    float maxWidth() const { return _maxWidth; } // texts wrap at it; 0: unlimited
     Vec2 minSize() const { return _minSize; }
 
 private:

@@ -75,11 +75,12 @@ private:
         for (std::size_t i = _open.size(); i-- > 1;) {
             if (_open[i].tag != tag) continue;
             EndPart();
-            // What was opened inside ends with it.
+            // Tags that were opened inside end with it.
             _open.resize(i);
             return true;
         }
-        return tag == "b" || tag == "color" || tag == "font" || tag == "link"; // a stray one
+        // A stray closing tag isn't shown.
+        return tag == "b" || tag == "color" || tag == "font" || tag == "link";
     }
 
     bool Begin(std::string_view tag) {

@@ -18,7 +18,7 @@ struct StyledText {
         std::size_t end = 0; // it begins where the part before ends
         const Font* font = nullptr;
         std::optional<Color> color; // none: the label's
-        int link = -1;              // in `links`
+        int link = -1;              // index in `links`; -1: none
 
         bool operator==(const Part&) const = default;
     };
@@ -33,16 +33,16 @@ struct StyledText {
 //     <b>bold</b>   <color=#ff8800>   <color=coral>   <font="NunitoSans-Regular SDF">
 //     <link="terms">tap me</link>   <br>   &lt; &gt; &amp;
 //
-// A tag ends at its closing tag or with the text. What is no tag is shown as it stands.
+// A tag ends at its closing tag or with the text. Anything else is shown as it is.
 StyledText ParseMarkup(std::string_view text, const Font& font);
 
-// The text as it stands, whatever is in it.
+// Takes the text as it is: nothing in it is markup.
 StyledText PlainText(std::string_view text, const Font& font);
 
-// Leaves at most so much of it.
+// Cuts off what is beyond `length`, and puts "…" in its place.
 void Cut(StyledText& text, std::size_t length);
 
-// For text that a player typed, inside a text with markup: it shows as it was typed.
+// Escapes text that a player typed, so that it shows as typed inside a text with markup.
 std::string EscapeMarkup(std::string_view text);
 
 } // namespace engine

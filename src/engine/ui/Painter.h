@@ -14,7 +14,7 @@ class Painter {
 public:
     explicit Painter(DrawList& list) : _list(list) {}
 
-    // What the canvas sets before each element.
+    // Set by the canvas before each element.
     struct State {
         Affine place; // from the element's space to pixels
         Color tint;   // its alpha is the opacity
@@ -22,7 +22,7 @@ public:
     };
     State state;
 
-    // Pixels per unit, here.
+    // Pixels per canvas unit in the current element.
     float Scale() const;
 
     // From here on, what reaches beyond the rectangle is cut off too.
@@ -30,19 +30,20 @@ public:
 
     void Shape(const Rect& rect, const ShapeStyle& style);
 
-    // All of the screen.
+    // Fills the whole screen.
     void Screen(Color color);
 
-    // `texels`: left, top, right, bottom, 0..1.
+    // `texels`: texture coordinates (left, top, right, bottom), 0..1.
     void Picture(const Rect& rect, const TextureRef& texture, Vec4 texels, Color tint,
                  Vec2 radialFill = Vec2(0));
 
-    // With its origin at `at`; `size` units high. `weight` makes it thicker, `softness` blurs it.
+    // Draws a glyph with its origin at `at` and an em of `size`. `weight` makes it thicker,
+    // `softness` blurs it.
     void Glyph(const FontFace& face, std::uint32_t glyph, Vec2 at, float size, Color color,
                float weight = 0, float softness = 0);
 
 private:
-    // Null when nothing of it would be seen.
+    // Null if the quad would be invisible.
     DrawQuad* Add(DrawQuad::Kind kind, const Rect& rect, Color top, Color bottom);
     std::uint16_t IndexOf(const TextureRef& texture);
     Color Tinted(Color color) const;

@@ -31,7 +31,7 @@ Vec2 Picture::PreferredSize(float) const {
     return _sprite ? _sprite->size() : Vec2(0);
 }
 
-// The largest rectangle of that shape in the middle.
+// The largest centred rectangle in `rect` with the proportions of `shape`.
 static Rect Inside(const Rect& rect, Vec2 shape) {
     if (shape.x <= 0 || shape.y <= 0) return rect;
     const Vec2 factors = rect.Size() / shape;
@@ -109,7 +109,7 @@ void CameraPicture::Fields(FieldList& f) {
     f("color", _color).Optional("camera", _camera);
 }
 
-// From the start, so that the camera never draws to the screen.
+// Gives the camera its picture from the start, so that it never draws to the screen.
 void CameraPicture::OnCreated() {
     if (_camera) _texture = _camera->ShowInPicture(1, 1);
 }

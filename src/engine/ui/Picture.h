@@ -8,11 +8,11 @@ namespace engine {
 
 class Camera;
 
-// How a picture that shows only a part of itself fills up.
+// The side from which a picture fills up; `clock` does it clockwise, `none` shows all of it.
 NAMED_ENUM(FillFrom, none, left, right, bottom, top, clock);
 
-// A sprite, tinted. One with a border is stretched between its corners; any other keeps its shape
-// inside the rectangle, unless told to stretch. Without a sprite it shows nothing.
+// A sprite, tinted. A sprite with a border is stretched between its corners; any other keeps its
+// proportions inside the rectangle, unless told to stretch. Without a sprite nothing is shown.
 class Picture : public Visual {
 public:
     Picture() : Visual(true) {}
@@ -25,7 +25,7 @@ public:
     Color color() const override { return _color; }
     void SetColor(Color color) override { Change(_color, color); }
 
-    // The part that is seen, 0..1, of a picture that fills up.
+    // How much of a picture that fills up is shown, 0..1.
     void SetFillAmount(float amount) { Change(_fillAmount, amount); }
     void SetFillFrom(FillFrom from) { Change(_fillFrom, from); }
 
@@ -42,12 +42,12 @@ private:
     float _fillAmount = 1;
 };
 
-// What a camera sees, as sharp as the screen shows it, or a texture that was made while the program
-// runs.
+// Shows what a camera sees, as sharp as the screen allows, or a texture that was made while the
+// program runs.
 //
 //     <CameraPicture camera="figureCamera"/>
 //
-// A camera serves one picture.
+// Each CameraPicture needs a camera of its own.
 class CameraPicture : public Visual {
 public:
     CameraPicture() : Visual(false) {}

@@ -13,8 +13,8 @@ struct Pointer {
 };
 
 // Derive a component from this to hear of touches on its object, or on what is below it and does
-// not listen itself. The topmost element under the finger decides whom a press reaches; the release
-// goes to the same, also when the finger has left.
+// not listen itself. A press goes to the topmost element under the finger, or to its nearest parent
+// that listens. The release goes to the same object, even if the finger has left it.
 class PointerEvents {
 public:
     // False: the press goes on to the parent.
@@ -22,11 +22,11 @@ public:
 
     virtual void OnPress(const Pointer&) {}
     virtual void OnRelease(const Pointer&) {}
-    // Pressed and released on the element, without a drag in between that another one took.
+    // Called after a press and release on the element, unless another object took over a drag.
     virtual void OnClick(const Pointer&) {}
     // A drag took the touch over: the release will still come, but no click.
     virtual void OnClickLost(const Pointer&) {}
-    // Instead of a release: the touch was taken away.
+    // Called instead of OnRelease if the touch is cancelled.
     virtual void OnCancel(const Pointer& pointer) { OnRelease(pointer); }
 
 protected:

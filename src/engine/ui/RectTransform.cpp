@@ -130,7 +130,7 @@ Spot SpotInside(const Spot& parent, const SceneObject& object, const RectTransfo
     spot.pivot = rect ? rect->pivot() : parent.pivot;
     const Vec2 pivot = rect ? rect->PivotIn(parent.size) : parent.pivot * parent.size;
 
-    // A turn about any axis is seen from the front.
+    // A rotation about any axis is projected onto the canvas.
     const glm::mat3 turn = glm::mat3_cast(object.localRotation());
     const Affine inside{Vec2(turn[0]) * object.localScale().x,
                         Vec2(turn[1]) * object.localScale().y, pivot - parent.pivot * parent.size};

@@ -11,16 +11,16 @@ namespace engine {
 
 class Canvas;
 
-// Where the corners hang on the parent: parts of its size, from the lower left. In files a word
-// stands for the usual ones and sets the pivot too: center, top, topLeft, left, bottomRight ...,
-// stretch (all sides), stretchTop, stretchBottom, stretchLeft, stretchRight (a band along a side).
+// The points of the parent that the corners follow, as fractions of its size from the lower left.
+// In files the usual ones have names, which set the pivot too: center, top, topLeft, left ...;
+// stretch (all sides); stretchTop, stretchBottom, stretchLeft, stretchRight (a band along a side).
 struct Anchors {
     Vec2 min{0.5f}, max{0.5f};
     Vec2 pivot{0.5f};
 };
 bool ReadField(std::string_view name, Anchors& anchors);
 
-// A rectangle on the screen: the space of what is inside it begins at its pivot.
+// A rectangle on the screen. The origin of its own space is the pivot.
 struct Spot {
     Affine place; // from that space to pixels
     Vec2 size{0};
@@ -44,10 +44,10 @@ public:
     float Width() const { return Size().x; }
     float Height() const { return Size().y; }
 
-    // The pivot, and all of it, on the screen in pixels.
+    // The pivot, and the whole rectangle, in pixels of the screen.
     Vec2 ScreenPosition() const;
     Rect ScreenRect() const;
-    // The pixel's place in the own space, whose origin is the pivot.
+    // The pixel's position in the rectangle's own space, whose origin is the pivot.
     Vec2 FromScreen(Vec2 pixel) const;
 
     // --- Anchors and pivot ---
@@ -58,11 +58,11 @@ public:
     void SetAnchorMax(Vec2 anchor) { Change(_anchors.max, anchor); }
 
     // --- Place and size ---
-    // The pivot's distance from its place between the anchors.
+    // The pivot's offset from the corresponding point of the rectangle that the anchors span.
     Vec2 anchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
 
-    // The size that it has now, whatever the anchors are.
+    // Gives it this size now, whatever its anchors are.
     void SetSize(Vec2 size);
     void SetWidth(float width) { SetSize({width, Size().y}); }
     void SetHeight(float height) { SetSize({Size().x, height}); }
@@ -74,9 +74,9 @@ public:
 
     // --- For the canvas and its layouts ---
     Vec2 SizeIn(Vec2 parent) const;
-    Vec2 PivotIn(Vec2 parent) const; // from the parent's lower left corner
+    Vec2 PivotIn(Vec2 parent) const; // measured from the parent's lower left corner
     void SetSizeIn(Vec2 parent, Vec2 size);
-    // What it asks its layout for: its size from the file or from code, whatever it was given.
+    // The size that it asks its layout for: from the file or from code, never from a layout.
     Vec2 WishIn(Vec2 parent) const { return _wish.value_or(SizeIn(parent)); }
     void Give(Vec2 parent, Vec2 corner, Vec2 size); // `corner`: right and down from the parent's
 
@@ -85,9 +85,9 @@ private:
 
     Anchors _anchors;
     Vec2 _position{0};
-    Vec2 _size{0};             // what it has beyond the distance of its anchors
-    Vec4 _margins{0};          // from the file: taken off the sides
-    std::optional<Vec2> _wish; // of one that a layout has placed
+    Vec2 _size{0};             // how much larger it is than the rectangle that its anchors span
+    Vec4 _margins{0};          // set by files: what is taken off each side
+    std::optional<Vec2> _wish; // the size it asked for, once a layout has set another
 };
 
 // The spot of an object on its canvas, from its parent's. An object without a RectTransform is as

@@ -11,11 +11,11 @@ namespace engine {
 
 ENGINE_COMPONENT(ScrollArea);
 
-static constexpr float Friction = 2.2f;    // parts of the speed lost in a second
-static constexpr float PullBack = 14;      // parts of the way back to an end, in a second
-static constexpr float Glide = 12;         // the same to a goal
-static constexpr float SlowestSpeed = 8;   // below it the contents stand
-static constexpr float CatchingSpeed = 60; // above it a touch only stops them
+static constexpr float Friction = 2.2f;    // decay of the speed, per second
+static constexpr float PullBack = 14;      // decay of the distance beyond an end, per second
+static constexpr float Glide = 12;         // decay of the distance to `_goal`, per second
+static constexpr float SlowestSpeed = 8;   // below it the contents stop
+static constexpr float CatchingSpeed = 60; // above it a touch only stops the contents
 static constexpr float WheelStep = 90;
 
 void ScrollArea::Fields(FieldList& f) {
@@ -23,7 +23,7 @@ void ScrollArea::Fields(FieldList& f) {
     f("horizontal", _horizontal);
 }
 
-// --- Where it stands ---
+// --- Position ---
 
 RectTransform* ScrollArea::Content() const {
     const SceneObject* first = object().child(0);
@@ -75,7 +75,7 @@ void ScrollArea::Stop() {
 
 // --- Fingers and wheel ---
 
-// How much further a movement in pixels brings the contents.
+// How far a movement in pixels scrolls the contents, in canvas units.
 float ScrollArea::Along(Vec2 movement) const {
     Affine toUnits;
     if (!SpotOf(object()).place.Invert(toUnits)) return 0;
@@ -100,7 +100,7 @@ void ScrollArea::OnDragBegin(const Pointer&) {
     _finger = _last = offset();
 }
 
-// Beyond an end the contents follow less and less.
+// Beyond an end the contents follow the finger less and less.
 void ScrollArea::OnDrag(const Pointer& pointer) {
     _finger += Along(pointer.delta);
     const float beyond = BeyondEnds(_finger), window = std::max(1.0f, Window());

@@ -20,7 +20,7 @@ class ScrollArea : public Mask, public DragEvents, public WheelEvents {
 public:
     void Fields(FieldList& f) override;
 
-    // How far it has been moved, in canvas units: 0 at the start, range() at the end.
+    // How far the contents have been moved, in canvas units: 0 at the start, range() at the end.
     float offset() const;
     float range() const;
 
@@ -40,7 +40,7 @@ protected:
 
 private:
     RectTransform* Content() const;
-    float Window() const; // its own length
+    float Window() const; // the length of the visible part
     float Along(Vec2 movement) const;
     float BeyondEnds(float offset) const;
     void Stop();
@@ -48,7 +48,7 @@ private:
     bool _horizontal = false;
 
     bool _held = false;
-    float _finger = 0; // where the finger would have it, also beyond the ends
+    float _finger = 0; // the offset that the finger asks for, also beyond the ends
     float _last = 0;   // the offset of the last frame
     float _speed = 0;  // units a second
     std::optional<float> _goal;

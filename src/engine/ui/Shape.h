@@ -16,7 +16,7 @@ public:
     void SetStyle(const ShapeStyle& style);
     void SetStyle(std::string_view name);
 
-    // Of the fill, which is even from then on.
+    // The colour of the fill. Setting it removes the fill's gradient.
     Color color() const override { return _style.fill; }
     void SetColor(Color color) override;
 
@@ -26,7 +26,7 @@ private:
     ShapeStyle _style;
 };
 
-// Covers the whole screen, whatever its rectangle, and takes every touch that comes so far. With a
+// Covers the whole screen, whatever its rectangle, and takes every touch that reaches it. With a
 // colour it dims what lies behind it.
 class Blocker : public Visual {
 public:

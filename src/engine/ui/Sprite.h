@@ -15,20 +15,20 @@ struct Sprite {
     TextureRef texture;
     int x = 0, y = 0, width = 0, height = 0; // from the texture's upper left corner
     Vec4 border{0};                          // left, top, right, bottom: not stretched
-    float pixelsPerUnit = 1;                 // of the canvas
+    float pixelsPerUnit = 1;                 // pixels of the texture per canvas unit
 
-    static std::shared_ptr<const Sprite> Of(TextureRef texture); // all of it
+    static std::shared_ptr<const Sprite> Of(TextureRef texture); // the whole texture
 
-    // As it was drawn, in canvas units.
+    // Its natural size, in canvas units.
     Vec2 size() const { return Vec2(width, height) / pixelsPerUnit; }
 };
 
 using SpriteRef = std::shared_ptr<const Sprite>;
 
-// What is shown for a picture that is missing: hard to overlook.
+// Shown in place of a missing picture: hard to overlook.
 SpriteRef MissingSprite();
 
-// So that fields take sprites: sprite="UI_Icon_Room". A key that is not known shows as missing.
+// Lets files name sprites: sprite="UI_Icon_Room". An unknown key shows the missing sprite.
 bool ReadField(std::string_view key, SpriteRef& sprite);
 
 } // namespace engine

@@ -15,7 +15,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// The pictures that the build has drawn. A page is read when the first of its sprites is wanted.
+// The sprites that the build has drawn, on large pages. A page is read when the first of its
+// sprites is wanted.
 class SpriteAtlas {
 public:
     explicit SpriteAtlas(const fs::path& file);

@@ -13,11 +13,11 @@ namespace engine {
 
 namespace {
 
-// Read once before the styles, which use its names.
+// The palette is read once, before the styles, which use its names.
 Palette ReadPalette() {
     Palette palette;
     pugi::xml_document document;
-    document.load_file(ContentPath("styles.xml").c_str()); // the style sheet complains
+    document.load_file(ContentPath("styles.xml").c_str()); // StyleSheet reports errors
     for (pugi::xml_node each : document.child("styles").child("palette").children("color")) {
         Color color;
         const std::string_view value = each.attribute("value").value();
@@ -112,7 +112,8 @@ const Style& StyleSheet::Find(Named<Style>& styles, std::string_view name, const
     if (!_isBroken) {
         LogError("no " + std::string(kind) + " style is called \"" + std::string(name) + "\"");
     }
-    return styles.emplace(name, Style()).first->second; // known from now on: one line is enough
+    // Remembers the name, so that it is logged only once.
+    return styles.emplace(name, Style()).first->second;
 }
 
 bool ReadField(std::string_view name, TextStyle& style) {

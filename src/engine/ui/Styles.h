@@ -14,7 +14,7 @@ struct Font;
 
 // How a text looks, in canvas units. Named in content/styles.xml: <Label style="title"/>.
 struct TextStyle {
-    const Font* font = nullptr; // null: the usual one
+    const Font* font = nullptr; // null: the default font
     float size = 24;
     Color color{0.2f, 0.2f, 0.3f, 1};
     float outline = 0; // width, all around the letters
@@ -27,9 +27,9 @@ struct TextStyle {
 // How a shape looks, in canvas units. Named in content/styles.xml: <Shape style="card"/>.
 struct ShapeStyle {
     Color fill;
-    Color fillBottom{0, 0, 0, 0}; // with any opacity: the fill runs to this colour, downwards
+    Color fillBottom{0, 0, 0, 0}; // unless transparent, the fill is a gradient down to it
     float radius = 0;
-    Vec4 corners{1};  // shares of the radius: upper left, upper right, lower right, lower left
+    Vec4 corners{1};  // fractions of the radius: upper left, upper right, lower right, lower left
     float border = 0; // width, inside the edge
     Color borderColor;
     float shadow = 0; // how far it reaches
@@ -37,7 +37,7 @@ struct ShapeStyle {
     Color shadowColor{0, 0, 0, 0.25f};
 };
 
-// The looks of one file. What is wrong in it gives one line in the log each, and the usual look.
+// The styles of one file. Each mistake in it is logged once, and the default is used instead.
 class StyleSheet {
 public:
     static StyleSheet& Get(); // content/styles.xml
@@ -58,8 +58,8 @@ private:
     Named<ShapeStyle> _shapes;
 };
 
-// Styles and fonts are fields of their own kind: a style sets all of a look, the fields listed
-// after it change parts of it.
+// Lets files name styles and fonts. A style sets the whole look, and fields that are listed after
+// it change parts of it.
 bool ReadField(std::string_view name, TextStyle& style);
 bool ReadField(std::string_view name, ShapeStyle& style);
 bool ReadField(std::string_view name, const Font*& font);

@@ -49,7 +49,7 @@ void TextEntry::SetInteractable(bool interactable) {
     if (!interactable) EndTyping();
 }
 
-// As much of it as the limit leaves room for; line breaks and the like are left out.
+// Puts in as much of `by` as the limit allows, leaving out line breaks and the like.
 void TextEntry::Replace(std::size_t from, std::size_t to, std::u16string_view by) {
     std::u16string all = ToUtf16(text());
     all.erase(from, to - from);
@@ -139,7 +139,7 @@ void TextEntry::OnClick(const Pointer& pointer) {
     MoveCaret(nearest);
 }
 
-// A tap elsewhere ends typing, after whatever it hit has answered.
+// A tap elsewhere ends typing, but only after the element that it hit has reacted.
 void TextEntry::OnTouched(const Touch& touch) {
     const auto* place = GetComponent<RectTransform>();
     if (touch.phase == Touch::Phase::Began) {
@@ -201,7 +201,7 @@ Rect TextEntry::Inside(const Rect& rect) const {
     return {rect.min + Vec2(_padding.x, _padding.w), rect.max - Vec2(_padding.z, _padding.y)};
 }
 
-// Where the caret stands in what is shown.
+// The caret's position in the text that is shown.
 std::size_t TextEntry::ShownCaret(std::size_t caret) const {
     if (text().empty()) return 0;
     const std::u16string all = ToUtf16(text());
@@ -214,7 +214,7 @@ Vec2 TextEntry::PlaceOfCaret(std::size_t caret, const Rect& inside) const {
     const Fitted& fitted = FitInto(inside.Size());
     const Vec2 start = StartOf(fitted, 0, inside);
     const std::size_t shown = ShownCaret(caret);
-    const TextLines::Glyph* nearest = nullptr; // the last that begins up to here
+    const TextLines::Glyph* nearest = nullptr; // the last that begins at the caret or before
     for (const TextLines::Glyph& glyph : fitted.lines.glyphs) {
         if (glyph.at <= shown && (!nearest || glyph.at > nearest->at)) nearest = &glyph;
     }
@@ -223,7 +223,7 @@ Vec2 TextEntry::PlaceOfCaret(std::size_t caret, const Rect& inside) const {
     return start + Vec2(nearest->x + (behind != toLeft ? nearest->advance : 0), 0) * fitted.size;
 }
 
-// How far a text that is too long is moved, so that the caret can be seen, or else its beginning.
+// How far a text that is too long is shifted: to show the caret, or its beginning if nobody types.
 float TextEntry::Shift(const Rect& inside) const {
     const Fitted& fitted = FitInto(inside.Size());
     const float width = fitted.lines.width * fitted.size, room = inside.Size().x;

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// Of the device's keyboard: closed by its "done" or enter, by the back key, or by a tap elsewhere.
+// The device's keyboard is shown, or was closed: by "done" or enter, by the back key, or by a tap
+// elsewhere.
 NAMED_ENUM(KeyboardStatus, Visible, Done, Canceled, LostFocus);
 
 // A line that the player types into. A tap brings up the device's keyboard; a tap elsewhere, enter
@@ -18,12 +19,12 @@ public:
     TextEntry();
     void Fields(FieldList& f) override;
 
-    Event<> ValueChanged;                  // typed or set; text() has it
+    Event<> ValueChanged;                  // the text has changed, by typing or by SetText()
     Event<> Selected;                      // typing begins
     Event<> Deselected;                    // typing has ended
-    Event<KeyboardStatus> KeyboardChanged; // after the two above
+    Event<KeyboardStatus> KeyboardChanged; // raised after the two above
 
-    // text() and this are what was typed, never markup.
+    // Plain text, like text(): what was typed, never markup.
     void SetText(std::string_view text);
     void SetPlaceholder(std::string_view text);
     void SetLimit(int characters);
@@ -63,7 +64,7 @@ private:
 
     bool _typing = false;
     std::size_t _caret = 0; // in UTF-16 units
-    float _sinceMoved = 0;  // seconds; the caret blinks from there
+    float _sinceMoved = 0;  // seconds since the caret moved: it blinks from then on
     bool _touchedElsewhere = false;
 };
 

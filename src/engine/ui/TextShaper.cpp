@@ -55,7 +55,7 @@ public:
     }
 
 private:
-    // What is shaped in one go.
+    // A stretch of text that is shaped in one go.
     struct Piece {
         std::size_t begin = 0, end = 0;
         const FontFace* face = nullptr;
@@ -70,7 +70,7 @@ private:
         }
     };
 
-    // The directions in which a paragraph is read.
+    // Finds the directions in which the parts of a paragraph are read.
     void FindLevels(std::size_t begin, std::size_t end) {
         const std::u16string_view text(_text.data() + begin, end - begin);
         const auto leftToRightOnly = [](char16_t c) { return c < 0x590; };
@@ -136,7 +136,7 @@ private:
         return static_cast<char32_t>(c);
     }
 
-    // Asked in rising order.
+    // `at` must rise from call to call.
     std::size_t PartAt(std::size_t at) {
         while (_part + 1 < _parts.size() && _parts[_part].end <= at) {
             ++_part;
@@ -305,7 +305,7 @@ private:
         }
     }
 
-    // Takes letters off the last line until the sign fits.
+    // Takes letters off the last line until "…" fits after them.
     void EndInEllipsis() {
         TextLines::Line& line = _result.lines.back();
         if (line.firstGlyph == line.endGlyph) return;

@@ -16,11 +16,11 @@ public:
     virtual Color color() const = 0;
     virtual void SetColor(Color color) = 0;
 
-    // On top of the colour's own.
+    // Multiplied by the colour's own opacity.
     float opacity() const { return _opacity; }
     void SetOpacity(float opacity) { Change(_opacity, opacity); }
 
-    // What is touchable takes the press from whatever lies behind it, also while it is invisible.
+    // A touchable element takes the press from whatever lies behind it, even while it is invisible.
     bool touchable() const { return _touchable; }
     void SetTouchable(bool touchable) { _touchable = touchable; }
 
@@ -30,7 +30,7 @@ public:
     // `rect` is the object's rectangle in its own space.
     virtual void Draw(Painter& painter, const Rect& rect) const = 0;
 
-    // How large it would like to be, in a given width (0: any).
+    // Its preferred size within a given width; 0: unlimited.
     virtual Vec2 PreferredSize(float /*width*/) const { return Vec2(0); }
 
 protected:

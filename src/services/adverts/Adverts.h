@@ -9,15 +9,15 @@
 
 namespace services {
 
-// The kit that brings adverts, from one network or several. It holds one of each kind: those that
-// cover the screen until they are shown, a banner in its place at the upper edge.
+// The SDK that loads adverts, from one network or several. It holds one advert of each kind: those
+// that cover the screen wait for Show; a banner is seen at once, at the upper edge.
 class Adverts : public engine::Trackable {
 public:
     enum class Kind { Interstitial, RewardedVideo, Banner };
     enum class Happening { Paid, Seen, Clicked, Opened, Closed, FailedToOpen };
     static const char* Describe(Happening happening); // " was clicked."
 
-    // A network behind the kit.
+    // A network from which the SDK gets adverts.
     struct Mediator {
         std::string name, description;
         bool isReady = false;
@@ -29,21 +29,21 @@ public:
 
     virtual ~Adverts() = default;
 
-    // The one in use; a computer's, unless another has been installed.
+    // The SDK in use: PlayedAdverts, unless another has been installed.
     static Adverts& Get();
-    static void Install(std::unique_ptr<Adverts> kit); // null: the computer's again
+    static void Install(std::unique_ptr<Adverts> kit); // null: PlayedAdverts again
 
     virtual void SetConsent(const std::string& network, const std::string& key, bool value) = 0;
     virtual void Start(Completion<std::vector<Mediator>> done) = 0;
 
-    // In place of the one that it holds. A banner is to be seen from then on.
+    // Replaces the advert of that kind. A banner is seen from then on.
     virtual void Load(Kind kind, const std::string& unitId, Completion<Done> done) = 0;
     virtual bool CanShow(Kind kind) const = 0;
     virtual void Show(Kind kind) = 0;
     virtual void RemoveBanner() = 0;
 
     engine::Event<Kind, Happening> Happened;
-    engine::Event<const Reward&> Earned; // by watching a video to its end
+    engine::Event<const Reward&> Earned; // raised when a video has been watched to its end
 };
 
 } // namespace services

@@ -8,8 +8,8 @@
 
 namespace services {
 
-// Adverts of a computer: a screen that counts down, with a button that closes it. Who closes a
-// video before its end gets no reward. A banner only says what it is.
+// A computer's stand-in for adverts: a screen that counts down, with a button that closes it. A
+// video that is closed before its end earns no reward. A banner only says what it is.
 class PlayedAdverts : public Adverts {
 public:
     static constexpr int Seconds = 5;

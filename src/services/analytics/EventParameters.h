@@ -7,7 +7,7 @@
 
 namespace services {
 
-// What an analytics event carries, in order.
+// The parameters of an analytics event, in order.
 using EventParameters = std::vector<std::pair<std::string, std::variant<std::string, int, float>>>;
 
 } // namespace services

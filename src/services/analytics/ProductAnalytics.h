@@ -9,10 +9,10 @@
 
 namespace services {
 
-// Who showed an advert.
+// The network that showed an advert.
 NAMED_ENUM(AdProvider, ADMOB, IRONSOURCE, ENGINE_ADS);
 
-// The service that tells how the product is used. Numbers stay numbers.
+// The service that records how the product is used. Numbers are sent as numbers, not as text.
 class ProductAnalytics {
 public:
     struct AdImpression {
@@ -23,9 +23,9 @@ public:
 
     virtual ~ProductAnalytics() = default;
 
-    // The one in use; a computer has none, so its events go to the EventFile.
+    // The service in use. A computer has none: its events go to the EventFile.
     static ProductAnalytics& Get();
-    static void Install(std::unique_ptr<ProductAnalytics> service); // null: the computer's again
+    static void Install(std::unique_ptr<ProductAnalytics> service); // null: the EventFile again
 
     virtual void Start(Completion<Done> done) = 0;
     virtual void CheckForRequiredConsents(Completion<Done> done) = 0;

@@ -22,7 +22,7 @@ json AccountFile::ReadWhole(const std::filesystem::path& file) const {
     std::ifstream stream(file);
     json read = json::parse(stream, nullptr, false);
     if (!read.is_object()) return {};
-    const json sum = read.value("sum", json()); // older ones have none
+    const json sum = read.value("sum", json()); // older files have none
     read.erase("sum");
     const bool isWhole = (sum.is_null() || sum == Md5(read.dump())) && _isSound(read);
     return isWhole ? read : json();
@@ -68,7 +68,7 @@ void AccountFile::Remove() {
     content = json::object();
     if (_file.empty() || !_isRead) return;
     std::error_code ignored;
-    std::filesystem::remove(_copy, ignored); // first: it would take the place of the file
+    std::filesystem::remove(_copy, ignored); // first: a copy left alone would restore the account
     std::filesystem::remove(_file, ignored);
 }
 

@@ -9,12 +9,12 @@
 
 namespace services {
 
-// Who is signed in on this device, as JSON. Nothing else leads to a guest's home, so it is written
-// twice, each time with a sum: the copy takes the place of a file that is damaged or gone. One that
-// can't be opened is left alone, and nothing is written until it can.
+// Keeps who is signed in on this device, as JSON. A guest would lose his home without it, so it is
+// written twice, each time with a checksum: the copy replaces a file that is damaged or gone. A
+// file that can't be opened is left alone, and nothing is written until it can.
 class AccountFile {
 public:
-    // Whether that is what its owner has written.
+    // Whether the content has the form that the file's owner writes.
     using Check = std::function<bool(const nlohmann::json& content)>;
     AccountFile(std::filesystem::path file, Check isSound); // no path: it keeps nothing
 
@@ -23,7 +23,7 @@ public:
     bool Save();
     void Remove();
 
-    // How it stands. What has failed is tried again; a loss is told once.
+    // Returns the file's state, after trying again what has failed. A loss is reported only once.
     StorageState Open();
 
 private:
@@ -33,7 +33,7 @@ private:
     std::filesystem::path _file, _copy;
     Check _isSound;
     bool _isRead = false;
-    bool _isLost = false; // and nobody has been told
+    bool _isLost = false; // the account was lost, and nobody has been told yet
     StorageState _state = StorageState::Kept;
 };
 

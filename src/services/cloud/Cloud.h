@@ -12,8 +12,8 @@
 
 namespace services {
 
-// The cloud services around the game server, as the game sees them. Install one for the process;
-// LocalCloud needs no network.
+// The cloud services around the game server, as the game sees them. Install one Cloud for the
+// process; LocalCloud needs no network.
 
 enum class DependencyStatus {
     Available,
@@ -26,8 +26,8 @@ enum class DependencyStatus {
     UnavailableOther
 };
 
-// The user of the sign-in service, kept across restarts until SignOut. The id is what the player
-// proves himself with to the game server: never log it.
+// The user of the sign-in service, kept across restarts until SignOut. The id proves to the game
+// server who the player is: never log it.
 struct User {
     std::string userId;
     std::string email;
@@ -36,7 +36,7 @@ struct User {
     explicit operator bool() const { return !userId.empty(); }
 };
 
-// What a sign-in kit hands over for the sign-in service.
+// A provider's proof of who the player is, for the sign-in service.
 struct Credential {
     enum class Kind { Google, Facebook, Apple };
 
@@ -48,7 +48,7 @@ struct Credential {
 
 class Authentication {
 public:
-    // What the service's error codes mean to its callers.
+    // The service's error codes that callers react to.
     enum ErrorCode {
         DifferentCredentials = 6,
         AlreadyInUse = 10,
@@ -58,7 +58,7 @@ public:
 
     virtual ~Authentication() = default;
     virtual User CurrentUser() const = 0;
-    // Whether a guest who has signed out is the same one the next time.
+    // Whether a guest who signs out and in again is still the same user.
     virtual bool KnowsGuestsAgain() const = 0;
     virtual void SignInAnonymously(Completion<User> done) = 0;
     virtual void SignInWithEmailAndPassword(const std::string& email, const std::string& password,
@@ -68,18 +68,18 @@ public:
                                                 Completion<User> done) = 0;
     virtual void SignInWithCredential(const Credential& credential, Completion<User> done) = 0;
     virtual void LinkWithCredential(const Credential& credential, Completion<User> done) = 0;
-    // Through a page of the provider, where its own kit is not there.
+    // Shows a web page of the provider, on devices without its SDK.
     virtual void SignInWithProvider(Credential::Kind provider, Completion<User> done) = 0;
     virtual void SignOut() = 0;
 };
 
 class Database {
 public:
-    // Stands for the server's clock in a written value.
+    // Written as a value, this becomes the server's current time.
     static constexpr std::string_view ServerTime = "{\".sv\": \"timestamp\"}";
 
     virtual ~Database() = default;
-    virtual std::string NewKey(const std::string& path) = 0; // at once, without traffic
+    virtual std::string NewKey(const std::string& path) = 0; // doesn't ask the service
     // Values are JSON; null removes what was there.
     virtual void Update(const std::string& path, const std::map<std::string, std::string>& children,
                         Completion<Done> done) = 0;
@@ -125,7 +125,7 @@ public:
     using Parameters = std::vector<std::pair<std::string, std::string>>;
 
     virtual ~Analytics() = default;
-    // Dropped before the cloud is ready. Failures are logged, never returned.
+    // Events are dropped until the cloud is ready. Failures are logged, never returned.
     virtual void LogEvent(const std::string& name, const Parameters& parameters) = 0;
     virtual void SetUserId(const std::string& userId) = 0;
 };
@@ -134,7 +134,7 @@ class Cloud {
 public:
     virtual ~Cloud() = default;
 
-    // The one in use; a LocalCloud in memory unless another has been installed.
+    // The cloud in use: a LocalCloud in memory, unless another has been installed.
     static Cloud& Get();
     static void Install(std::unique_ptr<Cloud> cloud);
 
@@ -146,7 +146,7 @@ public:
     virtual Messaging& messaging() = 0;
     virtual Analytics& analytics() = 0;
 
-    // How it stands with what this device keeps of the player's account. Damage is told once; what
+    // The state of what this device keeps of the player's account. Damage is reported once; what
     // can't be read or written is tried again.
     virtual StorageState OpenStorage() { return StorageState::Kept; }
 

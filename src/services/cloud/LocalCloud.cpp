@@ -30,7 +30,8 @@ static std::string NewId(std::size_t length) {
     return id;
 }
 
-// Who isn't among the users would be taken for a new one.
+// Whether the file is sound. The current user and the guest must be among its users: otherwise they
+// would start anew.
 static bool AreAccounts(const json& stored) {
     const auto isList = [](const json& list) { return list.is_object() || list.is_null(); };
     const json users = stored.value("users", json());
@@ -98,7 +99,7 @@ struct LocalCloud::Data {
 
     Result<User> SignIn(const std::string& id) {
         stored["current"] = id;
-        // Who isn't stored would be a stranger at the next start.
+        // Fails if the user can't be stored: at the next start nobody would know him.
         if (!file.Save()) return Result<User>::Failed({{}, "the account can't be stored"});
         return {.value = Current()};
     }
@@ -116,7 +117,7 @@ struct LocalCloud::Data {
         return {};
     }
 
-    // Whoever has linked several signs in with any of them.
+    // A user may have linked several credentials: each of them finds him.
     std::string FindUserWith(const std::string& credential) {
         for (const auto& [id, user] : users().items()) {
             const std::string own = user.value("credential", "");
@@ -284,7 +285,7 @@ private:
             if (database.contains(gone)) database[gone.parent_pointer()].erase(gone.back());
             return;
         }
-        // Step by step: a pointer would take a child called "0" for the beginning of an array.
+        // Step by step: a json_pointer would take a child called "0" for the beginning of an array.
         json* at = &_data->stored["database"];
         for (std::string_view part : engine::Split(path, '/')) {
             if (!part.empty()) at = &(*at)[std::string(part)];

@@ -29,7 +29,7 @@ public:
     void LogForCrashes(std::string_view text) override;
 
     // --- For tests ---
-    // What the next call of that name does instead ("SignInAnonymously", "Fetch" ...).
+    // Each decides how the next call of that name ends ("SignInAnonymously", "Fetch" ...).
     void FailNext(std::string_view call, Error error);
     void CancelNext(std::string_view call);
     void HangNext(std::string_view call); // its completion never comes

@@ -8,11 +8,11 @@
 
 namespace services {
 
-// Nobody else can open the draft at any moment, and it is on the disk before it takes the file's
-// place.
+// Writes a draft that nobody else can ever open. It is on the disk when this returns true, so that
+// it can replace the file.
 static bool WriteDraft(const std::filesystem::path& draft, std::string_view text) {
     std::error_code ignored;
-    std::filesystem::remove(draft, ignored); // of a program that ended while it wrote
+    std::filesystem::remove(draft, ignored); // left by a program that ended while writing
     const int file = ::open(draft.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
     if (file < 0) return false;
     bool isWritten = true;
@@ -33,7 +33,7 @@ std::error_code WritePrivateFile(const std::filesystem::path& file, std::string_
         std::filesystem::rename(draft, file, error);
     } else {
         error = {errno, std::generic_category()};
-        std::filesystem::remove(draft, ignored); // on a full disk it takes up what is left
+        std::filesystem::remove(draft, ignored); // on a full disk the draft would take up the rest
     }
     if (error) engine::LogError(file.string() + ": " + error.message());
     return error;

@@ -20,11 +20,12 @@
 namespace services {
 
 using nlohmann::json;
-using Clock = std::chrono::system_clock; // a token gets older while the device sleeps
+// Not steady_clock, which may stop while the device sleeps: tokens expire all the same.
+using Clock = std::chrono::system_clock;
 
 namespace {
 
-// The service names what is wrong: "EMAIL_NOT_FOUND", sometimes with an explanation behind it.
+// The service names what is wrong: "EMAIL_NOT_FOUND", sometimes followed by an explanation.
 std::optional<int> CodeOf(std::string_view problem) {
     static constexpr std::pair<std::string_view, int> Codes[] = {
         {"EMAIL_NOT_FOUND", Authentication::UserNotFound},
@@ -51,7 +52,7 @@ Error Explain(const WebAnswer& answer) {
     return {{}, "status " + std::to_string(answer.status)};
 }
 
-// The player reads only that he can't get in: whoever has set up the cloud needs the reason.
+// Logs the reason for whoever has set up the cloud: the player reads only that he can't get in.
 Error ExplainRefusal(const WebAnswer& answer) {
     Error error = Explain(answer);
     engine::LogError("sign-in service: " + error.message);
@@ -66,8 +67,8 @@ bool IsForEver(std::string_view problem) {
 
 } // namespace
 
-// Who is signed in, and the thread that talks to the services, one request after the other. Its
-// private fields are that thread's.
+// Knows who is signed in, and has a thread that sends the requests to the services, one after the
+// other. The private fields belong to that thread, unless they say otherwise.
 class RestCloud::Session {
 public:
     explicit Session(Options theOptions)
@@ -77,7 +78,7 @@ public:
     }
     ~Session() {
         EndWork();
-        if (_isLeaving) SignOut(); // the thread was still at work for others
+        if (_isLeaving) SignOut(); // the thread hadn't got to it yet
     }
 
     const Options options;
@@ -91,7 +92,7 @@ public:
     StorageState OpenStorage() {
         if (_isUnstored.exchange(false) || _storage == StorageState::Full ||
             _storage == StorageState::Locked) {
-            EndWork(); // so that what the thread knows can be read anew
+            EndWork(); // Load changes what the thread uses
             Load();
             BeginWork();
         }
@@ -99,10 +100,10 @@ public:
                                               : _storage;
     }
 
-    // Runs it on the thread, and tells on the main one how it ended.
+    // Runs `act` on the thread, then `done` with its result on the main thread.
     template<class T>
     void Do(std::function<Result<T>()> act, Completion<T> done) {
-        // Callbacks belong to the main thread: the other one only carries this one around.
+        // `done` belongs to the main thread: the session's thread only carries it back.
         auto kept = std::make_shared<Completion<T>>(std::move(done));
         auto task = [this, act = std::move(act), kept = std::move(kept),
                      &world = engine::World::Current()]() mutable {
@@ -128,7 +129,7 @@ public:
     // --- For the thread ---
     WebAnswer Ask(const WebRequest& request) const { return services::Ask(request, _ends); }
 
-    // Asks the sign-in service; who comes of it is signed in from now on.
+    // Asks the sign-in service. The user that it returns is signed in from then on.
     Result<User> SignIn(const std::string& call, json request) {
         request["returnSecureToken"] = true;
         const WebAnswer answer =
@@ -140,13 +141,14 @@ public:
             return Result<User>::Failed(
                 {Authentication::DifferentCredentials, "signed up by another provider"});
         }
-        // All is read before any of it counts: half an answer signs nobody in.
+        // The whole answer is read before any of it is stored: half an answer signs nobody in.
         User user{body.at("localId"), body.value("email", ""), body.value("displayName", "")};
         const std::string idToken = body.at("idToken"), refreshToken = body.at("refreshToken");
         const std::string seconds = body.value("expiresIn", "3600");
         _user = std::move(user);
+        // Fails if the account can't be stored: at the next start nobody would know the player.
         if (!Keep(idToken, refreshToken, seconds)) {
-            _isUnstored = true; // he would be a stranger at the next start
+            _isUnstored = true;
             return Result<User>::Failed({{}, "the account can't be stored"});
         }
         return {.value = _user};
@@ -160,8 +162,8 @@ public:
         _file.Remove();
     }
 
-    // Asks the database as who is signed in. By a clock that was ahead and has been set right, a
-    // token seems to live when it has ended: what is refused is asked once more, with a new one.
+    // Sends a request as the signed-in user. After the clock was set back, an expired token still
+    // looks valid, so a refused request is sent once more with a new token.
     WebAnswer AskAsUser(WebRequest request) {
         const std::string address = request.address + "?auth=";
         const auto ask = [&] {
@@ -176,7 +178,7 @@ public:
         return ask();
     }
 
-    // What proves to the services who the player is; empty: nobody is signed in, or it has failed.
+    // Fetches a new token, which proves who the player is. Empty: not signed in, or it failed.
     std::string RenewIdToken() {
         _idToken.clear();
         if (_refreshToken.empty()) return {};
@@ -188,8 +190,8 @@ public:
             const json body = json::parse(answer.body);
             Keep(body.at("id_token"), body.at("refresh_token"), body.value("expires_in", "3600"));
         } else if (IsForEver(ExplainRefusal(answer).message)) {
-            // The next sign-in begins anew instead of failing for ever. Anything else may pass, and
-            // what is kept here is all that a guest has of his account.
+            // The token is dead: the next sign-in begins anew. After other failures it is kept:
+            // they may pass, and a guest has no other way back to his account.
             SignOut();
         }
         return _idToken;
@@ -253,16 +255,17 @@ private:
     AccountFile _file;
     User _user;
     std::string _refreshToken, _idToken;
-    Clock::time_point _idTokenEnds; // in the past: ask for one
+    Clock::time_point _idTokenEnds; // in the past: a new token is needed
 
-    const std::shared_ptr<User> _seenUser = std::make_shared<User>(); // the main thread's
-    StorageState _storage = StorageState::Kept;                       // this, too
+    // These two are only for the main thread.
+    const std::shared_ptr<User> _seenUser = std::make_shared<User>();
+    StorageState _storage = StorageState::Kept;
 
     std::mutex _mutex;
     std::condition_variable _wake;
     std::deque<std::function<void()>> _tasks;
-    std::atomic<bool> _isLeaving = false;  // he has signed out, and the thread doesn't know yet
-    std::atomic<bool> _isUnstored = false; // who has just signed in, and OpenStorage tries again
+    std::atomic<bool> _isLeaving = false;  // signed out, but the thread doesn't know yet
+    std::atomic<bool> _isUnstored = false; // the last sign-in isn't stored: OpenStorage tries again
     std::atomic<bool> _ends = false;
     std::thread _thread;
 };
@@ -300,7 +303,7 @@ public:
         _session.Do<User>(link, std::move(done));
     }
 
-    // There is no page to lead through.
+    // Cancelled at once: this device can't show a provider's page.
     void SignInWithProvider(Credential::Kind, Completion<User> done) override {
         _session.Do<User>([] { return Result<User>::Cancelled(); }, std::move(done));
     }
@@ -340,7 +343,7 @@ class RestCloud::RestDatabase : public Database {
 public:
     explicit RestDatabase(Session& session) : _session(session) {}
 
-    // Sorts by time, as the service's own keys do.
+    // New keys sort by time, like the service's own.
     std::string NewKey(const std::string&) override {
         static constexpr std::string_view Letters =
             "-0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZ_abcdefghijklmnopqrstuvwxyz";
@@ -349,7 +352,9 @@ public:
         for (int i = 7; i >= 0; --i, time /= 64) {
             key[std::size_t(i)] = Letters[time % 64];
         }
-        std::random_device random; // the key is a login's proof
+        // Must not be guessable: the game server accepts such a key as proof of a login
+        // (GenerateUserHash).
+        std::random_device random;
         for (std::size_t i = 8; i < key.size(); ++i) {
             key[i] = Letters[random() % 64];
         }
@@ -379,7 +384,7 @@ public:
                 _session.AskAsUser({.method = "GET", .address = AddressOf(path)});
             if (!answer.isOk()) return Result<Children>::Failed(Explain(answer));
             Children children;
-            constexpr int Deepest = 100; // writing a value out goes as deep as it does
+            constexpr int Deepest = 100; // `dump` calls itself for each level
             const json whole = json::parse(
                 answer.body, [](int depth, auto, const json&) { return depth < Deepest; });
             for (const auto& [key, value] : whole.items()) {
@@ -398,7 +403,7 @@ private:
                 _session.AskAsUser({.method = method, .address = AddressOf(path), .body = body});
             if (answer.isOk()) return {};
             const Error error = Explain(answer);
-            // Not whole: a new key may be a login's proof.
+            // Leaves out the last part of the path: it may be a key that proves a login.
             engine::LogError("database: " + path.substr(0, path.rfind('/')) + ": " + error.message);
             return Result<Done>::Failed(error);
         };
@@ -424,7 +429,7 @@ RestCloud::RestCloud(Options options)
       _database(std::make_unique<RestDatabase>(*_session)) {}
 
 RestCloud::~RestCloud() {
-    _session.reset(); // first: its thread may be at work for the others
+    _session.reset(); // first: its thread may still use the other members
 }
 
 StorageState RestCloud::OpenStorage() {

@@ -4,13 +4,13 @@
 
 namespace services {
 
-// The cloud's sign-in service and its database, over the network: what a game server looks at when
-// a player enters. Everything else is played on this machine, as LocalCloud does it.
+// The cloud's sign-in service and its database, over the network: a game server looks at both when
+// a player enters. Everything else stays on this machine, as in LocalCloud.
 class RestCloud : public LocalCloud {
 public:
     struct Options {
-        std::string apiKey;         // names the game's own project; no secret
-        std::string databaseUrl;    // of the project's database
+        std::string apiKey; // names the game's own project; no secret
+        std::string databaseUrl;
         std::filesystem::path file; // keeps who is signed in; empty: forgotten at the end
         std::string signInUrl = "https://identitytoolkit.googleapis.com/v1/accounts:";
         std::string tokenUrl = "https://securetoken.googleapis.com/v1/token";

@@ -10,8 +10,8 @@ namespace services {
 
 // Why a call to an outside service failed.
 struct Error {
-    std::optional<int> serviceCode; // of the innermost cause, when the service gave one
-    std::string message;            // of the first failure
+    std::optional<int> serviceCode; // the innermost cause's code, if the service gave one
+    std::string message;            // the first failure's message
 };
 
 // For calls whose success carries nothing.

@@ -9,7 +9,7 @@ namespace services {
 
 namespace {
 
-constexpr long TimeOut = 14; // seconds: two in a row end before a sign-in's step, which has 30
+constexpr long TimeOut = 14; // seconds; a step of the sign-in has 30, and may need two requests
 constexpr std::size_t LargestAnswer = 16'000'000;
 
 std::size_t Keep(char* data, std::size_t size, std::size_t count, void* body) {
@@ -50,7 +50,7 @@ WebAnswer Ask(const WebRequest& request, const std::atomic<bool>& isUnwanted) {
     curl_easy_setopt(curl.get(), CURLOPT_XFERINFODATA, &isUnwanted);
     curl_easy_setopt(curl.get(), CURLOPT_TIMEOUT, TimeOut);
     curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
-    curl_easy_setopt(curl.get(), CURLOPT_QUICK_EXIT, 1L); // also while a name is being looked up
+    curl_easy_setopt(curl.get(), CURLOPT_QUICK_EXIT, 1L); // ends even during a name lookup
     if (const CURLcode code = curl_easy_perform(curl.get()); code != CURLE_OK) {
         return {.error = curl_easy_strerror(code)};
     }

@@ -7,8 +7,8 @@
 
 namespace services {
 
-// The sheet with which a phone's store asks for a rating, over the game. Nobody learns whether the
-// player left one.
+// The sheet with which a phone's store asks for a rating, over the game. The game doesn't learn
+// whether the player left a rating.
 class ReviewSheet {
 public:
     virtual ~ReviewSheet() = default;

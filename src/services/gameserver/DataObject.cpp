@@ -39,7 +39,7 @@ const T& ReadElement(const DataArray& array, std::size_t index, const char* want
     Refuse(where, wanted, value);
 }
 
-// The content, made the caller's own before it is changed.
+// The content, ready to be changed: copied first if others share it.
 template<class T>
 std::vector<T>& Own(std::shared_ptr<std::vector<T>>& content) {
     if (!content) {
@@ -65,7 +65,7 @@ const std::vector<DataObject::Entry>& DataObject::entries() const {
     return _entries ? *_entries : Shared<std::vector<Entry>>();
 }
 
-// From the back: should a server send a key twice, the last one counts.
+// Searches from the back: if a server sends a key twice, the last value is used.
 const DataValue* DataObject::Find(std::string_view key) const {
     const auto& all = entries();
     const auto found = std::find_if(all.rbegin(), all.rend(),

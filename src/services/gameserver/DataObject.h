@@ -13,17 +13,17 @@ namespace services {
 class DataArray;
 struct DataValue;
 
-// A value was read as another type than the one it has. Readers of records catch it, log it and
+// Thrown when a value is read as another type than its own. Readers of records catch it, log it and
 // skip the record.
 class DataTypeError : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
 };
 
-// What travels between client and game server: values by key, in the order they were put.
+// The data that travels between client and game server: values by key, in the order they were put.
 // Reading is strict by type: an absent key (or a null) reads as 0, false, empty or nullptr, a value
-// of another type throws DataTypeError. What a reader returns by reference lives as long as the
-// object is neither changed nor gone.
+// of another type throws DataTypeError. References that are returned stay valid until the object is
+// changed or destroyed.
 // Copies share their content until one of them is changed, so copying costs next to nothing.
 class DataObject {
 public:
@@ -42,7 +42,7 @@ public:
     const std::vector<std::int32_t>& GetIntArray(std::string_view key) const;
     const std::vector<std::string>& GetTextArray(std::string_view key) const;
 
-    // An existing key keeps its place.
+    // An existing key keeps its position in the order.
     DataObject& PutBool(std::string_view key, bool value);
     DataObject& PutInt(std::string_view key, std::int32_t value);
     DataObject& PutLong(std::string_view key, std::int64_t value);
@@ -76,7 +76,7 @@ private:
     std::shared_ptr<std::vector<Entry>> _entries;
 };
 
-// A list of values, each with a type of its own; mostly a list of objects. Reading follows the
+// A list of values, each with a type of its own; usually a list of objects. Reading follows the
 // rules of DataObject, but an index past the end or an element that is not there throws.
 class DataArray {
 public:

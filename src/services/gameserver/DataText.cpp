@@ -224,7 +224,7 @@ std::string LogText(const T& data) {
     return std::move(writer).Take();
 }
 
-// Text of a peer may hold anything; a fixture shows what is no UTF-8 as replacement characters.
+// Shows what isn't UTF-8 as replacement characters: texts of a peer may hold anything.
 std::string Dump(const Json& json) {
     return json.dump(2, ' ', false, Json::error_handler_t::replace);
 }

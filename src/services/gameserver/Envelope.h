@@ -4,7 +4,7 @@
 
 namespace services {
 
-// What every message is wrapped in: who handles it, what it is, and its payload.
+// The wrapper of every message: says who handles it and what it is, and holds its payload.
 struct Envelope {
     enum Controller { System = 0, Extension = 1 };
     enum Action {
@@ -20,7 +20,7 @@ struct Envelope {
     static DataObject Wrap(Controller controller, Action action, DataObject payload);
     static Envelope Open(const DataObject& message);
 
-    // A whole number of any width, of which the envelope has several.
+    // Reads a whole number of any width, since the envelope's fields have different widths.
     static int Number(const DataObject& object, std::string_view key);
 
     int controller = 0;

@@ -13,19 +13,19 @@ namespace services {
 // the listeners on the caller's thread, in the order of arrival.
 //
 // A listener may do anything while it is called: remove itself, add others, send, disconnect, even
-// let go of the client, as long as whoever called ProcessEvents holds it. One that throws costs an
-// error line and nothing else.
+// let go of the client, as long as whoever called ProcessEvents holds it. If a listener throws, the
+// exception is logged, and everything else goes on.
 class GameServerClient {
 public:
     using Listener = engine::Callback<void(const GameServerEvent&)>;
 
     virtual ~GameServerClient() = default;
 
-    // Ends in exactly one Connection event, unless Disconnect comes first. Once per client.
+    // Ends in exactly one Connection event, unless Disconnect comes first. Call it once per client.
     virtual void Connect(const std::string& host, int port) = 0;
 
-    // Nothing is heard of the connection afterwards: events that wait are dropped, and all
-    // listeners are removed.
+    // Ends the connection without an event: waiting events are dropped, and all listeners are
+    // removed.
     void Disconnect();
 
     // The answer is an extension response of the zone, or a LoginError event.

@@ -12,13 +12,13 @@ struct GameServerRoom {
     std::string name;
 };
 
-// Something that a game server's client tells its listeners. Each kind fills the fields beside it.
+// What a GameServerClient tells its listeners. Each kind fills the fields that are named beside it.
 struct GameServerEvent {
     enum class Kind {
         Connection,        // success
         ConnectionLost,    // message: the reason
         LoginError,        // errorCode, message
-        ExtensionResponse, // command, params, room when it comes from one
+        ExtensionResponse, // command, params, and the room if one sent it
         JoinRoom,          // room: where the server has put the player
         PublicMessage,     // message, room
         UserEnterRoom,     // params: the room and the user
@@ -34,7 +34,7 @@ struct GameServerEvent {
     int errorCode = 0;
     std::string message;
     std::string command;
-    std::optional<DataObject> params; // absent when what came is no object
+    std::optional<DataObject> params; // absent if the payload isn't an object
     std::optional<GameServerRoom> room;
 };
 

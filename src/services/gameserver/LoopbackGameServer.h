@@ -16,7 +16,7 @@ public:
         std::string command; // empty for a login
         DataObject parameters;
         int room = -1;
-        std::string userName, passwordDigest, zone; // of a login
+        std::string userName, passwordDigest, zone; // only for a login
     };
     // Called on the server's thread.
     using Script = std::function<void(LoopbackGameServer&, const Request&)>;
@@ -26,7 +26,7 @@ public:
 
     int port() const;
 
-    // From any thread.
+    // These may be called from any thread.
     void Respond(const std::string& command, const DataObject& parameters, int room = -1);
     void Send(const DataObject& message);
     void SendBytes(Bytes bytes);

@@ -38,8 +38,8 @@ asio::io_context& Network() {
 }
 } // namespace
 
-// The socket's side, alive while an operation is under way. All but the inbox and Start, Write and
-// Stop belong to the network thread.
+// The socket's side, alive while an operation is under way. Only the network thread uses it, except
+// for the inbox and Start, Write and Stop.
 class TcpGameServerClient::Connection : public std::enable_shared_from_this<Connection> {
 public:
     struct Arrival {
@@ -47,7 +47,7 @@ public:
         DataObject message;
         std::string text;      // the session's token, or why the connection ended
         bool isBroken = false; // the server broke the protocol
-        std::size_t size = 0;  // of a message; of a session, above which requests are compressed
+        std::size_t size = 0;  // Message: its size; Connected: larger requests are compressed
     };
 
     void Start(std::string host, int port, std::chrono::milliseconds timeout) {
@@ -112,7 +112,8 @@ private:
         Read();
     }
 
-    // A phone that leaves its network is told nothing: without this the system waits for minutes.
+    // Makes the system notice a lost network after about 20 seconds. By default it takes minutes,
+    // since losing the network closes no connection.
     void NoticeDeadLine() {
         const auto set = [this](int level, int option, int value) {
             ::setsockopt(_socket.native_handle(), level, option, &value, sizeof value);
@@ -162,7 +163,7 @@ private:
             return End("refused, error " + std::to_string(Envelope::Number(answer, "ec")));
         _shaken = true;
         _deadline.cancel();
-        _frames.SetBodyLimit(LargestBody); // what the server limits is only what it is sent
+        _frames.SetBodyLimit(LargestBody); // the limit in the answer is for requests
         const int threshold = answer.GetInt("ct");
         Deliver({Arrival::Connected,
                  {},
@@ -213,7 +214,7 @@ private:
     bool _shaken = false;
     bool _ended = false;
 
-    std::mutex _mutex; // for what follows
+    std::mutex _mutex; // guards the fields below
     std::deque<Arrival> _inbox;
     std::size_t _waiting = 0; // bytes
     bool _paused = false;
@@ -339,7 +340,7 @@ void TcpGameServerClient::HandleSystem(int action, const DataObject& payload) {
     }
 }
 
-// What an accepted login tells is not needed: the zone's extension answers as well.
+// An accepted login needs no event here: the zone's extension answers as well.
 void TcpGameServerClient::HandleLogin(const DataObject& payload) {
     if (!payload.Has("ec")) return;
     std::string message = "login refused";

@@ -22,7 +22,7 @@ public:
                        const GameServerRoom* room) override;
 
     // Stops after some milliseconds and goes on in the next frame, so that a flood of events never
-    // stalls one.
+    // stalls a frame.
     void ProcessEvents() override;
 
 private:
@@ -38,7 +38,7 @@ private:
     std::chrono::milliseconds _connectTimeout;
     std::shared_ptr<Connection> _connection;
     std::string _sessionToken;
-    std::string _leaveReason; // the server's, shortly before it closes the connection
+    std::string _leaveReason; // given by the server shortly before it closes the connection
     std::size_t _compressAbove = 0;
     bool _connected = false;
 };

@@ -12,7 +12,7 @@ std::string NonceGenerator::GenerateRandomString(int length) {
         "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz-.";
     static_assert(Letters.size() == 64);
     if (length <= 0) throw std::invalid_argument("Expected nonce to have positive length");
-    std::random_device random; // of the system: nobody can guess what comes next
+    std::random_device random; // the system's generator, which nobody can predict
     std::string text;
     while (text.size() < std::size_t(length)) {
         text += Letters[random() % Letters.size()];

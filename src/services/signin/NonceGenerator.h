@@ -5,8 +5,8 @@
 
 namespace services {
 
-// Ties what a sign-in provider hands out to the attempt that asked for it: the provider gets the
-// hash, the cloud's sign-in service the nonce itself, and compares.
+// Ties a sign-in provider's credential to the attempt that asked for it. The provider gets the
+// nonce's hash; the cloud's sign-in service gets the nonce itself, and compares the two.
 struct NonceGenerator {
     static std::string GenerateRandomString(int length);
     static std::string GenerateSHA256NonceFromRawNonce(std::string_view rawNonce); // hexadecimal

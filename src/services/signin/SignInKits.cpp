@@ -27,7 +27,7 @@ struct LocalGoogle : GoogleSignIn {
 
 using Answers = std::map<std::string, std::string>;
 
-// What the one account answers.
+// What the stand-in for Facebook's SDK answers about its one account.
 Answers AnswerTo(const std::string& path) {
     if (path == "/me?fields=first_name") return {{"first_name", "Mira"}};
     if (path == "/me/friends") return {{"data", R"([{"name":"Leo"},{"name":"Ana"}])"}};

@@ -10,7 +10,7 @@
 
 namespace services {
 
-// The sign-in kits of the phones. Each ends in a credential for the cloud's sign-in service.
+// The sign-in SDKs of the phones. Each returns a credential for the cloud's sign-in service.
 
 class GoogleSignIn {
 public:
@@ -32,7 +32,7 @@ class FacebookLogin {
 public:
     virtual ~FacebookLogin() = default;
     virtual bool isInitialized() const = 0;
-    // May be called again while the first is still running: every completion comes.
+    // May be called again while the first call is still running: every completion is called.
     virtual void Initialize(Completion<Done> done) = 0;
     virtual void ActivateApp() = 0;
     virtual void LogAppEvent(const std::string& event, const EventParameters& parameters) = 0;
@@ -49,7 +49,7 @@ public:
     virtual void LogOut() = 0;
 
     std::string graphVersion = "v13.0";
-    engine::Event<bool> GameShown; // false while a page of the kit covers it
+    engine::Event<bool> GameShown; // false: a page of the SDK covers the game
 };
 
 class AppleSignIn {
@@ -65,9 +65,9 @@ public:
     virtual void Login(const std::string& hashedNonce, Completion<AppleCredential> done) = 0;
 };
 
-// The kits of this device. A computer has none, so they play their part: Google and Facebook know
-// one account each, which LocalCloud takes, and Apple leaves it to the cloud's page. A real cloud
-// takes neither: whoever installs one takes the kits away. Tests install their own.
+// The SDKs of this device. A computer has stand-ins: Google's and Facebook's know one account each,
+// which LocalCloud accepts, and Apple's leaves the sign-in to the cloud's page. A real cloud
+// accepts neither account: whoever installs one removes the stand-ins. Tests install their own.
 struct SignInKits {
     std::unique_ptr<GoogleSignIn> google;
     std::unique_ptr<FacebookLogin> facebook;

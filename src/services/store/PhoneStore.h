@@ -8,8 +8,8 @@
 
 namespace services {
 
-// The phone's store, which takes money for products. Whatever has been paid for stays with it until
-// it is confirmed: it hands it over anew at every start, so nothing is lost with the program.
+// The phone's store, which takes money for products. It hands over each paid purchase again at
+// every start until Confirm is called, so none is lost when the program ends.
 class PhoneStore : public engine::Trackable {
 public:
     enum class ProductType { Consumable, NonConsumable, Subscription };
@@ -24,19 +24,19 @@ public:
     };
     struct Purchase {
         std::string key;
-        std::string id; // of this payment alone
+        std::string id; // different for each payment
     };
 
     virtual ~PhoneStore() = default;
 
-    // Null: money buys nothing here.
+    // Null: nothing can be bought for money here.
     static PhoneStore* Get();
     static void Install(std::unique_ptr<PhoneStore> store);
 
     virtual void Start(std::vector<Product> products, Completion<Done> done) = 0;
     virtual const Listed* Find(const std::string& key) const = 0; // null: not sold
     virtual void Buy(const std::string& key) = 0;                 // ends in Paid or Failed
-    virtual void Confirm(const std::string& purchaseId) = 0;      // it has been delivered
+    virtual void Confirm(const std::string& purchaseId) = 0;      // call it after delivering
 
     // Only Apple's store hands out again what was bought on another device.
     virtual bool canRestore() const { return false; }

@@ -25,14 +25,14 @@ PlayMoneyStore::PlayMoneyStore(std::filesystem::path file) : _file(std::move(fil
     const bool wasGone = engine::BringBack(_file);
     if (_file.empty() || !std::filesystem::exists(_file)) return;
     if (Read(_file)) {
-        if (wasGone) Save(); // with a copy, again
+        if (wasGone) Save(); // makes a new copy
         return;
     }
     if (engine::SetAside(_file)) {
         Read(CopyOf(_file));
         Save();
     } else {
-        _file.clear(); // what it holds isn't written over
+        _file.clear(); // so that its content isn't overwritten
     }
 }
 

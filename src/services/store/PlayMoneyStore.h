@@ -7,11 +7,11 @@
 
 namespace services {
 
-// The store of a computer: it asks like a phone's, and takes play money.
+// A computer's stand-in for a phone's store: it asks for payment too, but takes play money.
 class PlayMoneyStore : public PhoneStore {
 public:
-    // Without a file it forgets at its end what has been paid for. A copy beside it takes the place
-    // of one that is damaged or gone.
+    // Without a file, payments are forgotten at the program's end. If the file is damaged or gone,
+    // a copy beside it takes its place.
     explicit PlayMoneyStore(std::filesystem::path file = {});
 
     void Start(std::vector<Product> products, Completion<Done> done) override;
@@ -29,8 +29,8 @@ private:
     std::filesystem::path _file;
     std::vector<Product> _products;
     std::vector<Purchase> _unconfirmed;
-    std::string _wanted;                      // while it asks
-    engine::Ref<engine::SceneObject> _dialog; // that asks
+    std::string _wanted;                      // the product that the dialog sells
+    engine::Ref<engine::SceneObject> _dialog; // asks the player to pay
 };
 
 } // namespace services
