@@ -2,7 +2,7 @@
 
 #include "engine/core/Enum.h"
 
-// Every sound of the game. content/sounds.xml says what each one is.
+// Every sound of the game. content/sounds.xml says how each one is played.
 NAMED_ENUM(AUDIO_CLIPS, MUSIC_LOOP, MUSIC_ZAREDO_ZADED, INTRO_LOGO_IN, INTRO_LOGO_OUT,
            INTRO_LOGO_STRINGS, AVATAR_CLICK, AVATAR_OPEN, AVATAR_CLOSE, BAG_CLOSE, BAG_OPEN,
            HOME_CLICK, CRAFT_ITEM, BUY_ITEM, MENU_CLICK, OBJECT_PLACE, OBJECT_REMOVE, ITEM_SELECT,
@@ -21,5 +21,5 @@ NAMED_ENUM(AUDIO_CLIPS, MUSIC_LOOP, MUSIC_ZAREDO_ZADED, INTRO_LOGO_IN, INTRO_LOG
            GAME_ROOM_TILE_FLOOR_RESTORE, GAME_ROOM_COUNT_DOWN, SAN_VALENTIN_NPC_LOOP,
            SAN_VALENTIN_NPC_TRADE);
 
-// What plays a sound: each channel one at a time.
+// The channels: each plays one sound at a time.
 NAMED_ENUM(AUDIO_SOURCE_TYPE, MUSIC1, MUSIC2, UI1, UI2);

@@ -24,7 +24,7 @@ namespace {
 constexpr const char* MusicMuted = "Qelm_MuteMusix";
 constexpr const char* SfxMuted = "Qelm_MuteSfx";
 
-// Whole in one step when there is no time for more.
+// How far a fade goes in this frame; without a fade time, all the way at once.
 float Step(float whole, float frame, float fadeTime) {
     return fadeTime > 0 ? whole * frame / fadeTime : whole;
 }
@@ -103,10 +103,10 @@ void AudioManager::Play(const Sound& sound) {
     source.SetPitch(sound.pitch);
     source.SetLoop(sound.loop);
     source.Play();
-    channel.isPlaying = source.isPlaying(); // not when its file is missing
+    channel.isPlaying = source.isPlaying(); // false if the sound's file is missing
 }
 
-// The intro of a room leads into its loop.
+// Starts the music loop when a room's intro has ended.
 void AudioManager::OnUpdate() {
     const Channel& channel = ChannelOf(AUDIO_SOURCE_TYPE::MUSIC2);
     if (channel.isPlaying && !channel.audioSource->isPlaying()) Play(AUDIO_CLIPS::MUSIC_ROOM_LOOP);
@@ -205,7 +205,7 @@ void AudioManager::MuteSfx() {
     SetMuted(SfxMuted, MixerVolume::volumeSFX, true);
 }
 void AudioManager::UnmuteSfx() {
-    _pressed = {}; // nobody has heard it
+    _pressed = {}; // forget the last click: it was silent, so its sound may play now
     SetMuted(SfxMuted, MixerVolume::volumeSFX, false);
 }
 bool AudioManager::IsSfxMuted() const {

@@ -17,14 +17,14 @@ enum class MixerVolume;
 // Plays every sound of the game by name, on the channel that content/sounds.xml gives it: two
 // channels for music, two for all else. What a channel played before is cut off.
 //
-// A button's own sound needs no code: <Button sound="MENU_CLICK"/>. What the same tap opens may ask
-// for that sound as well: it is heard once.
+// A button's own sound needs no code: <Button sound="MENU_CLICK"/>. If what the tap opens plays the
+// same sound too, it is heard once.
 class AudioManager : public Qelm_Singleton<AudioManager> {
 public:
     struct Sound {
         AUDIO_CLIPS name{};
         AUDIO_SOURCE_TYPE audioSourceType = AUDIO_SOURCE_TYPE::UI1;
-        std::string clip; // its key
+        std::string clip; // the clip's asset key
         float volume = 1;
         float pitch = 1;
         bool loop = false;
@@ -37,13 +37,14 @@ public:
     void Play(AUDIO_CLIPS name);
     void FadeIn(AUDIO_CLIPS name, float fadeTime, float finalVolume);
 
-    // By name they act only while that sound is on its channel, unless forced.
+    // The overloads that take a sound act only if its channel played that sound last, or if
+    // `forceChannel` is set.
     void Stop(AUDIO_CLIPS name, bool forceChannel);
     void Stop(AUDIO_SOURCE_TYPE channel);
     void FadeOut(AUDIO_CLIPS name, float fadeTime, bool forceChannel);
     void FadeOut(AUDIO_SOURCE_TYPE channel, float fadeTime);
 
-    // Also between a room's intro and the loop that follows it by itself.
+    // Stays true when a sound has ended by itself, for example between a room's intro and its loop.
     bool IsAudioSourcePlaying(AUDIO_SOURCE_TYPE channel) const;
 
     // The player's switches; they are remembered.
@@ -63,7 +64,7 @@ protected:
 private:
     struct Channel {
         bool isPlaying = false;
-        std::string clip; // the key of what it has played last
+        std::string clip; // the asset key of its last sound
         engine::RoutineHandle fadeRoutine;
         engine::Ref<engine::AudioSource> audioSource;
     };
@@ -81,7 +82,7 @@ private:
     struct Pressed {
         std::optional<AUDIO_CLIPS> clip;
         double at = 0;
-    } _pressed; // what a button has played last, and when
+    } _pressed; // the sound that a button played last, and when
     std::vector<Sound> _sounds;
     std::array<Channel, 4> _channels; // by AUDIO_SOURCE_TYPE
 };

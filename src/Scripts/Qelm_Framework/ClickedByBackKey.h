@@ -4,7 +4,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Fields.h"
 
-// Beside a button: the device's back key clicks it while it is to be seen. For close buttons.
+// For close buttons: while the button on this object is visible, the device's back key clicks it.
 class ClickedByBackKey : public engine::Component, public IAndroidBackButton {
 public:
     void Fields(engine::FieldList& f) override { f("isOnTop", _isOnTop); }
@@ -14,5 +14,5 @@ protected:
     void OnStarted() override;
 
 private:
-    bool _isOnTop = false; // it goes first: its panel covers all others
+    bool _isOnTop = false; // true: asked before the screens that its panel covers
 };

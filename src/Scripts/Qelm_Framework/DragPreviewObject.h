@@ -8,8 +8,8 @@ namespace engine {
 class Canvas;
 }
 
-// Turns an object of the world under the finger that moves over this part of the screen, as if it
-// stood on a turntable. What is let go in motion turns on for a moment.
+// Turns a 3D object like a turntable while a finger drags over this part of the screen. If the
+// finger lifts while it moves, the object spins on for a moment.
 class DragPreviewObject : public engine::Component, public engine::DragEvents {
 public:
     void Fields(engine::FieldList& f) override;
@@ -17,7 +17,7 @@ public:
     void SetObjectToDrag(engine::SceneObject* object) { _objectToDrag = object; }
     bool isDragging() const { return _isDragging; }
 
-    // Two quick turns, to be admired.
+    // Turns the object around twice, to show it off.
     void RotateObjectBuyingEffect(float time, engine::Callback<void()> onComplete = {});
 
     void OnDragBegin(const engine::Pointer&) override;
@@ -32,7 +32,7 @@ private:
     void Turn(float degrees);
 
     engine::Ref<engine::SceneObject> _objectToDrag;
-    float _rotSpeed = 0.6f; // degrees for each unit of the canvas
+    float _rotSpeed = 0.6f; // degrees for each canvas unit that the finger moves
     bool _isDragging = false;
     float _moved = 0; // degrees, since the last frame
     float _speed = 0; // degrees a second

@@ -17,7 +17,7 @@ void EnterTextKeyboard::OnUpdate() {
     const auto& keyboard = world().System<engine::DeviceKeyboard>();
     const KeyboardStatus status = keyboard.status();
     if (status == KeyboardStatus::Visible) return;
-    _isOpen = false; // first: the answer may open it again
+    _isOpen = false; // before the callbacks, which may open it again
     if (status == KeyboardStatus::Done) {
         OnKeyboardResult.Invoke(KEYBOARD_RESULT::SENT, std::string(keyboard.text()));
     } else if (status == KeyboardStatus::Canceled) {

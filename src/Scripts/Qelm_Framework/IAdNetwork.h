@@ -17,8 +17,8 @@ struct Qelm_AdNetworkCallbackParams {
     bool _availability = false;
 };
 
-// "INTERSTITIAL_" READY, FAIL, SUCCESS, CLICK, CLOSE, SHOW_FAIL or LOAD_FAIL, "VIDEO_AD_" FAIL,
-// OPEN, CLICK, SUCCESS, CLOSE or AVAILABILITY_CHANGED.
+// `eventValue` is "INTERSTITIAL_" followed by READY, FAIL, SUCCESS, CLICK, CLOSE, SHOW_FAIL or
+// LOAD_FAIL, or "VIDEO_AD_" followed by FAIL, OPEN, CLICK, SUCCESS, CLOSE or AVAILABILITY_CHANGED.
 using CallBackFunctionAdNetwork =
     engine::Callback<void(const std::string& eventValue, const std::string& idNetwork,
                           const Qelm_AdNetworkCallbackParams& parameter)>;

@@ -7,7 +7,7 @@
 #include <variant>
 #include <vector>
 
-// What an event carries, in order.
+// The parameters of an event, in order.
 using Qelm_AnalyticsParameters =
     std::vector<std::pair<std::string, std::variant<std::string, int, float>>>;
 
@@ -18,7 +18,7 @@ using CallBackFunctionAnalytic =
     engine::Callback<void(const std::string& eventValue, const std::string& idAnalytic,
                           const Qelm_AnalyticsCallbackParams& parameter)>;
 
-// An analytics back-end. Each call brings parameters of its own, to which it may add.
+// An analytics back-end. Each call passes a copy of the parameters, to which the back-end may add.
 class IAnalytics {
 public:
     using Parameters = Qelm_AnalyticsParameters;

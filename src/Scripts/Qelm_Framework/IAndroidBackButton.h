@@ -5,6 +5,6 @@ class IAndroidBackButton {
 public:
     virtual ~IAndroidBackButton() = default;
 
-    // True when the key has done its work here and is offered to nobody else.
+    // Returns true if the screen has used the key. No other screen is asked then.
     virtual bool OnAndroidBackButtonPressed() = 0;
 };

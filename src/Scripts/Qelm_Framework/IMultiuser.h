@@ -14,15 +14,16 @@ struct Qelm_ConnectMultiuserParams {
     int port = 0;
 };
 
-// A transport: what carries requests to a game server, real or built in, and brings its answers to
-// the bus.
+// A transport carries requests to a game server, real or built in, and brings its answers to the
+// bus.
 class IMultiuser {
 public:
     using ConnectCallback = engine::Callback<void(Qelm_ConnectionState)>;
 
     virtual ~IMultiuser() = default;
 
-    // A transport resets itself when it is installed.
+    // Qelm_Multiuser calls this on each transport that it installs, so that the transport resets
+    // itself. Transports ignore the parameter.
     virtual void SetInstanceMultiuser(IMultiuser* multiuserInstance) = 0;
     virtual void Send(const Qelm_AbstractTrama& trama) = 0;
     virtual void Connect(const Qelm_ConnectMultiuserParams& parameters,

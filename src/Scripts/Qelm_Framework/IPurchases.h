@@ -15,14 +15,14 @@ struct Qelm_IAP_Item {
     std::string idApple, idGoogle, idWebGl;
 };
 
-// "INIT_SUCCESS", "INIT_FAIL", "PURCHASE_COMPLETE", "PURCHASE_FAIL", "RESTORE_PURCHASE_COMPLETE" or
-// "RESTORE_PURCHASE_FAIL", with the product's key where it is about one. What a complete purchase
-// has brought is among the extra parameters, as the back-end says.
+// `eventValue` is "INIT_SUCCESS", "INIT_FAIL", "PURCHASE_COMPLETE", "PURCHASE_FAIL",
+// "RESTORE_PURCHASE_COMPLETE" or "RESTORE_PURCHASE_FAIL"; `idItem` is the product's key, if the
+// event concerns one. After a purchase `extraParams` holds what it has brought.
 using CallBackFunctionIAP =
     engine::Callback<void(const std::string& eventValue, const std::string& idItem,
                           bool isRestorePurchase, const std::any& extraParams)>;
 
-// What sells for money.
+// Sells products for real money.
 class IPurchases {
 public:
     using Products = std::vector<Qelm_IAP_Item>;

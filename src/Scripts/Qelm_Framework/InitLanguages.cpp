@@ -17,11 +17,11 @@ ENGINE_COMPONENT(InitLanguages);
 
 namespace {
 
-// In the order of registration; the first is current until another is chosen.
+// A language of the game. Without a stored choice the device's language is used, or else English.
 struct Language {
     const char* code;
     const char* file;
-    const char* deviceLanguage; // empty: never chosen by itself
+    const char* deviceLanguage; // empty: never chosen automatically
 };
 constexpr Language Languages[] = {
     {"FIL", "lang_fil", ""}, {"ID", "lang_id", "id"}, {"SV", "lang_sv", "sv"},
@@ -58,7 +58,7 @@ void InitLanguages::Load(const std::filesystem::path& folder) {
         Qelm_Language::AddLanguageFromXMLString(each.code, text);
     }
 
-    Qelm_Language::SetCurrentLanguage("EN"); // stays for a code that is unknown
+    Qelm_Language::SetCurrentLanguage("EN"); // stays if the stored code is unknown
     const std::string stored = Qelm_PersistentDataManager::GetString("currentLanguage");
     if (!stored.empty()) {
         Qelm_Language::SetCurrentLanguage(stored);

@@ -30,7 +30,7 @@ void Load2DObject::Cancel() {
 }
 
 void Load2DObject::ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) {
-    if (item.id() != _nameAsset) return; // of what this card showed before
+    if (item.id() != _nameAsset) return; // from an earlier Load
     if (!item.hasSucceeded()) return OnLoadingImageComplete.Invoke(false, nullptr);
     Unsuscribe();
     const auto* loaded = dynamic_cast<const Qelm_LoaderItemSprite*>(&item);

@@ -7,8 +7,8 @@ namespace engine {
 class Picture;
 }
 
-// Shows a picture by its key, and a spinner until it has come. templates/LoadedPicture.xml has all
-// that it needs.
+// Shows a picture by its key, and a spinner until it has loaded. templates/LoadedPicture.xml has
+// all the parts.
 class Load2DObject : public engine::Component, public IReceiveLoadedItem {
 public:
     void Fields(engine::FieldList& f) override;
@@ -17,10 +17,10 @@ public:
     bool isLoaded() const { return _isLoaded; }
     engine::Picture& imageContainer() const { return *_imageContainer; }
 
-    // Whether it worked, and the picture. After a failure the spinner stays.
+    // Raised with true and the picture, or with false after a failure: then the spinner stays.
     engine::Event<bool, engine::SpriteRef> OnLoadingImageComplete;
 
-    // Nothing comes any more of what was asked for; for cards that go back to their pool.
+    // Stops waiting for the picture. For cards that go back to their pool.
     virtual void Cancel();
 
     void ShowLoader() { SetLoading(true); }

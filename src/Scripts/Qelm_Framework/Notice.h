@@ -2,5 +2,5 @@
 
 #include <string>
 
-// Tells the player something in the message pop-up. "OK" takes it away.
+// Tells the player something in the message pop-up. "OK" closes it.
 void Notice(std::string text);

@@ -46,7 +46,7 @@ void OnOffToogle::ControlClipping() {
     }
 }
 
-// Out of sight is what lies wholly beyond one side of what the camera sees.
+// The box is out of sight when it lies wholly beyond one side of the camera's view.
 bool OnOffToogle::IsInView() const {
     if (!_cam) return false;
     const engine::Vec2 screen = world().System<engine::Screen>().size();

@@ -9,8 +9,8 @@ namespace engine {
 class Camera;
 }
 
-// Switches objects of the world on while its box collider is in sight, and off while it is not. It
-// looks only every few frames, each one at its own turn.
+// Switches objects of the 3D world on while its own box collider is in sight, and off while it
+// isn't. Each instance checks at a random rate of its own, at least every fourth frame.
 class OnOffToogle : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -25,8 +25,8 @@ private:
 
     std::vector<engine::Ref<engine::SceneObject>> _actorsToToogle;
     engine::Ref<engine::Camera> _cam;
-    std::vector<engine::Vec3> _corners; // of the box, where it stood at the start
-    int _toogleState = -1;              // 1: on, 0: off, -1: never looked
+    std::vector<engine::Vec3> _corners; // the box's corners in the world, taken at the start
+    int _toogleState = -1;              // 1: on, 0: off, -1: not checked yet
     int _counter = 0;
     int _delayCounter = 1;
 };

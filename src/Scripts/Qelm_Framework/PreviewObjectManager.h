@@ -7,7 +7,7 @@ class Camera;
 }
 
 // Base of panels that show a single model in three dimensions. The model stands in a container of
-// its own, which only the panel's camera sees; both lie in the panel's container:
+// its own, which only the panel's camera sees. The panel's container holds:
 //
 //     <object name="picture"><CameraPicture camera="_camera"/></object>
 //     <object name="_containerPreview3DObject"/>
@@ -16,7 +16,7 @@ class PreviewObjectManager : public Qelm_UI_AbstractElement {
 public:
     void Fields(engine::FieldList& f) override;
 
-    // Opens the panel with that model, which now belongs to it, in place of the one before.
+    // Opens the panel with this model, which replaces the last one. The panel owns it.
     void StartPreview(engine::SceneObject& object);
 
 protected:
@@ -25,5 +25,5 @@ protected:
 private:
     engine::Ref<engine::Camera> _camera;
     engine::Ref<engine::SceneObject> _containerPreview3DObject;
-    float sizeFactor = 1.2f; // the larger, the larger the model in the picture
+    float sizeFactor = 1.2f; // a larger factor shows a larger model
 };

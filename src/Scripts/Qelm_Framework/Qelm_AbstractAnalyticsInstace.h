@@ -31,5 +31,5 @@ public:
 protected:
     engine::Event<const std::string&, const std::string&, const Qelm_AnalyticsCallbackParams&>
         OnCallBackFunction;
-    bool _ready = false; // set once the back-end has started; it drops events until then
+    bool _ready = false; // set once the back-end has started; events before that are dropped
 };

@@ -18,7 +18,7 @@ public:
 
     int state() const { return _state; }
 
-    // The record as the class it is; null when it is another.
+    // This message as a T; null when it is of another class.
     template<class T>
     const T* As() const {
         return dynamic_cast<const T*>(this);
@@ -28,7 +28,7 @@ protected:
     int _state = Qelm_TramaResult::OPERATION_SUCCEED;
 };
 
-// Who subscribes to replies and pushes on the bus.
+// Receives replies and pushed events from the bus.
 class IReceiveTrama {
 public:
     virtual ~IReceiveTrama() = default;

@@ -7,14 +7,14 @@
 #include <string_view>
 #include <vector>
 
-// The game's way to its advert networks. Every call goes to the one that was added last, or to the
-// one that is named; where there is none nothing happens.
+// The game's access to its advert networks. Every call goes to the network that is named, or else
+// to the one that was added last. Without a network nothing happens.
 class Qelm_AdNetworkManager : public Qelm_Singleton<Qelm_AdNetworkManager> {
 public:
     using Parameters = IAdNetwork::Parameters;
     using Id = std::string_view;
 
-    // Starts it. A second one of the same id is refused.
+    // Starts the network. A second one of the same id is refused.
     void AddInstance(std::unique_ptr<IAdNetwork> instance,
                      const Qelm_AdNetworkInitParams& parameters);
 

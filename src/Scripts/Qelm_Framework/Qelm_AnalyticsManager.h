@@ -6,8 +6,8 @@
 #include <memory>
 #include <string_view>
 
-// Where the game reports its milestones: every event goes to every registered back-end, in the
-// order of registration, each with its own copy of the parameters. No failure comes back.
+// The game reports its milestones here: every event goes to every registered back-end, in the order
+// of registration, each with its own copy of the parameters. The game isn't told of failures.
 //
 //     Qelm_AnalyticsManager::Instance().CustomEvent("custom_task_complete");
 class Qelm_AnalyticsManager : public Qelm_Singleton<Qelm_AnalyticsManager> {
@@ -22,7 +22,7 @@ public:
     void CustomEvent(Text eventName, const Parameters& parameters = {});
     void SetUserId(Text userId);
 
-    // For one back-end; an id that nobody has does nothing.
+    // For one back-end. Does nothing if the id is unknown.
     void CustomEventByAnalyticId(std::string_view analyticId, Text eventName,
                                  const Parameters& parameters = {});
     void AddCallBack(CallBackFunctionAnalytic callback, std::string_view analyticId);

@@ -8,13 +8,13 @@
 #include <concepts>
 
 // Offers the device's back key to the open screens: layer by layer, in the order of subscription,
-// until one of them says that it took it.
+// until one of them uses it.
 class Qelm_AndroidBackButtonManager : public Qelm_Singleton<Qelm_AndroidBackButtonManager> {
 public:
-    // What lies over everything, then the layers from the first to the last.
+    // The layers are asked in this order. LAYER_TOP is for panels that cover everything.
     enum PRIORITY_LAYER { LAYER_TOP, LAYER_0, LAYER_1, LAYER_2, LAYER_3, LAYER_4 };
 
-    // A subscription ends with its screen. Subscribing twice to a layer counts once.
+    // A subscription ends with its screen. A second one to the same layer is ignored.
     template<class T>
     requires std::derived_from<T, IAndroidBackButton> && std::derived_from<T, engine::Trackable>
     void Suscribe(T* suscriber, PRIORITY_LAYER priorityLayer) {

@@ -41,7 +41,7 @@ void Qelm_CameraSnapshot::OnCreated() {
 engine::TextureRef Qelm_CameraSnapshot::TakeObjectSnapshot(SceneObject* object,
                                                            const Qelm_SnapshotPose& pose) {
     if (!object) return nullptr;
-    // Shadows would take longer than all the rest, and are hardly seen on a small picture.
+    // No shadows: they would take longer than all the rest, and are hardly seen in a small picture.
     for (auto* part : object->GetComponentsBelow<engine::MeshRenderer>()) {
         part->castsShadow = false;
     }
@@ -58,7 +58,7 @@ void Qelm_CameraSnapshot::AligntObjectForSnapshotOnCamera(SceneObject& object,
     const auto& box = Qelm_SceneObjectUtils::AddBoxCollider(object);
     const Vec3 center = box.center(), size = box.size();
     const float largest = std::max({size.x, size.y, size.z, 0.001f});
-    // What is as deep as it is wide shows its corners when it is turned.
+    // A model with a square base needs more room: turned by the pose, it looks wider.
     const float ratio = size.x > 0 ? size.z / size.x : 0;
     const float room = ratio >= 0.8f && ratio <= 1.2f ? 1.2f : 1;
     camera.orthographicSize = largest * room / std::max(pose.sizeFactor, 0.001f);
@@ -86,7 +86,7 @@ static std::string NameFromTime() {
 
 bool Qelm_CameraSnapshot::SavePNG(const engine::Image& picture, std::string filename,
                                   std::filesystem::path directory) {
-    constexpr std::string_view Forbidden = "<>:\"/\\|?*"; // on any system
+    constexpr std::string_view Forbidden = "<>:\"/\\|?*"; // some systems refuse them in names
     for (char& character : filename) {
         const bool isControl = static_cast<unsigned char>(character) < ' ';
         if (isControl || Forbidden.find(character) != Forbidden.npos) character = '_';
@@ -96,7 +96,7 @@ bool Qelm_CameraSnapshot::SavePNG(const engine::Image& picture, std::string file
     }
     if (filename.empty()) filename = NameFromTime();
     if (directory.empty()) directory = engine::ContentPath("../Snapshots");
-    std::error_code failure; // SavePng tells of it
+    std::error_code failure; // ignored: SavePng reports it
     std::filesystem::create_directories(directory, failure);
     return engine::SavePng(picture, directory / (filename + ".png"));
 }

@@ -3,7 +3,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Math.h"
 
-// Lets its object breathe between two sizes.
+// Makes its object grow and shrink between two sizes, like breathing.
 class Qelm_CanvasScalerSine : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;

@@ -8,8 +8,8 @@
 NAMED_ENUM(LOG_TYPE, TRAMA_IN, TRAMA_OUT, TRAMA_IN_WITH_STATE, IAP, ADVERTISING, ANALYTICS,
            AUTH_FLOW);
 
-// The one log: an error line for every failure, and traces by category that are written only where
-// the caller has asked isLogTypeEnable first.
+// The game's log: an error line for every failure, and traces by category. TraceLog doesn't check
+// whether its category is enabled: ask isLogTypeEnable first.
 class Qelm_DebugConsole {
 public:
     // `className` names the class and the method: "SmartfoxManager:AddItemsToBag".
@@ -19,7 +19,7 @@ public:
     static bool isLogTypeEnable(LOG_TYPE logType);
     static void TraceLog(LOG_TYPE logType, std::string_view text);
 
-    // Where error lines go besides the engine's log: what is attached to crash reports.
+    // A function that receives every error line, to attach it to crash reports.
     using CrashLog = std::function<void(std::string_view line)>;
     static void SetCrashLog(CrashLog crashLog);
 };

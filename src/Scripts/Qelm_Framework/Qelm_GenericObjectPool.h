@@ -43,7 +43,7 @@ public:
             if (_objects.empty()) AddObjects(1);
             engine::Ref<T> next = std::move(_objects.front());
             _objects.pop_front();
-            if (next) return *next; // else it went down with the list that held it
+            if (next) return *next; // else it was destroyed with the list that held it
         }
     }
 

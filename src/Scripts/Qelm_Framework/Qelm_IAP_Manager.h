@@ -5,7 +5,7 @@
 
 #include <memory>
 
-// Where screens buy for money. Without a back-end nothing happens. A screen registers its callback
+// Purchases for real money. Without a back-end nothing happens. A screen registers its callback
 // once purchases are possible:
 //
 //     co_await engine::Until([] { return Qelm_IAP_Manager::Instance().IsInitialized(); });

@@ -12,7 +12,7 @@ static engine::Input& Input() {
     return engine::World::Current().System<engine::Input>();
 }
 
-// null: none is down.
+// The first finger that no panel holds; null: none.
 static const Touch* FirstFinger() {
     auto& interface = engine::World::Current().System<engine::Interface>();
     const auto& touches = Input().touches();

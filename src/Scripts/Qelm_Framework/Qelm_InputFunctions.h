@@ -8,6 +8,6 @@ struct Qelm_InputFunctions {
     static bool GetMouseButtonDown();    // it went down in this frame
     static bool GetMouseButtonUp();
 
-    // Asked by everything that reacts to touches in the world: a touch on a panel stays there.
+    // Ask this before reacting to a touch in the world: a touch on a panel must not go through it.
     static bool IsPointerOverInterface();
 };

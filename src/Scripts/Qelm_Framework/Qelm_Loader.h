@@ -10,15 +10,15 @@
 #include <unordered_map>
 #include <vector>
 
-// Told of every result for a key that it subscribed to, good or bad.
+// Receives every result for the keys that it subscribed to, good or bad.
 class IReceiveLoadedItem {
 public:
     virtual ~IReceiveLoadedItem() = default;
     virtual void ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) = 0;
 };
 
-// Loads what is not part of a scene, by key and a few at a time, and keeps one item per key for the
-// whole run. Subscribe, ask, and take a copy when the item comes:
+// Loads assets that are not part of a scene, by key and in batches, and keeps one item per key for
+// the whole run. Subscribe, ask, and take a copy when the item comes:
 //
 //     auto& loader = Qelm_Loader::Instance();
 //     loader.Suscribe(this, "Chair_j");
@@ -30,8 +30,8 @@ public:
 //         Show(Qelm_Loader::Instance().GetModel(item.id()));
 //     }
 //
-// Items come in a later frame, never inside the request. A subscription counts from the next frame
-// on, and ends with its component.
+// Items come in a later frame, never inside the request. A subscription takes effect in the next
+// frame, and ends with its component.
 class Qelm_Loader : public Qelm_Singleton<Qelm_Loader> {
 public:
     using Item = std::shared_ptr<Qelm_LoaderAbstractItem>;
@@ -65,7 +65,7 @@ public:
 
     bool AssetKeyExists(std::string_view key) const;
 
-    // Asked for when a room is left. Assets are small enough to stay for the run.
+    // Does nothing: assets are small enough to stay for the whole run.
     void CleanItemsCache() {}
 
     // Raised when everything that was asked for has been delivered.

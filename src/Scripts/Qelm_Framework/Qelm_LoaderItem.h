@@ -17,11 +17,11 @@ struct Model;
 struct Sprite;
 } // namespace engine
 
-// FAILED is tried again with the next request; ERROR is a key that no asset has, and stays.
+// FAILED is tried again with the next request. ERROR is final: no asset has that key.
 NAMED_ENUM(Qelm_LoaderItemState, NONE, LOADING, SUCCEED, FAILED, ERROR);
 NAMED_ENUM(Qelm_LoaderItemTypes, MODEL, TEXTURE, SPRITE, MATERIAL, ANIMATOR_CONTROLLER, SOUND);
 
-// One asset that was asked for: its key, how far it is, and the asset itself once it has succeeded.
+// One asset that was asked for: its key, its state, and the asset itself once it has succeeded.
 class Qelm_LoaderAbstractItem : public engine::Trackable {
 public:
     explicit Qelm_LoaderAbstractItem(std::string id) : _id(std::move(id)) {}
@@ -34,13 +34,13 @@ public:
 
     virtual Qelm_LoaderItemTypes itemType() const = 0;
 
-    // Starts to load, unless there is a result already, which is reported again.
+    // Starts to load, also after FAILED. Any other result is reported again instead.
     void Load();
 
     // Raised by every item that has a result to report.
     inline static engine::Event<Qelm_LoaderAbstractItem&> OnItemLoadedResult;
 
-    // Small facts that whoever asks for the item finds again on its delivery.
+    // Notes that a caller attaches to the item, and finds again when it is delivered.
     void AddTempUsefullData(std::string_view key, std::string value);
     const std::string* GetTempUsefullData(std::string_view key) const; // null: none
 
@@ -71,7 +71,7 @@ private:
     std::shared_ptr<Asset> _asset;
 };
 
-// The accessors give nothing before the item has succeeded. Models and materials are new copies,
+// The accessors return null before the item has succeeded. Models and materials are new copies,
 // which the caller may change; the others are shared.
 
 struct Qelm_LoaderItemModel : Qelm_LoaderItem<engine::Model, Qelm_LoaderItemTypes::MODEL> {

@@ -10,7 +10,7 @@
 #include <type_traits>
 #include <unordered_map>
 
-// Told of every request of one command before it leaves.
+// Receives each request of the commands that it subscribed to, before the request is sent.
 class ISendTramaCallback {
 public:
     virtual ~ISendTramaCallback() = default;
@@ -18,7 +18,7 @@ public:
 };
 
 // The bus between the game and the installed transport: every request leaves through Send, every
-// reply and push arrives through DeliverTramaToSuscribers, also those the game makes itself.
+// reply and push arrives through DeliverTramaToSuscribers, including those the game makes itself.
 //
 // A delivery is synchronous: first the subscribers, then the callbacks, each in the order of
 // subscription, over the lists as they were when it began. A subscription ends with its subscriber,
@@ -28,7 +28,7 @@ public:
     using TramaCallback = engine::Callback<void(const Qelm_AbstractIncomingTrama&)>;
     using Ids = std::initializer_list<std::string_view>;
 
-    // All answer whether anything changed. Nothing checks for duplicates: who subscribes twice
+    // All return whether anything changed. Nothing checks for duplicates: whoever subscribes twice
     // hears everything twice.
     template<class T>
     requires std::derived_from<T, IReceiveTrama> && std::derived_from<T, engine::Trackable>
@@ -59,7 +59,7 @@ public:
 
     void DeliverTramaToSuscribers(const Qelm_AbstractIncomingTrama& trama);
 
-    // Without a transport a request is dropped, connections answer false and the state is NONE.
+    // Without a transport these drop requests, return false, and give the state NONE.
     void SetInstanceMultiuser(IMultiuser* transport) override;
     void Send(const Qelm_AbstractTrama& trama) override;
     void Connect(const Qelm_ConnectMultiuserParams& parameters, ConnectCallback callback) override;
@@ -85,7 +85,7 @@ private:
     using Table =
         std::unordered_map<std::string, engine::WalkableList<Entry>, Hash, std::equal_to<>>;
 
-    // Adding also forgets who is gone, so that no list grows with every screen ever opened.
+    // Also removes subscribers that are gone, so that no list grows with every screen ever opened.
     template<class Entry>
     static bool Add(Table<Entry>& table, std::type_identity_t<Entry> entry, std::string_view id) {
         auto found = table.find(id);

@@ -25,7 +25,7 @@ engine::KeyValueStore& Store() {
 
 void Qelm_PersistentDataManager::Open(const std::filesystem::path& file) {
     Current() = {std::make_unique<engine::KeyValueStore>(file), -1};
-    GetSessionNumber(); // every run counts, whoever asks
+    GetSessionNumber(); // counts this run, even if nobody asks for its number
 }
 
 void Qelm_PersistentDataManager::OpenInMemory() {

@@ -5,7 +5,7 @@
 #include <string_view>
 
 // What this device remembers from run to run, whoever signs in. A read of a missing key stores and
-// returns the default. Yes and no are kept as 1 and 0.
+// returns the default. Booleans are stored as 1 and 0.
 class Qelm_PersistentDataManager {
 public:
     // Until the program names a file, values last as long as the process.
@@ -20,7 +20,7 @@ public:
     static void SaveString(std::string_view key, std::string_view value);
     static void SaveBoolean(std::string_view key, bool value);
 
-    // Which run on this device this is: 0 in the first.
+    // The number of this run on this device: 0 for the first.
     static int GetSessionNumber();
 };
 

@@ -8,7 +8,7 @@
 #include <typeinfo>
 #include <vector>
 
-// What managers share, whatever their class.
+// The part of a manager that doesn't depend on its class.
 class Qelm_AbstractSingleton : public engine::Component {
 public:
     virtual void Initialize() {}
@@ -45,11 +45,11 @@ public:
         return instance;
     }
 
-    // For who must not make the manager, as code that runs while everything ends.
+    // Null if there is none yet: for code that runs while everything is being destroyed.
     static T* InstanceIfAny() { return Slot(); }
 
 protected:
-    // A class with its own OnCreated that does not call this one is registered on first use.
+    // A class that overrides OnCreated without calling this one is registered on first use.
     void OnCreated() override {
         T* self = static_cast<T*>(this);
         if (Slot() == self) return;

@@ -31,13 +31,13 @@ engine::SpriteRef Qelm_SnapshotManager::GetSnapshotImage(int id) const {
 
 void Qelm_SnapshotManager::OnUpdate() {
     std::erase_if(_listSnapshots, [](const auto& each) { return !each.source.life; });
-    // What has failed waits until nothing else is left to do.
+    // Requests that have failed come after all others.
     std::vector<std::pair<int, int>> queue;
     for (const SnapshotRequest& request : _listSnapshots) {
         if (!request.image) queue.emplace_back(request.attempts, request.id);
     }
     std::ranges::sort(queue);
-    // Sources and answers may add and remove requests.
+    // Finds each request anew by its id: sources and callbacks may add and remove requests.
     for (const auto& [attempts, id] : queue) {
         SnapshotRequest* request = Find(id);
         if (request && Serve(*request)) return;

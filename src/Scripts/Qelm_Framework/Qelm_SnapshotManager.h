@@ -15,10 +15,10 @@ public:
 
     virtual bool Is3DObjectAvailable() = 0;         // everything it needs has been loaded
     virtual void Load3DObject() = 0;                // asks for what is missing
-    virtual engine::SceneObject* Get3DObject() = 0; // a new one, which whoever asks destroys
+    virtual engine::SceneObject* Get3DObject() = 0; // a new one, for the caller to destroy
 };
 
-// A source that may end before its picture is taken.
+// The source of a model. It may be destroyed before the picture is taken.
 struct Qelm_SnapshotSource {
     template<class T>
     requires std::derived_from<T, IGet3DSnapshotModel> && std::derived_from<T, engine::Trackable>
@@ -28,17 +28,17 @@ struct Qelm_SnapshotSource {
     engine::Life life;
 };
 
-// Takes the pictures that screens ask for, one a frame, as soon as each model has been loaded: those
-// first that were asked for first, since they are mostly what the player sees first.
+// Takes the pictures that screens ask for, one a frame, as soon as their models are loaded. The
+// oldest request goes first: it is usually what the player sees first.
 class Qelm_SnapshotManager : public Qelm_Singleton<Qelm_SnapshotManager> {
 public:
-    // Whether it worked, the request, and the picture.
+    // The arguments: whether the picture was taken, the request's id, and the picture.
     using SnapshotCallback = engine::Callback<void(bool, int, engine::SpriteRef)>;
 
     Qelm_SnapshotManager() { _dontDestroyOnLoad = false; }
     void Initialize() override;
 
-    // The request's id, from 1 on. It keeps its picture until it is removed.
+    // Returns the request's id, from 1 on. The request keeps its picture until it is removed.
     int CreateSnapshot(Qelm_SnapshotSource source, const Qelm_SnapshotPose& pose,
                        SnapshotCallback callback);
     bool RemoveSnapshot(int id);
@@ -56,15 +56,15 @@ private:
         Qelm_SnapshotPose pose;
         SnapshotCallback callback;
         bool isLoading = false;
-        int attempts = 0; // that gave no picture
+        int attempts = 0; // how often it has failed
         engine::SpriteRef image;
     };
 
     SnapshotRequest* Find(int id);
-    bool Serve(SnapshotRequest& request); // whether this frame's picture was taken
+    bool Serve(SnapshotRequest& request); // true: this frame's picture has been taken
     void Take(SnapshotRequest& request);
 
     engine::Ref<Qelm_CameraSnapshot> _cameraSnapshot;
-    std::vector<SnapshotRequest> _listSnapshots; // by id
-    int _idSnapshot = 0;                         // the last that was given
+    std::vector<SnapshotRequest> _listSnapshots; // sorted by id
+    int _idSnapshot = 0;                         // the last id that was given
 };

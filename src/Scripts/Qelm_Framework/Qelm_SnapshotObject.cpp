@@ -29,7 +29,7 @@ void Qelm_SnapshotObject::ResetCurrentSnapshot() {
 void Qelm_SnapshotObject::Receive(bool succeeded, int id, engine::SpriteRef image) {
     if (id != _idSnapshot) return;
     if (image) SetImage(image);
-    const auto callback = _callback; // the answer may be another wish
+    const auto callback = _callback; // a copy: the callback may ask for another picture
     callback(succeeded, id, image);
     if (id == _idSnapshot) ResetCurrentSnapshot();
 }

@@ -6,17 +6,17 @@ namespace engine {
 class Picture;
 }
 
-// Shows the picture of a model, as soon as it has been taken. A new wish replaces the one before.
+// Shows the picture of a model, as soon as it has been taken. A new request replaces the last one.
 class Qelm_SnapshotObject : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    // The callback is told of the one answer that comes, good or bad.
+    // The callback is called once, on success or failure.
     void SetSnapshot(Qelm_SnapshotSource source, const Qelm_SnapshotPose& pose,
                      Qelm_SnapshotManager::SnapshotCallback callback);
     void SetImage(engine::SpriteRef sprite);
 
-    // Nothing comes any more of what was asked for; for cards that go back to their pool.
+    // Stops waiting for the picture. For cards that go back to their pool.
     void ResetCurrentSnapshot();
 
 protected:

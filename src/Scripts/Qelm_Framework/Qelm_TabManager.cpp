@@ -40,7 +40,7 @@ bool Qelm_TabManager::SetTab(int index) {
     if (!tab) return false;
     if (index == _indexSelected) {
         if (!_canDeselect) return false;
-        // The tab itself is not told.
+        // The tab itself isn't told: its IsSelected stays true.
         Scale(tab, 1);
         OnUnselectTabSelected.Invoke(index);
         _indexSelected = -1;

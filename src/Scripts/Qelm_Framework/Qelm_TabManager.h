@@ -3,15 +3,15 @@
 #include "Scripts/Qelm_Framework/Qelm_TabController.h"
 #include "engine/core/Fields.h"
 
-// A strip of tabs, of which one or none is selected. Their order is that of the field.
+// A strip of tabs, of which one or none is selected. Their order is that of _listTabController.
 class Qelm_TabManager : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
     engine::Event<int> OnTabSelected;
-    engine::Event<int> OnUnselectTabSelected; // the selected one was pressed again
+    engine::Event<int> OnUnselectTabSelected; // raised when the selected tab is pressed again
 
-    // As a press on that tab does. True when it is selected now and was not before.
+    // Does what a press on the tab does. True if the tab is selected now and was not before.
     bool SetTab(int index);
     void OnClickTab(int index) { SetTab(index); }
     void UnselectAllTabs();
@@ -39,7 +39,7 @@ private:
     void Scale(Qelm_TabController* tab, float scale) const;
 
     std::vector<engine::Ref<Qelm_TabController>> _listTabController;
-    float _scaleFactor = 0; // of the selected tab; 0: tabs keep their size
+    float _scaleFactor = 0; // the selected tab's scale; 0: tabs keep their size
     float _timeScaleFactor = 0.5f;
     bool _canDeselect = true;
     float _alphaDisable = 0.5f;

@@ -17,7 +17,7 @@ void Qelm_TakeScreenshot::TakeScreenshot() {
 }
 
 engine::Routine Qelm_TakeScreenshot::Capture() {
-    static int taken = 0; // in this process
+    static int taken = 0; // the number of pictures in this run
     co_await engine::EndOfFrame();
     co_await engine::EndOfFrame();
     auto& camera = *GetComponent<engine::Camera>();

@@ -4,16 +4,16 @@
 
 #include <string>
 
-// Saves what its camera sees, on a transparent ground: how developers make pictures for the game.
+// Saves what its camera sees, on a transparent background. Developers make pictures with it.
 class Qelm_TakeScreenshot : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    void TakeScreenshot(); // two frames from now, for what has just been set up
+    void TakeScreenshot(); // takes it two frames later, when recent changes are visible
 
 private:
     engine::Routine Capture();
 
-    std::string _folder;                // as for Qelm_CameraSnapshot::SavePNG
+    std::string _folder;                // empty: the default of Qelm_CameraSnapshot::SavePNG
     std::string _prefix = "Screenshot"; // a running number follows
 };

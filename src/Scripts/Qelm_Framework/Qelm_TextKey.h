@@ -4,8 +4,7 @@
 
 #include <string>
 
-// Gives the label of its object a localised text, in the current language, also when that changes
-// while it is to be seen:
+// Shows a localised text in the label of its object, and changes it with the language:
 //
 //     <Label style="title" align="center"/><Qelm_TextKey key="generic.label.settings"/>
 class Qelm_TextKey : public engine::Component {

@@ -7,7 +7,7 @@
 struct Qelm_TimeUtils {
     static std::int64_t Now();
 
-    // What is left of `timeLeft` that began to run at `startTime`; never below 0.
+    // What is left now of a span of `timeLeft` that began at `startTime`; never below 0.
     static std::int64_t GetRemainingTime(std::int64_t startTime, std::int64_t timeLeft);
 
     static std::string GetFormattedTimeWithDay(std::int64_t remainingTimeInMillis); // 3d 05:03:09

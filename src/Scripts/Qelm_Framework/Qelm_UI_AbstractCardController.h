@@ -8,19 +8,19 @@ namespace engine {
 class Button;
 }
 
-// What every card has, whatever it shows: a button, and the ways to appear and to vanish. For fades
-// it needs an OpacityGroup on its object.
+// Base of all cards, whatever they show: a button, and the ways to appear and to vanish. Fades need
+// an OpacityGroup on the card's object.
 class Qelm_UI_Card : public engine::Component {
 public:
-    // Without the field the button is the one on the card's own object.
+    // The field "button" is optional: by default it is the button on the card's own object.
     void Fields(engine::FieldList& f) override;
 
     void FadeIn(float delay, float time);
     void FadeOut(float time);
     void KillFadeTweens();
-    void ShowWhole(); // at once, however far a fade had come
+    void ShowWhole(); // ends any fade and restores the full size and opacity
 
-    // The card's last call before it goes back to its pool: forget what is still on its way.
+    // Called before the card goes back to its pool: drop what is still loading for it.
     virtual void OnReturnToPool() {}
 
 protected:
@@ -57,7 +57,7 @@ protected:
     void MouseDown() override { Report(EventType::MouseDown); }
     void MouseUp() override { Report(EventType::MouseUp); }
     void Report(EventType event) {
-        const CardCallback callback = _callback; // the answer may be to set up this card anew
+        const CardCallback callback = _callback; // a copy: the call may set up this card anew
         const Item itemData = _itemData;
         callback(event, itemData, *this);
     }

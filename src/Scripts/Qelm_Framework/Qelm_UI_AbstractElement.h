@@ -11,11 +11,11 @@ namespace engine {
 class OpacityGroup;
 }
 
-// Base of every screen, pop-up and overlay: a container with what is to be seen, and one id.
-// Derive, name the id, fill the contents in OnOpen.
+// Base of every screen, pop-up and overlay: a container with everything visible, and an id. Derive
+// from it, return the id in elementType, and fill the contents in OnOpen.
 //
-// Opening and closing switch only the container. As an object below the panel's own it leaves the
-// panel running while it is closed. With an OpacityGroup on it the panel can fade.
+// Opening and closing switch only the container. If that is a child of the panel's object, the
+// panel keeps running while it is closed. It can fade if the container has an OpacityGroup.
 class Qelm_UI_AbstractElement : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override { f("container", container); }
@@ -24,29 +24,29 @@ public:
 
     bool isOpen() const { return _isOpen; }
 
-    // Both run in full also when the panel is open or closed already. Opening calls OnOpen before
-    // the subscribers, closing calls OnClose after them.
+    // Open and Close do all their work even if the panel is open or closed already. Open calls
+    // OnOpen before the subscribers, Close calls OnClose after them.
     virtual void Open();
     virtual void Close();
     virtual void OpenWithParameters(std::any parameters);
-    const std::any& objectParameters() const { return _objectParameters; } // of the last such call
+    const std::any& objectParameters() const { return _objectParameters; } // the last ones given
 
-    // Without OnOpen and without telling the subscribers.
+    // These call neither OnOpen nor the subscribers. CloseFade calls OnClose at its end.
     virtual void OpenFade(float time);
     virtual void CloseFade(float time);
     virtual void SetAlpha(float alpha);
 
-    // Whether the registry closes this panel when it opens another one.
+    // Whether UI_SystemManager closes this panel when it opens another one.
     virtual bool ForceClose() const { return false; }
 
-    // Whether it opened without being asked for: then guides help the player out of it.
+    // Whether the panel opens by itself, not at the player's request. Guides then help to close it.
     virtual bool CameByItself() const { return false; }
 
-    // --- Who wants to know of panels, by their id; for the whole process ---
+    // --- Subscriptions, by the panels' id; they last for the whole process ---
     using ElementCallback = engine::Callback<void(Qelm_UI_AbstractElement&)>;
 
-    // Who subscribes twice is called twice; unsubscribing removes both. All answer whether anything
-    // changed.
+    // Whoever subscribes twice is called twice; unsubscribing removes both. All return whether
+    // anything changed.
     static bool SuscribeOpenUIElement(ElementCallback callback, UI_ElementType elementType);
     static bool SuscribeCloseUIElement(ElementCallback callback, UI_ElementType elementType);
     static bool UnsuscribeOpenUIElement(const ElementCallback& callback,
@@ -54,18 +54,18 @@ public:
     static bool UnsuscribeCloseUIElement(const ElementCallback& callback,
                                          UI_ElementType elementType);
 
-    // For panels with an Open or Close of their own.
+    // For panels that call their subscribers themselves, at another moment.
     static void DeliverOpenUIToSuscribers(Qelm_UI_AbstractElement& panel);
     static void DeliverCloseUIToSuscribers(Qelm_UI_AbstractElement& panel);
 
-    static void CleanDeliveries(); // nobody is subscribed any more
+    static void CleanDeliveries(); // removes every subscription
 
 protected:
     void OnCreated() override;
 
     virtual void OnOpen() {}
     virtual void OnClose() {}
-    virtual void OnOpenBegin() {} // of a fade
+    virtual void OnOpenBegin() {} // called when a fade starts
     virtual void OnOpenEnd() {}
     virtual void OnDeliverOpenUIToSuscribers() { DeliverOpenUIToSuscribers(*this); }
     virtual void OnDeliverCloseUIToSuscribers() { DeliverCloseUIToSuscribers(*this); }

@@ -23,11 +23,11 @@ public:
     using Item = typename Card::Item;
     using Pool = Qelm_GenericObjectPool<Card>;
 
-    Card* GetCardByIndex(int index) const { // among the live ones; null: none
+    Card* GetCardByIndex(int index) const { // `index` among the live cards; null: none
         const bool exists = index >= 0 && index < GetAmountElements();
         return exists ? static_cast<Card*>(_listCards[index].get()) : nullptr;
     }
-    auto cards() const { // the live ones, in the order of the data
+    auto cards() const { // the live cards, in the order of the data
         return _listCards |
                std::views::transform([](const engine::Ref<Qelm_UI_Card>& card) -> Card& {
                    return static_cast<Card&>(*card);
@@ -39,10 +39,10 @@ protected:
     virtual Pool& cardPool() = 0;
     virtual Card& GetNewCard() { return cardPool().Get(); }
     virtual void ReturnObjectToPool(Card& card) { cardPool().ReturnToPool(card); }
-    virtual void OnAddCard(Card&) {} // it shows its item
+    virtual void OnAddCard(Card&) {} // called when the card shows its item
 
     virtual void MouseDownElement(const Item&, Card&) {}
-    virtual void MouseUpElement(const Item&, Card&) {} // released without a scroll: a choice
+    virtual void MouseUpElement(const Item&, Card&) {} // the player has chosen the card
 
     virtual void OnClickCard(typename Card::EventType event, const Item& item, Card& card) {
         if (event == Card::EventType::MouseDown) {
@@ -53,7 +53,7 @@ protected:
         }
     }
 
-    std::vector<Item> _listObjects; // of the last ShowObjects
+    std::vector<Item> _listObjects; // loaded by the last ShowObjects
 
 private:
     int LoadElements() final {

@@ -67,7 +67,7 @@ void Qelm_UI_DragManager::LetGo() {
     _finalPosition = _initialContainerPosition;
 }
 
-// A drag across the list is left to whatever the list is in.
+// A drag at right angles to the list is left to whatever contains the list.
 bool Qelm_UI_DragManager::TakesDrag(const engine::Pointer& pointer) {
     const Vec2 moved = glm::abs(pointer.position - pointer.pressedAt);
     return _enable && !_hasLetGo && moved[axis()] >= moved[1 - axis()];
@@ -99,7 +99,7 @@ void Qelm_UI_DragManager::SetDirection(float moved) {
     }
 }
 
-// Each step leads a little further; up is towards the first card.
+// Each step of the wheel scrolls a little further; up is towards the first card.
 bool Qelm_UI_DragManager::OnWheel(float steps) {
     if (!_enable || _isDragging) return false;
     constexpr float WheelStep = 110; // canvas units
@@ -121,7 +121,7 @@ float Qelm_UI_DragManager::PartOfWay() const {
 
 void Qelm_UI_DragManager::OnUpdate() {
     const engine::Touch* finger = world().System<engine::Input>().Find(_finger);
-    // Its card may have gone, so that nobody told.
+    // Ends the drag here too: if the touched card has been removed, nobody reports the release.
     if (!finger || finger->phase >= engine::Touch::Phase::Ended) MouseUp();
 
     const float now = _content->anchoredPosition()[axis()];
@@ -147,8 +147,8 @@ float Qelm_UI_DragManager::NearestWithin(float position) const {
     return std::clamp(position, isVertical ? 0 : -hidden, isVertical ? hidden : 0);
 }
 
-// Contents that have left their bounds turn back to the nearest; else they go where they were
-// going.
+// Outside of their bounds the contents return to the nearest bound; inside they go on to their
+// target.
 float Qelm_UI_DragManager::WithinBounds(float position) const {
     const float nearest = NearestWithin(position);
     return nearest == position ? _finalPosition[axis()] : nearest;

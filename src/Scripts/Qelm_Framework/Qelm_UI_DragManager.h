@@ -14,11 +14,11 @@ NAMED_ENUM(TYPE_DRAG, HORIZONTAL, VERTICAL);
 NAMED_ENUM(DIRECTION_DRAG_BAG, RIGHT, LEFT, UP, DOWN);
 
 // Moves the contents of a scroll list with the finger, lets them run on when it leaves, and brings
-// them back within their bounds. It stands on the list's window, whose child is the content: hung
-// at its upper left, it moves to negative x or positive y as the list goes on.
+// them back within their bounds. It belongs on the list's window, whose child, the content, is
+// anchored at the upper left, and moves to negative x or positive y as the list scrolls on.
 //
-// The speeds count in frames of a thirtieth of a second, also on a phone that shows fewer. Of two
-// fingers the list follows the one that came last.
+// Speeds are per thirtieth of a second, whatever the phone's frame rate. With two fingers on the
+// list, it follows the one that came last.
 class Qelm_UI_DragManager : public engine::Component,
                             public engine::PointerEvents,
                             public engine::DragEvents,
@@ -28,25 +28,26 @@ public:
 
     void MouseDown();
     void MouseUp();
-    void FingerUp(); // the same, if the list was held by the finger that has just gone
-    // The finger carries something else from here on: the contents return to where it found them.
+    void FingerUp(); // calls MouseUp if the finger that was just lifted held the list
+    // Call it when the finger goes on to drag something else: the contents return to where they
+    // were before.
     void LetGo();
 
     bool IsHeld() const { return _isDragging; } // the finger is on the list
-    // The finger's way since it came down, in pixels; 0 when it is up.
+    // How far the finger has moved along the list, in pixels; 0 when it is up.
     float GetDelta() const;
 
     // --- Where the contents go ---
     void ResetPosition();
     void AddPositionx(float deltaX) { ForcePositionx(_finalPosition.x + deltaX); }
-    void ForcePositionx(float x); // also beyond the bounds
+    void ForcePositionx(float x); // may go beyond the bounds
     void ForceUpdateFinalPosition(engine::Vec2 position);
-    // The contents were moved by this without being seen to move: all that is under way follows.
+    // Call it after shifting the contents unseen: shifts their target and the drag by as much.
     void ForceUpdate(float offset);
 
     void SetEnable(bool enable) { _enable = enable; }
     bool GetEnable() const { return _enable; }
-    bool GetFlagControlElasticity() const { return _controlElasticity; } // still on their way
+    bool GetFlagControlElasticity() const { return _controlElasticity; } // the contents still move
     void SetPixelsElasticity(float pixels) { _pixelsElasticity = pixels; }
     float GetPixelsElasticity() const { return _pixelsElasticity; }
     TYPE_DRAG GetTypeDrag() const { return _typeDrag; }
@@ -54,7 +55,7 @@ public:
     void ResetDirectionRight() { _direction = DIRECTION_DRAG_BAG::RIGHT; }
     void ResetDirectionLeft() { _direction = DIRECTION_DRAG_BAG::LEFT; }
 
-    // Touches beside the cards, and drags that begin on anything in the list.
+    // These get touches beside the cards, and drags that begin on anything in the list.
     void OnPress(const engine::Pointer&) override { MouseDown(); }
     void OnRelease(const engine::Pointer&) override { FingerUp(); }
     bool TakesDrag(const engine::Pointer& pointer) override;
@@ -70,7 +71,7 @@ private:
     int axis() const { return static_cast<int>(_typeDrag); }
     engine::Vec2 ToCanvas(engine::Vec2 pixels) const;
     engine::Vec2 FingerPosition() const;
-    float PartOfWay() const; // that is left: what the contents make of it in this frame
+    float PartOfWay() const; // the fraction of the remaining distance to move in this frame
     void MoveTo(float position);
     void UpdateDirection(engine::Vec2 pointer);
     void SetDirection(float moved);
@@ -79,17 +80,17 @@ private:
 
     engine::Ref<engine::Canvas> _canvas;
     engine::Ref<engine::RectTransform> _viewPort, _content;
-    float _elasticity = 0.05f; // part of the way that is left, each frame
-    float _forceFactor = 7;    // of the finger's last movement, when it leaves
+    float _elasticity = 0.05f; // the fraction of the remaining distance to move in each frame
+    float _forceFactor = 7;    // how far the list runs on, relative to the finger's last movement
     TYPE_DRAG _typeDrag = TYPE_DRAG::HORIZONTAL;
-    float _pixelsElasticity = 6; // this near it has arrived
+    float _pixelsElasticity = 6; // at this distance the target counts as reached
 
     engine::Vec2 _initialContainerPosition{0}, _finalPosition{0}; // canvas units
     engine::Vec2 _clickPosition{0}, _lastPosition{0};             // pixels
     DIRECTION_DRAG_BAG _direction = DIRECTION_DRAG_BAG::RIGHT;
-    int _finger = 0; // that holds the list
+    int _finger = 0; // the finger that holds the list
     bool _isDragging = false;
-    bool _hasLetGo = false; // of the finger that is still down
+    bool _hasLetGo = false; // LetGo was called, and the finger is still down
     bool _controlElasticity = false;
     bool _forcePosition = false;
     bool _enable = true;

@@ -63,7 +63,7 @@ void Qelm_UI_ScrollList::ShowObjects(int firstIndex) {
     }
     _index = firstIndex;
     if (isVertical()) return;
-    // Near the end of the data there is room for what comes before.
+    // Near the end of the data, the cards that are left over show the items before `firstIndex`.
     for (int i = std::min(firstIndex, _maxCards - shown); i > 0; --i) {
         SwappingRight();
     }
@@ -192,8 +192,8 @@ void Qelm_UI_ScrollList::SwappingRight() {
     MoveUnseen(-length - _spacing);
 }
 
-// The top row goes to the end. Where the data ends within a row, the window gets shorter and _index
-// stays behind the first card's item until SwappingDown.
+// Moves the top row to the end. If the last row of the data isn't full, fewer cards remain, and
+// _index is too low until SwappingDown corrects it.
 void Qelm_UI_ScrollList::SwappingTop() {
     if (_index + _maxCards >= _amount) return;
     float height = 0;
@@ -211,7 +211,7 @@ void Qelm_UI_ScrollList::SwappingDown() {
     const int row = RowLength();
     const int rest = _index % row;
     if (rest != 0 && _index + _maxCards == _amount) _index += row - rest;
-    // Near the end of the data there is room for more.
+    // Near the end of the data there are fewer cards, so fewer are removed.
     const int removed = GetAmountElements() + std::min(row, _index) - _maxCards;
     float height = _heightCard;
     for (int i = 0; i < row; ++i) {

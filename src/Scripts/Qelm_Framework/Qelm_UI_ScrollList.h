@@ -11,7 +11,7 @@ class GridLayout;
 class LinearLayout;
 } // namespace engine
 
-// How a long list gets by with a few cards: a card that has left the window on one side comes back
+// Lets a long list get by with a few cards: a card that has left the window on one side comes back
 // on the other with the next item, while the contents are moved so that nothing seems to jump. What
 // the cards show is up to Qelm_UI_AbstractUIElementWithScroll.
 class Qelm_UI_ScrollList : public Qelm_UI_AbstractElement {
@@ -21,7 +21,7 @@ public:
     void Open() override; // an open list is not opened again
     void Close() override;
 
-    // Shows the data anew, from that item on.
+    // Loads the data anew, and shows it from item `firstIndex` on.
     void ShowObjects() { ShowObjects(0); }
     virtual void ShowObjects(int firstIndex);
 
@@ -35,35 +35,35 @@ protected:
     void OnCreated() override;
     void OnUpdate() override;
 
-    // There is more data, behind what was there: the cards that are shown stay as they are.
+    // Takes in items that were added at the end: the cards that are shown stay as they are.
     void RefreshObjects() { _amount = LoadElements(); }
 
-    // Back into the pools with every card.
+    // Returns all cards to their pool.
     virtual void CleanViewportOfSnaphots();
 
     // --- For the layer that knows the data ---
-    virtual int LoadElements() = 0; // how many there are
+    virtual int LoadElements() = 0; // returns the number of items
     virtual Qelm_UI_Card& TakeCard() = 0;
     virtual void FillCard(Qelm_UI_Card& card, int index) = 0;
     virtual void GiveBack(Qelm_UI_Card& card) = 0;
 
-    // One after the other.
+    // Fades the cards in, one after the other.
     void FadeInCards(float delayOfEach, float time);
 
     void CardPressed(Qelm_UI_Card& card);
-    bool CardReleased(); // whether it was a choice, and not the end of a scroll
+    bool CardReleased(); // true: it was a choice; false: the end of a scroll
 
     engine::Ref<engine::SceneObject> _content;
     engine::Ref<Qelm_UI_DragManager> _dragBagManager;
-    int _maxCards = 12; // live at a time
+    int _maxCards = 12; // how many cards exist at a time
     float _toleranceToDeselectObjectByDragging =
-        1;                                 // a press that moves this many cards is a scroll
-    float _limitAmountCardSpaceToSwap = 3; // cards out of sight before one comes to the other side
+        1;                                 // in cards; a press that moves further is a scroll
+    float _limitAmountCardSpaceToSwap = 3; // how many cards leave the window before one is reused
     bool _useGrid = false;
 
     std::vector<engine::Ref<Qelm_UI_Card>> _listCards; // in the order of the data
-    engine::Ref<Qelm_UI_Card> _cardSelected;           // the last that was pressed
-    int _index = 0;                                    // of the first card's item
+    engine::Ref<Qelm_UI_Card> _cardSelected;           // the card that was pressed last
+    int _index = 0;                                    // the index of the first card's item
     float _widthCard = 0, _heightCard = 0;
 
 private:
@@ -71,7 +71,7 @@ private:
 
     void DragOneCard(int direction);
     void AddCard(int index, Side side);
-    float RemoveCard(Side side); // gives its length along the list
+    float RemoveCard(Side side); // returns the card's length along the list
     float LengthOf(const Qelm_UI_Card& card) const;
     bool isVertical() const { return _dragBagManager->GetTypeDrag() == TYPE_DRAG::VERTICAL; }
     int RowLength() const { return _useGrid ? GetAmountHorizontalElementsOnGridLayout() : 1; }
@@ -83,7 +83,7 @@ private:
     void SwappingDown();
     void MoveUnseen(float offset);
 
-    int _amount = 0; // of items
+    int _amount = 0; // the number of items
     float _spacing = 0;
     bool _isSelecting = false; // the press may still become a choice
     engine::Ref<engine::GridLayout> _gridLayoutGroup;

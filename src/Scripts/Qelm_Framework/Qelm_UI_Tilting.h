@@ -24,7 +24,7 @@ private:
     void Activate() { _active = true; }
 
     engine::Ref<engine::SceneObject> _target;
-    engine::Tween _delayed; // an activation to come
+    engine::Tween _delayed; // calls Activate after the delay
     int _counter = 0;
     bool _active = false;
 };

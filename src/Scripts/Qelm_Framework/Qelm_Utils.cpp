@@ -34,7 +34,7 @@ std::string Qelm_Utils::CleanStringFromSpecialCharacters(std::string_view text) 
     return clean;
 }
 
-// Letters with accents as well: their second byte tells the case.
+// Also changes letters with accents: in UTF-8, their second byte tells the case.
 std::string Qelm_Utils::UpperCase(std::string text) {
     for (std::size_t i = 0; i < text.size(); ++i) {
         const bool isAccented = i > 0 && text[i - 1] == '\xC3' && text[i] >= '\xA0';

@@ -8,10 +8,11 @@ namespace engine {
 class Canvas;
 }
 
-// Screens are laid out for one shape of the device. These fit single measures of an object's
-// rectangle to others, each once.
+// Panels are laid out for one screen shape. Each component here sets a size, scale or anchor of its
+// object once, from the real screen or from the object's other dimension.
 
-// One measure from the screen's aspect: from _minResult at _min (width / height) to _maxResult.
+// Sets the property `_type` by the screen's aspect ratio (width / height): from _minResult at _min
+// to _maxResult at _max.
 NAMED_ENUM(ASPECT_RESPONSIVE_TYPE, ANCHOR_MAX_X, ANCHOR_MAX_Y, WIDTH, HEIGHT, SCALEXY, SCALEX,
            SCALEY);
 class Qelm_AspectUtils : public engine::Component {
@@ -29,7 +30,8 @@ private:
     engine::Vec2 _vectorResult{0};
 };
 
-// The scale, between those for two aspects, given as width and height.
+// Sets the scale by the screen's aspect ratio: from _scale0 at _aspectRatio0 to _scale1 at
+// _aspectRatio1, which are given as width and height.
 class Qelm_SetScaleFromAspect : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -43,7 +45,8 @@ private:
     engine::Vec2 _scale0{1}, _scale1{1};
 };
 
-// As wide as `_ratioInPixels` times its height, from its right side on. Its anchors give its size.
+// Moves the left side, so that width / height is `_ratioInPixels`. The size must come from the
+// anchors alone, without offsets.
 class Qelm_PreservAspect : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -56,7 +59,7 @@ private:
     float _ratioInPixels = 1;
 };
 
-// As wide as a part of the canvas.
+// Makes its object's width a fraction of the canvas's width.
 class Qelm_SetWithToPercentage : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -78,7 +81,7 @@ protected:
     void OnStarted() override;
 };
 
-// Moves the left side clear of a notch there. (SafeArea keeps a whole rectangle clear.)
+// Moves its object's left side clear of a notch. (SafeArea keeps a whole rectangle clear.)
 NAMED_ENUM(NOTCH_ADJUSTMENT, LEFT, RIGHT);
 class PanelNotchController : public engine::Component {
 public:

@@ -80,14 +80,14 @@ engine::Routine UI_AnimationRewardManager::FlyItem(UI_AnimationRewardItemData it
     }
     co_await engine::Seconds(_flight.time);
     co_await engine::Seconds(1);
-    if (animation == _animation) HideAllIcons(); // else they wait for the next ones
+    if (animation == _animation) HideAllIcons(); // else a newer flight needs them
 }
 
 engine::Routine UI_AnimationRewardManager::FlyIcon(UI_AnimationRewardItemData item) {
     const engine::Ref<UI_AnimationRewardItemCard> card = &_cardPool->Get();
     engine::SceneObject& host = card->object();
     host.SetParent(_containerMovingItems);
-    host.SetSiblingIndex(0); // behind those that are under way
+    host.SetSiblingIndex(0); // behind the icons that are already flying
     host.SetLocalScale(_flight.originScale);
     co_await engine::EndOfFrame();
 
@@ -116,7 +116,7 @@ engine::Routine UI_AnimationRewardManager::FlyIcon(UI_AnimationRewardItemData it
     if (card) _cardPool->ReturnToPool(*card);
 }
 
-// The flights have ended with the panel: their icons would stay in the air.
+// The flights end with the panel: returns their icons, which would stay in the air.
 void UI_AnimationRewardManager::OnDisabled() {
     if (!_cardPool || !_containerMovingItems) return;
     for (auto* card : _containerMovingItems->GetComponentsBelow<UI_AnimationRewardItemCard>(true)) {

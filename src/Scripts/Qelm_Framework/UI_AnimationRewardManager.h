@@ -19,42 +19,42 @@ struct UI_AnimationRewardItemData {
         nullptr; // hidden when its first icon starts
 };
 
-// Lets the icons of what the player has received fly to where it is kept: the bag, or a counter of
-// the top bar. Each icon follows one curve across the screen and one up or down.
+// Flies the icons of received items to the bag, or to a counter of the top bar. Each icon follows
+// one curve across the screen and one up or down.
 //
 // A second animation redirects the icons that are still in the air.
 class UI_AnimationRewardManager : public Qelm_UI_AbstractElement {
 public:
     using Items = std::vector<UI_AnimationRewardItemData>;
     struct Flight {
-        int maxAmount = -1; // icons of one item; -1: any number
+        int maxAmount = -1; // the most icons for one item; -1: no limit
         AUDIO_CLIPS sound = AUDIO_CLIPS::COLLECT_REWARD;
         float soundDelay = 0;
         engine::Vec3 originScale{1};
-        engine::Curve curveX, curveY; // without one, the panel's own
+        engine::Curve curveX, curveY; // empty: the panel's default curves
         float time = 1;               // seconds
     };
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::ANIMATION_REWARD; }
 
-    // Hides the bag and all counters first: whoever wants to show the target does so afterwards.
+    // Hides the bag and all counters first, so show the target after this call.
     void StartAnimation(int typeReward, engine::SceneObject& target, const Items& items,
                         const Flight& flight);
     void StopAnimations() { _flight.time = 0; }
 
-    // To the bag, which appears and grows for as long; they start in the panel's middle.
+    // Flies the items from the panel's middle to the bag, which is shown and grows meanwhile.
     void ShowBagItems(Items items, float scaleInit = 0.7f, float time = 0.9f);
 
-    // For the animations to come. ResetValues goes back to what is written here.
+    // Settings for the next animations. ResetValues restores the values that are written here.
     float finalFade = 0;
-    float finalScale = 0.35f; // part of the scale at the start
+    float finalScale = 0.35f; // relative to the scale at the start
     float delayBetweenSameItems = 0.3f;
     float delayBetweenItems = 0.15f;
     void ResetValues();
     float GetTotalTime(const Items& items, float timeAnimation) const;
 
-    // Each lies exactly over the scene's own, which something may cover.
+    // These return copies, each placed exactly over the scene's own icon, which may be covered.
     engine::SceneObject* GetIconBag() const { return PlaceOver(_roomIconBag, _iconBag); }
     void SetRoomIconBag(engine::SceneObject* iconBag) { _roomIconBag = iconBag; }
     engine::SceneObject* GetGoldHolder() const { return PlaceOver(_ownGold, _goldHolder); }
@@ -86,7 +86,7 @@ private:
     Flight _flight;
     engine::Vec2 _targetPosition{0}; // pixels
     int _typeReward = 0;
-    int _animation = 0; // counted
+    int _animation = 0; // counts flights, so that an old one doesn't hide the icons of a newer one
     engine::Tween _bagScale;
-    engine::RoutineHandle _bagHiding; // unless more comes for it
+    engine::RoutineHandle _bagHiding; // stopped when more items fly to the bag
 };

@@ -14,7 +14,7 @@ void UI_BirdTimer::Fields(engine::FieldList& f) {
 }
 
 void UI_BirdTimer::OnStarted() {
-    SetOpen(_isOpen); // it may have been started before its first frame
+    SetOpen(_isOpen); // StartTimer may have been called before the first frame
 }
 
 void UI_BirdTimer::SetOpen(bool open) {
@@ -40,6 +40,6 @@ void UI_BirdTimer::OnLateUpdate() {
     if (!_isOpen || !_targetPosition || !_camera) return;
     const engine::Vec3 below = _targetPosition->position() - engine::Vec3(0, 1, 0);
     const engine::Vec3 seen = _camera->WorldToScreen(below);
-    _container->SetActive(seen.z > 0); // what is behind the camera also has a place on the screen
+    _container->SetActive(seen.z > 0); // a point behind the camera has screen coordinates, too
     Qelm_RectExtensions::PlaceAtPixel(*GetComponent<engine::RectTransform>(), engine::Vec2(seen));
 }

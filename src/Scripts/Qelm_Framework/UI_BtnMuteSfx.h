@@ -18,5 +18,5 @@ private:
     void ShowState();
 
     AUDIO_SOURCE_TYPE _sourceType = AUDIO_SOURCE_TYPE::MUSIC1;
-    engine::Ref<engine::SceneObject> _imgOn, _imgOff; // while it is muted, while it is not
+    engine::Ref<engine::SceneObject> _imgOn, _imgOff; // _imgOn is shown while muted, else _imgOff
 };

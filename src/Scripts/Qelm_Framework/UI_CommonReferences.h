@@ -11,12 +11,12 @@ namespace engine {
 class Animator;
 }
 
-// What rooms and hub both have for guided scenes. What the scene does not have is left out.
+// The presenter and the hand that lead newcomers, in rooms and in the hub. A scene may lack either.
 class UI_CommonReferences : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    engine::Ref<engine::Animator> presenterAnimator; // who speaks the messages
+    engine::Ref<engine::Animator> presenterAnimator; // animates the figure that speaks the messages
     engine::Ref<UI_TutorialHand> hand;
 
     void SetPresenterAnimation(std::string_view animation);

@@ -8,7 +8,7 @@ class UI_EffectButton : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    void Activate(); // done by itself at first
+    void Activate(); // the component calls this itself at the start
     void Deactivate();
 
 protected:

@@ -8,15 +8,15 @@ namespace engine {
 class Label;
 }
 
-// What covers the screen while something loads; closed with Close or CloseFade.
+// Covers the screen while something loads. Close it with Close or CloseFade.
 class UI_LoaderScreen : public Qelm_UI_AbstractElement {
 public:
-    static UI_LoaderScreen* Instance(); // the scene's; null: it has none
+    static UI_LoaderScreen* Instance(); // the scene's loader; null: it has none
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::LOADER_SCREEN; }
 
-    // Black lets the screen behind shine through; green is for the way from scene to scene.
+    // Black is translucent; green is for changes from one scene to another.
     void OpenBlack(bool showLogo) { OpenBlack({}, showLogo); }
     void OpenBlack(std::string_view text, bool showLogo) { Show(text, showLogo, true); }
     void OpenGreen(bool showLogo) { OpenGreen({}, showLogo); }

@@ -22,7 +22,7 @@ using engine::Vec2;
 
 namespace {
 
-// What the next opening shows.
+// The message that the next opening shows.
 struct Settings {
     UI_MsgPanelManager::POP_UP_TYPE popUpType = UI_MsgPanelManager::POP_UP_TYPE::NONE;
     UI_MsgPanelManager::AnchorPanel anchor = UI_MsgPanelManager::AnchorPanel::UPPER_LEFT;
@@ -182,8 +182,8 @@ void UI_MsgPanelManager::Close() {
     SetStateCamera(false);
 }
 
-// Like its button; a question is answered with no. Without a button, it is not the player's to
-// close.
+// Presses the visible button that closes the message, says no or goes on. If there is none, the
+// player can't close the message.
 bool UI_MsgPanelManager::OnAndroidBackButtonPressed() {
     for (engine::Button* button :
          {_btnClose.get(), _btnDiscard.get(), _btnCloseCenter.get(), _btnNext.get()}) {
@@ -196,7 +196,7 @@ bool UI_MsgPanelManager::OnAndroidBackButtonPressed() {
 
 void UI_MsgPanelManager::Answer(BUTTON_RESULT result) {
     Close();
-    const ResultCallback callback = settings.callbackPopUpResult; // it may prepare the next one
+    const ResultCallback callback = settings.callbackPopUpResult; // a copy: the call may replace it
     callback(result);
 }
 
@@ -233,7 +233,8 @@ float UI_MsgPanelManager::GetFinalSize() const {
 }
 
 void UI_MsgPanelManager::UpdateAnchor() {
-    // Where it hangs on the screen, and the way from there to its middle in halves of its size.
+    // The anchor on the screen, and the direction from it to the pop-up's centre, in halves of the
+    // pop-up's size.
     struct Place {
         Vec2 anchor, toMiddle;
     };
@@ -243,7 +244,7 @@ void UI_MsgPanelManager::UpdateAnchor() {
     };
     const auto index = static_cast<std::size_t>(settings.anchor);
     if (index >= _positionReferences.size()) return;
-    // Its text and its buttons give it its height.
+    // Lays the pop-up out first: its text and its buttons give it its height.
     _buttons->SetActive(std::ranges::any_of(_buttons->children(), &SceneObject::activeSelf));
     if (auto* canvas = object().GetComponentInParents<engine::Canvas>()) canvas->Refresh();
 

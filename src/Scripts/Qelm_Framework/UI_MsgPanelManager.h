@@ -18,12 +18,12 @@ class RectTransform;
 //     UI_MsgPanelManager::SetCloseTextButtonType(ok, text, AnchorPanel::MIDDLE_CENTER, true, {});
 //     UI_SystemManager::Instance().ShowMessage();
 //
-// A pressed button closes it and is told to the callback, which may prepare and show the next one.
-// Closing it in code tells nobody. What was prepared stays for the next showing.
+// A button closes it and calls the callback, which may prepare and show the next message; the X and
+// Close() only close it. What was prepared stays for the next showing.
 class UI_MsgPanelManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     enum class POP_UP_TYPE {
-        NONE, // it does not open
+        NONE, // the pop-up doesn't open
         CLOSE_BUTTON,
         DUAL_BUTTONS,
         NEXT_BUTTON,
@@ -53,10 +53,10 @@ public:
                                   ResultCallback callback);
     static void SetOnlyText(std::string msg, AnchorPanel anchor, bool showFadePanel);
 
-    // Whether somebody presents the message: what the scene's "PresenterAvatarCamera" sees. Every
-    // call above takes it back.
+    // Shows the presenter beside the message: what the scene's "PresenterAvatarCamera" sees. Every
+    // call above resets this.
     static void SetRawImageVisible(bool visible);
-    // The button that agrees is red: what follows can't be undone. Taken back alike.
+    // Makes the Agree button red, for what can't be undone. Reset in the same way.
     static void SetWarning();
 
     void Fields(engine::FieldList& f) override;
@@ -66,7 +66,7 @@ public:
     void Close() override;
     bool OnAndroidBackButtonPressed() override;
 
-    // For tutorials: opens at once, without a sound and whatever was prepared.
+    // For tutorials: opens without a sound, with this text instead of the prepared one.
     void QuickOpen(std::string_view text, bool showNext, bool showClose);
     void SetText(std::string_view text);
     void HideNextButton();
@@ -88,14 +88,14 @@ private:
 
     void HideButtons();
     void Grow(float size);
-    void UpdateAnchor(); // also after its size has changed
+    void UpdateAnchor(); // call it again after the pop-up's size has changed
     void ShowPresenter(bool visible);
     void SetStateCamera(bool on);
 
     engine::Ref<engine::Button> _btnClose, _btnNext, _btnAgree, _btnDiscard, _btnCloseCenter;
     engine::Ref<engine::Label> _txtDescription;
     engine::Ref<engine::SceneObject> _popUp, _fadePanel, _rawImage, _buttons;
-    engine::Ref<engine::RectTransform> _taskPopUpRect; // what is placed; _popUp is what grows
+    engine::Ref<engine::RectTransform> _taskPopUpRect; // gets the position; _popUp gets the scale
     std::vector<engine::Ref<engine::RectTransform>> _positionReferences; // by AnchorPanel
     bool _useCameraPresenter = false;
     engine::Ref<engine::Camera> _cameraPresenter;

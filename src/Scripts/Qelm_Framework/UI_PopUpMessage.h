@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 
-// A plain panel with a text. It may do without either of its pieces.
+// A plain panel with a text and a background, both optional.
 class UI_PopUpMessage : public Qelm_UI_AbstractElement {
 public:
     void Fields(engine::FieldList& f) override;

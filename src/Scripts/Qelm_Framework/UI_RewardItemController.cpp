@@ -21,7 +21,7 @@ void UI_RewardItemController::Fields(engine::FieldList& f) {
 }
 
 void UI_RewardItemController::SetUpCard(const std::string& name, int rewardType, Vec2 scale) {
-    constexpr int Colors = 4, Stickers = 6, Textures = 7; // what the game data calls them
+    constexpr int Colors = 4, Stickers = 6, Textures = 7; // their numbers in the game data
     const Color white{1, 1, 1, 1}, black{0, 0, 0, 1};
     const bool isColor = rewardType == Colors;
     const bool liesOnCard = isColor || rewardType == Stickers || rewardType == Textures;
@@ -32,7 +32,7 @@ void UI_RewardItemController::SetUpCard(const std::string& name, int rewardType,
     _imgItem->object().SetActive(!isColor);
     _imgItem->SetColor(rewardType == Stickers ? black : white);
     SetAmount(1);
-    if (isColor || rewardType == Textures) scale = Vec2(0.83f); // the card shows around them
+    if (isColor || rewardType == Textures) scale = Vec2(0.83f); // so the card shows around them
 
     if (!isColor) return UI_AnimationRewardItemCard::SetUpCard(name, rewardType, scale);
     _imgColor->SetLocalScale({scale, 1});

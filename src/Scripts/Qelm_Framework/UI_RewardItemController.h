@@ -8,15 +8,15 @@ class Label;
 class Picture;
 } // namespace engine
 
-// The icon of any kind of reward: colours, stickers and textures lie on a card. The name of a
-// colour is RRGGBB, that of all else the key of a picture.
+// The icon of any kind of reward: colours, stickers and textures lie on a card. A colour's name is
+// RRGGBB; every other name is the key of a picture.
 class UI_RewardItemController : public UI_AnimationRewardItemCard {
 public:
     void Fields(engine::FieldList& f) override;
 
     void SetUpCard(const std::string& name, int rewardType, engine::Vec2 scale) override;
 
-    // How many, in a badge that grows with the number. One of a thing needs none.
+    // Shows the number in a badge, which grows with it. A single item has no badge.
     void SetAmount(int amount);
 
 private:

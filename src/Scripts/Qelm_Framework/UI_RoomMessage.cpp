@@ -14,7 +14,7 @@ void UI_RoomMessage::Fields(engine::FieldList& f) {
 
 void UI_RoomMessage::ShowMessageFromScreenPosition(engine::Vec3 worldPosition,
                                                    std::string_view text) {
-    _grow.Kill(); // of the last message, whose end would hide this one
+    _grow.Kill(); // the last message's tween would hide this one when it ends
     object().SetActive(true);
     _txtMessage->SetText(text);
     if (const auto* camera = engine::Camera::Main(world())) {

@@ -24,15 +24,15 @@ using engine::Vec3;
 namespace {
 
 constexpr float TIME_POINT = 1; // seconds of one movement
-constexpr float Pressed = 0.5f; // the hand's size at its end
+constexpr float Pressed = 0.5f; // the hand's size at the end of a tap
 
 // Seconds without a touch after which the player may want to leave a panel.
 double PatienceWith(const Qelm_UI_AbstractElement& panel) {
     constexpr double Forever = std::numeric_limits<double>::max();
     if (panel.CameByItself()) return 0;
     switch (panel.elementType()) {
-    case UI_ElementType::TRADE_PANEL:  // it would leave another player standing
-    case UI_ElementType::ENERGY_PANEL: // what he lacks is in there
+    case UI_ElementType::TRADE_PANEL:  // leaving cancels the other player's trade
+    case UI_ElementType::ENERGY_PANEL: // the player gets the missing energy there
     case UI_ElementType::VIDEO_REWARD_REFILL:
         return Forever;
     default:
@@ -46,7 +46,7 @@ void UI_TutorialHand::Fields(engine::FieldList& f) {
     f("tip", tip)("end", end)("_picture", _picture);
 }
 
-// Who points at the same object again does not interrupt the movement.
+// Pointing at the same object again doesn't restart the movement.
 void UI_TutorialHand::Begin(const Place& from, const Place& to) {
     if (_from.object.get() != from.object.get()) _since = world().time();
     _from = from;
@@ -77,14 +77,15 @@ std::optional<Rect> UI_TutorialHand::Find(const Place& place) const {
     return Rect{pixel, pixel};
 }
 
-// Null: a finger there meets the target.
+// The element over the target at that pixel; null: a finger there reaches the target.
 SceneObject* UI_TutorialHand::WhatLiesOver(const SceneObject& target, Vec2 pixel) const {
     SceneObject* element = world().System<engine::Interface>().ElementAt(pixel);
     const bool isFree = !element || IsPartOf(element, target) || IsPartOf(&target, *element);
     return isFree ? nullptr : element;
 }
 
-// A page of a panel is left with the panel.
+// The close button of the nearest panel around `cover` that has one; none while the player may
+// still be using the panel.
 std::optional<Rect> UI_TutorialHand::FindWayOut(const SceneObject& cover) const {
     for (const SceneObject* at = &cover; at; at = at->parent()) {
         const auto* panel = at->GetComponent<Qelm_UI_AbstractElement>();
@@ -124,11 +125,12 @@ void UI_TutorialHand::OnLateUpdate() {
     tip->SetAnchoredPosition(at);
     end->SetAnchoredPosition(to->Center() / canvas.scaleFactor());
 
-    // The picture's finger points up and to the left: mirrored where the screen has no room for it.
+    // The finger in the picture points up and to the left. Where the screen has no room for the
+    // hand, the picture is mirrored.
     const auto moment = static_cast<float>(std::fmod(world().time() - _since, TIME_POINT));
     const float part = engine::Evaluate(engine::Ease::OutCubic, moment / TIME_POINT);
     const Vec2 room = _picture->Size();
-    const Vec2 half = room * 0.5f; // the shortest way
+    const Vec2 half = room * 0.5f; // the hand moves at least this far
     const Vec2 side(at.x + room.x + half.x > canvas.size().x ? -1 : 1,
                     at.y < room.y + half.y ? 1 : -1);
     if (drags) {

@@ -10,23 +10,23 @@ namespace engine {
 class RectTransform;
 }
 
-// The hand that shows what to tap, or what to drag where: a widget or a thing of the world. It
-// stays with its target wherever that goes, and comes from the side where the screen has room for
-// it. When there is nothing that could be tapped, it hides. It takes no touches.
+// The hand that shows what to tap, or what to drag where: a widget or an object in the world. It
+// follows its target, and comes from the side where the screen has room for it. When there is
+// nothing that could be tapped, it hides. It takes no touches.
 //
-// While a panel lies over the target, it points at the button that closes that: at once when the
-// panel came by itself, and only after a while without a touch when the player has opened it, since
-// he has his reasons.
+// While a panel lies over the target, the hand points at the panel's close button: at once if the
+// panel came by itself, but only after a while without a touch if the player opened it, since he
+// may still be using it.
 //
-// Drives go where it points: `tap hand/tip`, `drag hand/tip to hand/end`.
+// Drive files can tap what it points at: `tap hand/tip`, `drag hand/tip to hand/end`.
 class UI_TutorialHand : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
     struct Place {
         engine::Ref<engine::SceneObject> object;
-        engine::Vec3 offset{0}; // of a thing of the world, in its units
-        engine::Vec2 way{0};    // from there on the screen, in canvas units
+        engine::Vec3 offset{0}; // in world units; ignored for widgets
+        engine::Vec2 way{0};    // added to the position on the screen, in canvas units
     };
     void PointGameObject(const Place& target) { Begin(target, {}); }
     void DragGameObject(const Place& target, const Place& to) { Begin(target, to); }
@@ -49,5 +49,5 @@ private:
 
     Place _from, _to;
     double _since = 0;
-    double _restsSince = 0; // the last touch, or when the target was covered
+    double _restsSince = 0; // last time that a finger was down, or nothing covered the target
 };

@@ -26,7 +26,7 @@ std::optional<std::vector<std::u16string>> ReadList(const std::string& config, c
         for (const json& word : list) {
             if (!word.is_string()) return {};
             const auto& text = word.get_ref<const std::string&>();
-            if (!text.empty()) words.push_back(ToUtf16(text)); // it would be in every word
+            if (!text.empty()) words.push_back(ToUtf16(text)); // empty ones would match everything
         }
     }
     return words;
@@ -41,7 +41,7 @@ std::vector<std::u16string> ListOf(const std::string& configuration, const char*
     return words.value_or(std::vector<std::u16string>());
 }
 
-// As a reader takes the word in: f.u.c.k, p0rn.
+// The word as people read it, without its disguise: f.u.c.k, p0rn.
 std::u16string Plain(std::u16string_view word) {
     constexpr std::u16string_view Ignored = u"#$%&/()?_;:.,<>+-*ªº=[]{}¿!ç'~";
     constexpr std::u16string_view Lookalikes = u"áéíóúàèìòùâ@05143";
@@ -74,7 +74,7 @@ bool WordFilter::IsBlack(const Word& word) const {
                                [&](const Word& black) { return word.find(black) != word.npos; });
 }
 
-// Whether whole words in a row make one of the list: "s e x", but not "yes, exactly".
+// Whether whole words in a row spell a word of the black list: "s e x", but not "yes, exactly".
 bool WordFilter::IsBlackTogether(const std::vector<Word>& words) const {
     Word all;
     std::vector<std::size_t> edges{0};
@@ -101,7 +101,7 @@ WordFilter::PhraseResultData WordFilter::FilterPhrase(std::string_view phrase) c
         if (isBlack) result.status = PHRASE_RESULT_STATUS::DENY;
     };
 
-    // Neighbours that are harmless by themselves are judged together too.
+    // Neighbouring words that are harmless by themselves are also judged together.
     std::vector<Word> run;
     std::size_t runBegin = 0;
     const auto endRun = [&](std::size_t end) {

@@ -5,9 +5,9 @@
 #include <vector>
 
 // Judges what players type before others read it: in the client, which tells the player, and in the
-// world, since a client can be changed. Words of its black list are also found behind dots, digits
-// that look like letters, repeated letters and blanks; its white list holds harmless words that
-// contain one of them.
+// world, since a client can be changed. Words of its black list are also found when disguised with
+// dots, digits that look like letters, repeated letters or blanks; its white list holds harmless
+// words that contain one of them.
 class WordFilter {
 public:
     // The lists are those of the configuration (the value "wordFilter"); one that is missing there
