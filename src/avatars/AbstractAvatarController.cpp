@@ -23,7 +23,7 @@ void AbstractAvatarController::Initialice(AvatarData avatarData, Matrix& matrix,
     _matrix = &matrix;
     _isMyAvatar = isMyAvatar;
     SetStateIdle();
-    _turning.Complete(); // nobody has seen it look elsewhere
+    _turning.Complete(); // the avatar appears already turned
     StartRoutine(DanceInTheDisco());
 }
 
@@ -76,13 +76,14 @@ void AbstractAvatarController::SetSeat(int orientation) {
 }
 
 void AbstractAvatarController::Handle(const SceneObject& thing, std::string_view trigger) {
-    static constexpr float toRest = 0.1f; // who has run here would run on
+    // The gesture waits until the avatar stands still: running would cut it off.
+    static constexpr float toRest = 0.1f; // seconds
     LookAt(thing);
     engine::CallLater(*this, toRest, {this, [this, trigger] { SetTrigger(trigger); }});
 }
 
 void AbstractAvatarController::Victory() {
-    if (_state == State::WALKING) SetStateIdle(); // its arrival would end the cheer
+    if (_state == State::WALKING) SetStateIdle(); // stops first: arriving would end the cheer
     SetTrigger("Victory");
 }
 
@@ -109,7 +110,7 @@ engine::Routine AbstractAvatarController::TumbleAfter(float delay) {
     }
 }
 
-// Some of the disco's own people never stop.
+// Makes the avatar dance without end if it is one of the disco's own dancers.
 engine::Routine AbstractAvatarController::DanceInTheDisco() {
     const int seconds = 1 + engine::RandomIndex(3);
     co_await engine::Seconds(float(seconds));

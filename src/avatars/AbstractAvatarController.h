@@ -16,9 +16,8 @@ namespace engine {
 class Animator;
 }
 
-// An avatar in a room: who it is, where it stands and what it does. Inside rooms it follows the
-// server's steps, outside it walks freely; this is what both have in common. Its object is the
-// skeleton.
+// Base of the avatars in rooms: who they are, where they are and what they do. Inside rooms they
+// follow the server's steps, outside they walk freely. The component is on the skeleton's object.
 class AbstractAvatarController : public engine::Component, public IReceiveTrama {
 public:
     enum class State { IDLE = 0, WALKING = 1, SEATED = 3, ANIMATION = 4 };
@@ -29,24 +28,27 @@ public:
 
     // --- What it does ---
     virtual void SetStateIdle();
-    virtual void SetStateWalking(const TileWalk&) {} // one step inside
-    void SetStateAnimation(int idAnimation);         // after `timeDelayAnimation`
+    virtual void SetStateWalking(const TileWalk&) {} // inside rooms: walks one step
+    void SetStateAnimation(int idAnimation);         // starts after `timeDelayAnimation`
     void SetSeat(int orientation);
     void Victory();
 
-    // Down to a height in the world, where it vanishes: it begins after twice the delay. Until then
-    // it stays where it is, whatever way it still had to go.
+    // Drops the avatar to a height in the world, where it vanishes. It takes no more steps from now
+    // on, but the fall begins only after twice the delay.
     void Fall(float yPosition, float time, float delay);
 
     // --- Where it stands ---
-    virtual void SetPosition(int /*gridx*/, int /*gridy*/, int /*gridz*/) {} // inside, at once
-    virtual void SetPosition(const engine::Vec3&) {}                         // outside: it walks
+    // Inside rooms the avatar jumps to the cell, outdoors it walks to the point.
+    virtual void SetPosition(int /*gridx*/, int /*gridy*/, int /*gridz*/) {}
+    virtual void SetPosition(const engine::Vec3&) {}
     virtual void StopWalking() {}
     virtual void LookAt(int /*orientation*/) {}
     void LookAt(const engine::SceneObject& target);
-    void Handle(const engine::SceneObject& thing, std::string_view trigger); // turned towards it
+    // Turns to the thing and makes a gesture.
+    void Handle(const engine::SceneObject& thing, std::string_view trigger);
 
-    // Where others see it, at the height of its feet: who sits does so behind his place.
+    // The position of the visible body, at the height of the feet. While the avatar sits, the body
+    // is a little behind object().position().
     engine::Vec3 FigurePosition() const;
 
     // --- Who it is ---
@@ -60,11 +62,11 @@ public:
     AvatarComponentCollectionController& avatarComponentCollectionController() {
         return _avatarComponentCollectionController;
     }
-    engine::Animator* GetAnimator() const { return _animator; } // of the body
+    engine::Animator* GetAnimator() const { return _animator; } // animates the body, not the face
 
     int timeDelayAnimation = 0; // milliseconds
 
-    // An outside avatar sets out: who, from where, to where.
+    // Raised when an avatar outdoors sets out, with its user id, start and destination.
     engine::Event<const std::string&, const engine::Vec3&, const engine::Vec3&>
         OnAvatarStartWalkingOutside;
 
@@ -72,9 +74,9 @@ protected:
     void OnUpdate() override;
 
     void SetState(State state);
-    void SetTrigger(std::string_view trigger);     // on body and face
-    void SetBodyTrigger(std::string_view trigger); // the face goes on as it was
-    void TurnTo(float yaw);                        // the shorter way round, in a moment
+    void SetTrigger(std::string_view trigger);     // animates body and face
+    void SetBodyTrigger(std::string_view trigger); // animates only the body
+    void TurnTo(float yaw);                        // turns smoothly, the shorter way round
     void StopTurning() { _turning.Kill(); }
 
     AvatarData _avatarData;

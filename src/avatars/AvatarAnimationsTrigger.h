@@ -2,11 +2,11 @@
 
 #include <string_view>
 
-// What avatars can show, by the names of the animators' triggers. Players choose the first seven by
-// their number.
+// The avatars' animations, identified by the names of their animator triggers. The first seven also
+// have an id, by which players choose them.
 struct AvatarAnimationsTrigger {
-    // All empty or 0 for what there is not.
+    // All return empty or 0 for an unknown animation.
     static std::string_view GetAnimationTriggerFromId(int idAnimation);
-    static std::string_view GetAnimationNameFromTrigger(std::string_view trigger); // its clip
-    static int GetAnimationDuration(std::string_view trigger); // milliseconds, of the first seven
+    static std::string_view GetAnimationNameFromTrigger(std::string_view trigger); // the clip name
+    static int GetAnimationDuration(std::string_view trigger); // ms; only the first seven have one
 };

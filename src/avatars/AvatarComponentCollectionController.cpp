@@ -11,7 +11,7 @@
 
 using engine::Vec3;
 
-// Everyone else sees it walk to the same point.
+// Walks to the point, on the other players' screens too.
 static void Walk(AbstractAvatarController& avatar, const Vec3& point) {
     avatar.SetPosition(point);
     Qelm_Multiuser::Instance().Send(
@@ -27,15 +27,17 @@ static Vec3 Level(const Vec3& way) {
     return {way.x, 0, way.z};
 }
 
-// Where it stops of itself that comes to the station: nearer it can't get, or need not.
+// Where an avatar coming from `from` stops: at a distance of `reach` from the station.
 static Vec3 EdgeTowards(const Vec3& from, const Vec3& station, float reach) {
     return station + glm::normalize(Level(from - station)) * reach;
 }
 
-static constexpr float Elbows = 0.9f, Bodies = 0.6f; // so far apart they have room, or just touch
+// Distances between two avatars: comfortable, and just touching.
+static constexpr float Elbows = 0.9f, Bodies = 0.6f;
 
-// Whether nobody else stands there, or will. Of two who are still on their way one makes room: both
-// know which. Who comes to the same station stops so far from it.
+// Whether no other avatar stands at `place` or is about to. Walking avatars with a higher id are
+// ignored, because they will make room themselves. An avatar that walks to the same station is
+// expected to stop `reach` before it.
 static bool IsFree(const AbstractAvatarController& avatar, const Vec3& place, const Vec3& station,
                    float reach, float apart = Elbows) {
     return std::ranges::none_of(avatar.object().parent()->children(), [&](const auto& other) {
@@ -52,8 +54,8 @@ static bool IsFree(const AbstractAvatarController& avatar, const Vec3& place, co
     });
 }
 
-// Who would end in another player, as friends do who come to a tree by the same way, comes to a
-// side of it that is free.
+// Where to walk: to the station, or to a free side of it if another avatar is in the way, as when
+// friends come to a tree together.
 static Vec3 WithoutCrowding(const AbstractAvatarController& avatar, const Vec3& station,
                             float radius) {
     const Vec3 here = avatar.object().position();
@@ -115,7 +117,7 @@ void AvatarComponentCollectionController::MakeRoom() {
     _looksAround = false;
     const engine::SceneObject& avatar = _avatarController.object();
     const Vec3 here = avatar.position();
-    if (IsFree(_avatarController, here, here, 0, Bodies)) return; // he may like to stand close
+    if (IsFree(_avatarController, here, here, 0, Bodies)) return; // close is fine, overlap isn't
     for (const float degrees : {90.0f, -90.0f, 135.0f, -135.0f, 180.0f}) {
         const Vec3 aside = engine::RotationFromEuler({0, degrees, 0}) * Vec3(0, 0, 1.1f * Elbows);
         const Vec3 place = here + avatar.rotation() * aside;

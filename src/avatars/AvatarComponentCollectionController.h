@@ -4,30 +4,32 @@
 
 class AbstractAvatarController;
 
-// Takes the player's avatar to the station that was tapped, and taps it there; or to a place
-// outside where it then stands in nobody.
+// Walks the player's avatar to a tapped station, and uses the station on arrival. Also walks it to
+// any other point outside, where it doesn't stop inside another avatar.
 class AvatarComponentCollectionController {
 public:
     explicit AvatarComponentCollectionController(AbstractAvatarController& avatarController)
         : _avatarController(avatarController) {}
 
-    // At once when it is in reach; true: it sets out. Other players' avatars ignore it.
+    // Uses the station at once if it is in reach. Otherwise the avatar sets out for it, and the
+    // result is true. Does nothing for other players' avatars.
     bool TapStation(AbstractStationController& station);
     bool IsAvatarInRadius(const engine::Vec3& point, float radius) const;
 
-    // Others may run for the same thing: of two one makes room.
+    // Walks to the point. If another avatar stands there on arrival, this one steps aside.
     void WalkTo(const engine::Vec3& point);
-    void Stay() { _looksAround = false; } // where it has been stopped
+    void Stay() { _looksAround = false; } // called after a stop: the avatar won't step aside
 
     void Update(); // every frame
 
 private:
-    bool GoAside(const AbstractStationController& station); // if it would stand in somebody
+    // Walks to a free side of the station if another avatar is in the way. True if it does.
+    bool GoAside(const AbstractStationController& station);
     void Tap(AbstractStationController& station);
     void MakeRoom();
 
     AbstractAvatarController& _avatarController;
-    engine::Ref<AbstractStationController> _stationController; // while it walks there
+    engine::Ref<AbstractStationController> _stationController; // the avatar is walking to it
     bool _isGoingAside = false;
-    bool _looksAround = false; // when it arrives
+    bool _looksAround = false; // on arrival it steps aside if somebody stands there
 };

@@ -37,7 +37,8 @@ const TileWalk* AvatarControllerInside::GetMyWalkData(const std::vector<TileWalk
     return mine == steps.end() ? nullptr : &*mine;
 }
 
-// It stands before it asks for the seat: the answer may come during the call, or much later.
+// Goes idle before it asks for the seat. The answer may come during that call, and going idle
+// afterwards would make the seated avatar stand up.
 void AvatarControllerInside::Arrive() {
     SetStateIdle();
     AvatarStructureForSeat& seat = structureForSeat();
@@ -53,7 +54,7 @@ void AvatarControllerInside::Arrive() {
 
 // --- One step ---
 
-// What a step leads through, by its direction: the cell before it, seen from its end.
+// For each direction: the offset from the cell where a step ends to the one where it began.
 static constexpr std::pair<int, int> Before[] = {{-1, 1}, {1, -1}, {-1, -1}, {1, 1},
                                                  {-1, 0}, {0, -1}, {1, 0},   {0, 1}};
 
@@ -77,7 +78,7 @@ void AvatarControllerInside::SetStateWalking(const TileWalk& step) {
         from.gridx = to.gridx + x;
         from.gridy = to.gridy + y;
     }
-    // It goes on from where it is; only who has been left far behind jumps.
+    // The avatar walks on from where it is. It jumps only if it has fallen far behind.
     static constexpr float farBehind = 1;
     const Vec3 start = PointOn(from.gridx, from.gridy, from.gridz);
     if (glm::distance(object().position(), start) > farBehind) object().SetPosition(start);

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// An avatar on a room's grid. The server moves it: a tick tells the next cell of everyone who
-// walks, and who is no longer named has arrived.
+// An avatar on a room's grid. The server moves it: each tick names the next cell of everyone who
+// walks, and an avatar that a tick leaves out has arrived.
 class AvatarControllerInside final : public AbstractAvatarController {
 public:
     static constexpr float TICK_SERVER = 0.3f; // seconds
@@ -24,15 +24,15 @@ private:
     // its way, and it walks on without a stop.
     static constexpr float StepTime = 1.2f * TICK_SERVER;
 
-    // How fast the ground goes by below the feet of the walk's clip, in units per second.
+    // The speed at which the feet of the walk clip don't slide, in units per second.
     static constexpr float WalkClipSpeed = 0.5f / TICK_SERVER;
 
     void OnUpdate() override;
     const TileWalk* GetMyWalkData(const std::vector<TileWalk>& steps) const;
     void Arrive();
-    engine::Vec3 PointOn(int gridx, int gridy, int gridz) const; // where feet stand
+    engine::Vec3 PointOn(int gridx, int gridy, int gridz) const; // where an avatar's feet stand
 
-    float _currentTime = StepTime; // of the step
+    float _currentTime = StepTime; // seconds since the step began
     engine::Vec3 _startPositionWalking{0};
     engine::Vec3 _finalPositionWalking{0};
 };

@@ -19,14 +19,14 @@ void AvatarControllerOutside::Initialice(AvatarData avatarData, Matrix& matrix, 
                                          float maxSpeed) {
     AbstractAvatarController::Initialice(std::move(avatarData), matrix, isMyAvatar);
     if (auto* box = GetComponent<engine::BoxCollider>()) box->isTrigger = false;
-    object().AddComponent<engine::Mover>(); // the area's triggers notice it
+    object().AddComponent<engine::Mover>(); // lets the area's triggers notice the avatar
     object().SetPosition(_avatarData.positionOutside);
 
     auto& agent = object().AddComponent<NavAgent>();
     agent.speed = maxSpeed;
     agent.angularSpeed = 800;
     agent.acceleration = 8;
-    agent.SetDestination(object().position()); // onto the ground
+    agent.SetDestination(object().position()); // puts the avatar onto the ground
     _navMeshAgent = &agent;
 }
 

@@ -6,7 +6,7 @@ namespace engine {
 class NavAgent;
 }
 
-// An avatar in the park or the forest: it walks by itself to where it is told.
+// An avatar in the park or the forest. It finds its own path to its destination.
 class AvatarControllerOutside final : public AbstractAvatarController {
 public:
     static constexpr float SPEED_PARK = 4, SPEED_FOREST = 6; // units per second
@@ -18,11 +18,11 @@ public:
     void SetPosition(const engine::Vec3& position) override;
     using AbstractAvatarController::LookAt;
     void LookAt(int orientation) override;
-    void StopWalking() override; // also for the others
+    void StopWalking() override; // also stops it on the other players' screens
     bool HasReachedDestination() const;
 
 private:
-    // How fast the ground goes by below the feet of the run's clip, in units per second.
+    // The speed at which the feet of the run clip don't slide, in units per second.
     static constexpr float RunClipSpeed = 4;
 
     void OnUpdate() override;

@@ -50,7 +50,7 @@ void AvatarCustomizationController::SwapSection(BodyPartsCatalogItem& part,
     if (!BodySectionRules::GetBodySectionRule(part.bodySection).isSexMaster) {
         return SwapSectionInternal(std::move(record), Rules::Check);
     }
-    // Another sex: clothes have other models.
+    // Puts all parts on anew, as the sex may have changed: each sex has its own models of clothes.
     _bodySkinManager.SetBodySkinSection(part.bodySection, std::move(record));
     RefreshSkin();
 }
@@ -131,7 +131,7 @@ AvatarCustomizationController::GetSectionByAvatarSection(BODY_SECTION section) c
     return found == _sectionContainers.end() ? nullptr : found->get();
 }
 
-// The part that shows what the skin holds; a former part that still waits to be replaced is none.
+// Also null while the section still shows its old part because the new one is loading.
 BodyPartController* AvatarCustomizationController::PartOf(BODY_SECTION section) const {
     const auto* container = GetSectionByAvatarSection(section);
     auto* part = container ? container->bodyPartController() : nullptr;

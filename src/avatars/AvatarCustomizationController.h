@@ -2,19 +2,19 @@
 
 #include "avatars/AvatarCustomizationSection.h"
 
-// An avatar that can be dressed: a skeleton with a place for each section of the body. Made by the
-// AvatarSkeletonFactory; its object also has the animator of the body and the box that taps find.
+// An avatar that can be dressed: a skeleton with a child object for each section of the body. Made
+// by the AvatarSkeletonFactory, which also adds the body's animator and a collider for taps.
 class AvatarCustomizationController : public engine::Component {
 public:
     static constexpr std::string_view SKELETON_PREFAB = "Avatar_skeleton";
 
     void Initialice();
 
-    // No skin, or one that cannot be worn: the default one.
+    // Without a skin, or if it cannot be worn, the avatar gets the default one.
     void ApplySkin(const std::optional<Skin>& skin);
     void RefreshSkin();
 
-    // Puts a part on, and off what does not go with it.
+    // Puts a part on, and takes off the parts that do not go with it.
     void SwapSection(BodyPartsCatalogItem& part, std::vector<BodyPartMaterial> slots);
     void CleanSection(BODY_SECTION section);
 
@@ -31,7 +31,7 @@ public:
     AvatarCustomizationSection* GetSectionByAvatarSection(BODY_SECTION section) const;
 
     engine::Animator* GetHeadAnimator() const;
-    bool IsAvatarFullLoaded() const; // everything that the skin has is to be seen
+    bool IsAvatarFullLoaded() const; // no part of the skin is still loading
     void PrintSkin() const;
 
 private:

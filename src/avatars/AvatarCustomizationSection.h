@@ -7,8 +7,8 @@ class Animator;
 struct Model;
 } // namespace engine
 
-// Where one section of an avatar's body hangs. It loads the part that it is told to show; the old
-// one stays until the new one is there, and only the last one asked for is shown.
+// Holds the part of one section of an avatar's body. The old part stays until the new one has been
+// loaded. A new request replaces one that is still loading.
 class AvatarCustomizationSection : public engine::Component {
 public:
     void Initialice(BODY_SECTION section, engine::SceneObject& skeleton);
@@ -22,9 +22,9 @@ public:
     engine::Animator* animator() const;
 
 private:
-    // What is being loaded.
+    // The part that is being loaded.
     struct BodyData {
-        std::string namePrefab; // empty: nothing
+        std::string namePrefab; // empty: nothing is being loaded
         BodySkinManager::Record bodySkinData;
         int sexBodyType = 0;
     };

@@ -12,18 +12,19 @@ class CameraPicture;
 } // namespace engine
 class AvatarCustomizationController;
 
-// The player's figure on a screen: it breathes and now and then makes a gesture. It is gone when
-// the preview closes, since it refers to what the player owns.
+// The player's figure on a screen: it breathes and now and then makes a gesture. It is destroyed
+// when the preview closes, since it refers to catalogs that a new sign-in replaces.
 class AvatarPreview : public Qelm_UI_AbstractElement {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::AVATAR_PREVIEW; }
 
-    // Takes the place of the figure that is there.
+    // Replaces the figure that is shown.
     AvatarCustomizationController& CreateAvatar(const std::optional<Skin>& skin);
-    bool IsComplete() const; // all of the figure is to be seen
+    bool IsComplete() const; // no part of the figure is still loading
 
-    // Gestures from now on, in place of those that were to come; the first one may be chosen.
+    // Restarts the random gestures. The first one comes after `delay` seconds; it is
+    // `firstAnimation`, unless that is empty.
     void CreateRandomAnimations(std::string firstAnimation, float delay);
     void DestroyRandomAnimations() { StopRoutine(_gestures); }
 

@@ -7,23 +7,23 @@ namespace engine {
 class BoxCollider;
 }
 
-// Where every avatar comes from.
+// Makes all avatars.
 //
 //     auto& avatar = AvatarSkeletonFactory::Instance().GetSkeleton();
 //     avatar.ApplySkin(user.skin);
 //     avatar.GetComponent<engine::Animator>()->SetTrigger("Wave");
 class AvatarSkeletonFactory : public Qelm_Singleton<AvatarSkeletonFactory> {
 public:
-    // A new avatar at the top of the scene, with nothing on.
+    // A new avatar at the root of the scene, without any body parts or clothes.
     AvatarCustomizationController& GetSkeleton();
 
-    // Has the models of a skin read in the background, so that its avatar appears at once.
+    // Loads a skin's models in the background, so that its avatar appears at once.
     void PreloadSkin(const std::optional<Skin>& skin);
 
-    // Who sits down moves so far back, in the skeleton's space.
+    // How far back the body of a seated avatar is, in the skeleton's space.
     static constexpr float SeatDepth = 0.245f;
 
-    // The box that takes taps, around a figure that stands or sits. Legs that hang from a seat are
-    // not in it: beside them somebody else wants to sit down.
+    // Fits the collider for taps to a figure that stands or sits. Legs that hang from a seat are
+    // left out: a tap beside them is meant for the next seat.
     static void FitBox(engine::BoxCollider& box, bool isSeated);
 };

@@ -4,10 +4,10 @@
 
 #include <string>
 
-// The seat towards which the player's avatar walks: it sits down when it has reached the cell.
+// The seat to which the player's avatar walks. It sits down when it reaches `tileForSeat`.
 struct AvatarStructureForSeat {
     Tile tileForSeat;
-    std::string idInstance; // of the seat
+    std::string idInstance; // the object to sit on
     int orientation = 0;
     bool active = false;
 

@@ -163,7 +163,8 @@ void AvatarsManager::ChangeStatistics(const std::vector<UserStatisticInformation
     }
 }
 
-// The player's own avatar is on its way already, and its record up to date.
+// Skips the player's own avatar, which is walking already. LevelUp skips it too, because its record
+// is up to date.
 void AvatarsManager::WalkOutside(const WalkTarget& target) {
     auto* avatar =
         Find(target.idUser, "AvatarsManager:SetWalkOutside", "idAvatar:" + target.idUser);

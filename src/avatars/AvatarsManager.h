@@ -9,8 +9,8 @@ struct AvatarAnimation;
 struct ReachedLevel;
 struct WalkTarget;
 
-// Everyone who is in the room. It takes what the server says about avatars; their steps inside they
-// hear themselves.
+// All avatars in the room. Handles what the server says about them, except for their steps inside,
+// which each avatar receives itself.
 //
 //     auto& skeleton = AvatarSkeletonFactory::Instance().GetSkeleton();
 //     skeleton.ApplySkin(data.userInformation.skin);
@@ -20,30 +20,30 @@ class AvatarsManager final : public engine::Trackable, public IReceiveTrama {
 public:
     static constexpr float AvatarScale = 1.9f; // in rooms
 
-    // Who comes with a place that the room doesn't have stands at the start.
+    // Avatars that come with a position outside of the grid are put on `startTile`.
     AvatarsManager(engine::SceneObject& avatarsContainer, Matrix& matrix, const Tile& startTile);
     ~AvatarsManager() { Destroy(); }
     AvatarsManager(const AvatarsManager&) = delete;
     AvatarsManager& operator=(const AvatarsManager&) = delete;
-    void Destroy(); // with all avatars
+    void Destroy(); // removes all avatars
 
     AbstractAvatarController& AddAvatar(AvatarData avatarData,
                                         AvatarCustomizationController& skeleton, bool isInside,
                                         int idRoom, bool isMyAvatar);
     bool RemoveAvatar(std::string_view idUser);
 
-    // Null for who is not here.
+    // Null if that player is not here.
     AbstractAvatarController* GetAvatar(std::string_view idUser) const;
     UserInformation* GetAvatarUserInformation(std::string_view idUser) const;
     AbstractAvatarController* myAvatarController() const { return _myAvatarController; }
 
-    // Whether the avatar stands before a seat; then it can sit down there.
+    // Whether the avatar stands in front of a seat, so that it can sit down there.
     bool CanSeat(std::string_view idUser) const;
     void SetSeat(std::string_view idUser, std::string_view idInstance, int orientation);
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
-    // An avatar outside sets out: who, from where, to where.
+    // Raised when an avatar outdoors sets out, with its user id, start and destination.
     engine::Event<const std::string&, const engine::Vec3&, const engine::Vec3&>
         OnAvatarStartWalkingFree;
 

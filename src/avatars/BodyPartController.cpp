@@ -137,7 +137,7 @@ void BodyPartController::SetSticker(int index) {
                             }});
 }
 
-// Atlases hold many pictures; a surface needs one that ends where it ends.
+// Copies the sprite out of its atlas: a surface needs a texture that holds nothing else.
 static engine::TextureRef CutOut(const engine::Sprite& sprite) {
     const Image& from = sprite.texture->image();
     Image picture{sprite.width, sprite.height, from.format, {}};

@@ -12,14 +12,14 @@ class SkinnedMeshRenderer;
 // The mesh of a body part, in the colours and with the stickers of its record.
 class BodyPartController : public engine::Component {
 public:
-    // The part as an object of its own, not yet on any skeleton. Null when its model is not there
+    // Makes the part as a separate object, not yet on any skeleton. Null if its model isn't loaded
     // or has no such part.
     static BodyPartController* GetChildBodyPart(BodySkinManager::Record record, int sexType);
 
-    // The same without bones, for pictures: the points lie as they are stored.
+    // The same without bones, for pictures: in the pose that the model file has.
     static engine::SceneObject* GetChildBodyPartMesh(const BodySkinManager::Record& record,
                                                      int sexType);
-    // Or of any model of this folder, in its own colours.
+    // The same for any model of content/models/avatars, in its own colours.
     static engine::SceneObject* GetMesh(const std::string& key);
 
     void SetColor(int index);
@@ -32,7 +32,7 @@ public:
     const BodySkinManager::Record& bodySkinData() const { return _bodySkinData; }
 
 private:
-    // The slot with the material that it paints: a copy that only this part wears.
+    // A slot, and the material that it paints: a copy that only this part uses.
     struct Place {
         const BodyPartMaterial* slot = nullptr;
         std::shared_ptr<engine::Material> material;

@@ -7,8 +7,8 @@
 
 class StickerCatalogItem;
 
-// What one avatar wears: a record for each section, or nothing. The records are shared with the
-// parts that show them, so that a colour set here is the one that they take.
+// What one avatar wears: a record for each section, null if the section is empty. The avatar's
+// BodyPartControllers share these records, and read their colours from them.
 class BodySkinManager {
 public:
     using Record = std::shared_ptr<BodySkinData>;
@@ -23,13 +23,13 @@ public:
     void SetBodySkinSection(BODY_SECTION section, Record record);
     int GetSexType() const; // 0 without a body
 
-    // A skin that an avatar cannot wear gives way to the default one.
+    // Without a skin, or if it can't be worn, applies the default one.
     void ApplySkin(const std::optional<Skin>& skin);
     bool VerifySkinIntegrity(const std::optional<Skin>& skin) const;
     bool IsSameSkin(const Skin& skin) const;
 
-    // Gives the section's slots the colours that they take from others; where the other section is
-    // empty, those that the section had before.
+    // Some slots always have the colour of a slot in another section: copies these colours into
+    // `section`. If the other section is empty, the colour comes from `previousSlots`.
     void SetDependencyColorsData(BODY_SECTION section,
                                  const std::vector<BodyPartMaterial>& previousSlots);
     // The slots that take their colour from this one.

@@ -20,7 +20,7 @@ static bool IsJewel(const BodySkinData& part) {
            part.bodyPartCatalogItem->namePrefab.starts_with("ACC_Ear_");
 }
 
-// A jewel hangs at the picture's lower edge, where the card has its price.
+// Lifts jewels, which would hang at the picture's lower edge, where the card has its price.
 static Qelm_SnapshotPose PoseOf(const BodySkinData& part) {
     if (!IsJewel(part)) return {.rotation = {0, 0, 0}, .sizeFactor = 2.1f};
     return {.position = {0, 0.016f, 5}, .rotation = {0, 0, 0}, .sizeFactor = 1.6f};
@@ -53,7 +53,7 @@ void SnapshotBodyPart::Cancel() {
 
 namespace {
 
-// What shows how a part is worn. Bodies are told apart by who has them.
+// Other models in the picture, to show how the part is worn. A body is shown dressed.
 std::vector<const char*> Company(const BodySkinData& part) {
     const std::string& key = part.bodyPartCatalogItem->namePrefab;
     switch (part.bodyPartCatalogItem->bodySection) {
@@ -61,7 +61,7 @@ std::vector<const char*> Company(const BodySkinData& part) {
         if (key == "Male_Body")
             return {"Male_Head_A", "Male_Hair_A", "Male_Shirt_A", "Male_Legs_B", "Feet_B"};
         return {"Female_Head_A", "Female_Hair_A", "Female_Shirt_A", "Female_Legs_C", "Feet_A"};
-    case BODY_SECTION::HEAD: // bald ones look all alike
+    case BODY_SECTION::HEAD: // with hair, as bald heads all look alike
         return {key.starts_with("Male") ? "Male_Hair_A" : "Female_Hair_B"};
     case BODY_SECTION::ACC_EARS:
         return {IsJewel(part) ? "Stand_Ear" : "Stand_Head"};
@@ -75,7 +75,7 @@ std::vector<const char*> Company(const BodySkinData& part) {
     }
 }
 
-// The part's model first.
+// The part's model, followed by the other models in the picture.
 std::vector<std::string> Models(const BodySkinData& part, int sex) {
     std::vector<std::string> keys{part.bodyPartCatalogItem->GetNamePrefab(sex)};
     const auto company = Company(part);
@@ -83,7 +83,7 @@ std::vector<std::string> Models(const BodySkinData& part, int sex) {
     return keys;
 }
 
-// What is stuck on it.
+// The pictures of the stickers on the part.
 std::vector<std::string> Pictures(const BodySkinData& part) {
     std::vector<std::string> keys;
     for (const BodyPartMaterial& slot : part.bodyPartMaterial) {
@@ -95,7 +95,7 @@ std::vector<std::string> Pictures(const BodySkinData& part) {
     return keys;
 }
 
-// What cannot be had is no reason to wait for ever.
+// True also after a failure, or the picture would wait for ever.
 bool IsDone(const std::string& key) {
     const auto* item = Qelm_Loader::Instance().GetItem(key);
     return item && item->state() >= Qelm_LoaderItemState::SUCCEED;
@@ -118,7 +118,8 @@ bool SnapshotBodyPart::Is3DObjectAvailable() {
            std::ranges::all_of(Pictures(*_bodyPart), IsDone);
 }
 
-// All points lie where they lie on the body, which lies on its back.
+// The parts fit together without being moved, because their vertices are in the body's space. There
+// the body lies on its back: it is set upright here.
 engine::SceneObject* SnapshotBodyPart::Get3DObject() {
     auto* part = BodyPartController::GetChildBodyPartMesh(_bodyPart, _sexBodyType);
     if (!part) return nullptr;
@@ -133,7 +134,8 @@ engine::SceneObject* SnapshotBodyPart::Get3DObject() {
     worn.SetLocalEuler({-90, 0, 0});
     worn.SetLocalPosition(-engine::BoundsBelow(worn).Center());
     if (IsJewel(*_bodyPart)) {
-        // From the side, where one hides the other; flat, or both were one large thing.
+        // Shows earrings from the side, so that one hides the other, and flattens them: the gap
+        // between them would make them smaller in the picture.
         turned.SetLocalEuler({0, -90, 0});
         turned.SetLocalScale({0.3f, 1, 1});
     } else {

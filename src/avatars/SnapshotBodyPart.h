@@ -5,16 +5,16 @@
 
 #include <memory>
 
-// The picture of a garment or a part of the body, taken of its model, with a spinner until it is
-// there. That of a part in the colours in which it comes is taken once and then kept with the
-// catalog's row.
+// Shows a garment or a part of the body as a picture, which is rendered from its model. A spinner
+// turns until the picture is ready. A part in its original colours is rendered only once: its
+// picture is kept in the catalog's row.
 class SnapshotBodyPart : public engine::Component, public IGet3DSnapshotModel {
 public:
     void Fields(engine::FieldList& f) override;
 
     void Show(const BodySkinData& part, int sex);
 
-    // Nothing comes any more of what was asked for; for cards that go back to their pool.
+    // Removes the picture, or stops waiting for it. Call this when a card goes back to its pool.
     void Cancel();
 
     bool Is3DObjectAvailable() override;

@@ -7,7 +7,7 @@
 
 #include <vector>
 
-// What has been said in the room since the player came, by who was there.
+// What players have said in the room since this player came.
 class ChatHistoryManager final : public engine::Component, public IReceiveTrama {
 public:
     engine::Event<const OpenChatHistoryData&> OnAddOpenChat;

@@ -2,20 +2,21 @@
 
 #include "data/bags/FriendlistFriendsBag.h"
 
-// How the player and another one stand to each other, and what the player can ask of the server
-// about it. Whatever comes of it reaches the friend lists of GameData, for both.
+// The friendship between the player and another player, and the requests that change it. The server
+// then tells both players, which updates their friend lists in GameData.
 struct Friendship {
     using User = std::shared_ptr<FriendlistUserInformation>;
     using Status = FriendlistUserInformation::FRIEND_STATUS;
 
     static Status With(std::string_view userId);
-    static Status WithNamed(std::string_view userName); // special characters make no difference
+    static Status WithNamed(std::string_view userName); // ignores special characters
 
     static void Ask(const User& other);
-    static void TakeBack(const User& other); // what was asked
+    static void TakeBack(const User& other); // the player's own request
     static void Answer(const User& other, bool accept);
     static void End(const User& other);
 
-    // Calls for everyone who joins or leaves one of the three lists.
+    // `callback` gets each player who is added to or removed from the friends, the received
+    // requests or the sent requests.
     static void Suscribe(const engine::Callback<void(const User&)>& callback);
 };

@@ -5,7 +5,8 @@
 #include <string>
 #include <string_view>
 
-// Gives every speaker a colour that he keeps, as RRGGBB. After the last colour it begins anew.
+// Gives every speaker a colour that he keeps, as RRGGBB. After the last colour it starts again with
+// the first.
 class OpenChatHistoryColorManager {
 public:
     std::string_view GetColorFromIdUser(std::string_view userId) {

@@ -37,7 +37,7 @@ bool UI_AvatarAnimationManager::IsOwned(int id) const {
     case TypeAvatarAction::CHAT:
         break;
     }
-    return true; // everybody can speak
+    return true; // everybody has all phrases
 }
 
 void UI_AvatarAnimationManager::ShowButtons() {

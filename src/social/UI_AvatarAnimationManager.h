@@ -14,7 +14,8 @@ class RectTransform;
 NAMED_ENUM(TypeAvatarAction, CHAT, EMOJI, ANIMATION);
 
 // A fan of buttons that slide out of an icon of the action bar: the moves, the emoji or the phrases
-// that the player can send. They rest where the file puts them. The first stands for the item 1.
+// that the player can send. The XML gives the buttons' positions in the open fan. The first button
+// sends item 1.
 class UI_AvatarAnimationManager : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -32,7 +33,8 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnDisabled() override { _container->SetActive(false); } // the slide has ended with it
+    // Disabling stops HideAfterwards, so the buttons are hidden here.
+    void OnDisabled() override { _container->SetActive(false); }
 
 private:
     bool IsOwned(int id) const;
@@ -40,8 +42,8 @@ private:
     void Slide(engine::RectTransform& rect, engine::Vec2 to);
 
     std::vector<engine::Ref<engine::Button>> buttons;
-    std::vector<engine::Vec2> _places; // of the open fan
-    engine::Vec2 startPosition{0};     // of all in the closed one
+    std::vector<engine::Vec2> _places; // the buttons' positions in the open fan
+    engine::Vec2 startPosition{0};     // the position of all buttons in the closed fan
     engine::Ref<engine::SceneObject> _container;
     TypeAvatarAction _typeAvatarAction = TypeAvatarAction::CHAT;
     bool _areButtonsVisible = false;

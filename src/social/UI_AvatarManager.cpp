@@ -57,7 +57,8 @@ void UI_AvatarManager::OnCreated() {
     _avatarAnimationManager->Chosen += {this, &UI_AvatarManager::SendAvatarAnimation};
     _avatarEmojisManager->Chosen += {this, &UI_AvatarManager::SendAvatarEmoji};
     _avatarChatManager->Chosen += {this, &UI_AvatarManager::SendAvatarChatMsg};
-    using BackKey = Qelm_AndroidBackButtonManager; // the panels lie over the bar
+    using BackKey = Qelm_AndroidBackButtonManager;
+    // LAYER_3: panels that open over this bar are offered the back key first.
     BackKey::Instance().Suscribe(this, BackKey::LAYER_3);
 }
 

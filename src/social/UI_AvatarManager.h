@@ -20,8 +20,8 @@ class Label;
 class Picture;
 } // namespace engine
 
-// The bar with which the player's avatar moves, shows emoji and speaks. Nothing happens here when a
-// button is pressed: the server tells everyone in the room, the player too.
+// The bar with which the player's avatar moves, shows emoji and speaks. What the player chooses is
+// only sent: the server then tells everyone in the room, the player too.
 class UI_AvatarManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     static constexpr int MAX_CHARS_IN_CHAT = HeardChatLine::MaxCharacters;
@@ -30,7 +30,7 @@ public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::AVATAR_PANEL; }
     void Close() override;
-    bool OnAndroidBackButtonPressed() override; // closes what has come out of the bar
+    bool OnAndroidBackButtonPressed() override; // closes an open fan, or the question about trades
 
     // --- For guided scenes ---
     engine::Event<> OnOpenAnimations, OnCloseAnimations;
@@ -53,7 +53,7 @@ public:
 
     // --- Whose bar it is ---
     void SetAvatar(const UserInformation& user);
-    void RecreateSnapshot(); // the player has new clothes
+    void RecreateSnapshot(); // call it when the player has changed clothes
 
 protected:
     void OnCreated() override;

@@ -6,18 +6,19 @@
 class AvatarCustomizationController;
 class FriendlistUserInformation;
 
-// The portrait of a player. A figure is dressed for it out of sight and photographed, once for each
-// player in a room; who has no skin gets a placeholder. templates/Portrait.xml has all it needs.
+// The portrait of a player: a figure is dressed out of sight and photographed, once for each player
+// in a room. A player without a skin gets a placeholder. To show a portrait, include
+// templates/Portrait.xml.
 class UI_AvatarSnapshot : public engine::Component, public IGet3DSnapshotModel {
 public:
     void Fields(engine::FieldList& f) override;
 
     void SetAvatar(const UserInformation& user);
     void SetAvatar(const FriendlistUserInformation& user);
-    void SetImage(engine::SpriteRef picture); // in place of what was asked for
-    void RecreateSnapshot();                  // of the signed-in player, who has changed
+    void SetImage(engine::SpriteRef picture); // shows `picture` in place of a portrait
+    void RecreateSnapshot();                  // takes a new portrait of the signed-in player
 
-    // Nothing comes any more of what was asked for; for cards that go back to their pool.
+    // Drops a portrait that isn't finished yet. Call it when a card goes back to its pool.
     void Cancel();
 
     bool Is3DObjectAvailable() override;
@@ -37,8 +38,8 @@ private:
     engine::Ref<engine::SceneObject> _loaderAnimation;
     engine::SpriteRef _man, _woman; // placeholders
 
-    std::string _userId; // of the portrait that is on its way
+    std::string _userId; // whose portrait is being taken
     std::optional<Skin> _skin;
     engine::Ref<AvatarCustomizationController> _figure;
-    int _framesToWait = 0; // until its pose has reached the skin
+    int _framesToWait = 0; // until the figure's meshes show its pose
 };

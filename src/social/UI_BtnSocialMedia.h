@@ -10,9 +10,10 @@ class UI_BtnSocialMedia : public Qelm_UI_Card {
 public:
     void Fields(engine::FieldList& f) override;
 
-    engine::Event<UI_BtnSocialMedia&> OnSocialMediaClick; // a visit that is still to be rewarded
+    // Raised only if the visit is still to be rewarded.
+    engine::Event<UI_BtnSocialMedia&> OnSocialMediaClick;
 
-    bool HasPage() const; // the settings name it
+    bool HasPage() const; // whether the settings have a link to it
     std::string GetCode() const;
 
     // Whether this device has asked for the reward.
@@ -29,5 +30,5 @@ private:
     void RefreshSilverContainer();
 
     SOCIAL_MEDIA_TYPE _socialMediaType{};
-    engine::Ref<engine::SceneObject> _silverContainer; // the badge
+    engine::Ref<engine::SceneObject> _silverContainer; // the badge with the coins
 };

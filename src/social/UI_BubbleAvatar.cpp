@@ -14,7 +14,7 @@ ENGINE_COMPONENT(UI_BubbleAvatar);
 using engine::Vec2;
 using engine::Vec3;
 
-static constexpr float RisePerSecond = 12; // of what is left of the way
+static constexpr float RisePerSecond = 12; // as a multiple of the distance that is left
 
 void UI_BubbleAvatar::Fields(engine::FieldList& f) {
     f("offset", offset)("seconds", seconds);
@@ -57,7 +57,7 @@ void UI_BubbleAvatar::UpdatePosition() {
                              object().GetComponentInParents<engine::Canvas>()->scaleFactor());
 }
 
-// Whoever stands at an edge can still be read, until he has left the picture himself, feet and all.
+// Keeps the bubble inside the screen's edges, until the avatar is out of view, feet and all.
 void UI_BubbleAvatar::KeepInPicture(engine::RectTransform& rect, float figure) {
     constexpr float tail = 36;
     const auto* picture = object().parent()->GetComponent<engine::RectTransform>();

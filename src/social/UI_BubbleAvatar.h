@@ -8,7 +8,7 @@
 
 class AbstractAvatarController;
 
-// A card that floats beside an avatar's head for a few seconds, wherever that goes.
+// A card that floats beside an avatar's head for a few seconds, and follows it.
 class UI_BubbleAvatar : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -22,23 +22,23 @@ public:
 
     AbstractAvatarController* avatar() const { return _avatarController; } // null: closed
 
-    // Where its plate would hang if nobody else spoke, in the picture's units; and how far it makes
-    // way for who does: upwards, or downwards below 0.
+    // place() is where its plate would be without other bubbles, in the parent's rectangle. Rise()
+    // moves the bubble up to make room for others, or down if `by` is negative.
     const engine::Rect& place() const { return _place; }
     void Rise(float by) { _rise = by; }
     bool hasRisen() const { return _rise > 0; }
 
 protected:
-    void OnLateUpdate() override; // the camera has moved
+    void OnLateUpdate() override; // late, because the camera moves first
 
 private:
     void UpdatePosition();
-    void KeepInPicture(engine::RectTransform& rect, float figure); // how tall he is there
+    void KeepInPicture(engine::RectTransform& rect, float figure); // figure: the avatar's height
 
-    engine::Vec3 offset{0, 1.8f, 0}; // where it hangs, from the avatar's feet
+    engine::Vec3 offset{0, 1.8f, 0}; // from the avatar's feet to the bubble
     float seconds = 4;
 
-    engine::Ref<engine::RectTransform> plate; // what slides over the tail at the picture's edges
+    engine::Ref<engine::RectTransform> plate; // the box above the tail; slides to stay in view
     engine::Ref<engine::Label> _txtMessage;
     engine::Ref<Load2DObject> _load2dObject;
     engine::Ref<AbstractAvatarController> _avatarController;

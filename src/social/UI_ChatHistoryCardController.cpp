@@ -23,7 +23,7 @@ void UI_ChatHistoryCardController::SetUpCard(const OpenChatHistoryData& line,
         text = "<color=#" + std::string(_colors->GetColorFromIdUser(line.userId)) + ">" + text;
     _txtChat->SetText(text);
 
-    // Who has left is known only by his kind.
+    // If the speaker has left the room, only his race is known.
     const CurrentRoom* room = CurrentRoom::Instance();
     const AvatarsManager* avatars = room ? room->avatarsManager() : nullptr;
     if (const auto* speaker = avatars ? avatars->GetAvatarUserInformation(line.userId) : nullptr)

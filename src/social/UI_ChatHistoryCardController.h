@@ -16,7 +16,7 @@ class UI_ChatHistoryCardController : public Qelm_UI_AbstractCardController<OpenC
 public:
     void Fields(engine::FieldList& f) override;
 
-    // Without one the label keeps its colour. It must live as long as the card is shown.
+    // Null: the label keeps its colour. The manager must live as long as the card is shown.
     void SetOpenChatHistoryColorManager(OpenChatHistoryColorManager* colors) { _colors = colors; }
 
     void SetUpCard(const OpenChatHistoryData& line, CardCallback callback) override;

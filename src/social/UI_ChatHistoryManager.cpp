@@ -52,7 +52,7 @@ bool UI_ChatHistoryManager::IsAtEnd() const {
     return _listObjects.empty() || left < 0.1f * content.Height();
 }
 
-// The last line comes in from below, or all is there at once.
+// With `glide` the last line slides in from below; otherwise it is shown at once.
 void UI_ChatHistoryManager::ShowLastObjects(bool glide) {
     ShowObjects(static_cast<int>(GetListElements().size()) - _maxCards);
     CheckCentralMessage();

@@ -4,8 +4,8 @@
 #include "social/OpenChatHistoryColorManager.h"
 #include "social/UI_ChatHistoryCardController.h"
 
-// What has been said in the room, the newest at the bottom. It follows new lines unless the player
-// reads older ones.
+// What has been said in the room, the newest at the bottom. The list scrolls to each new line
+// unless the player is reading older ones.
 class UI_ChatHistoryManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_ChatHistoryCardController> {
 public:
@@ -27,6 +27,6 @@ private:
     void CheckCentralMessage();
 
     engine::Ref<UI_ChatHistoryCardPool> _chatHistoryPool;
-    engine::Ref<engine::SceneObject> _txtCentralMsg; // while nobody has said anything
+    engine::Ref<engine::SceneObject> _txtCentralMsg; // shown while nobody has said anything
     OpenChatHistoryColorManager _openChatHistoryColorManager;
 };

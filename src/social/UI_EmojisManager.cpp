@@ -54,8 +54,8 @@ void UI_EmojisManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
 
 // --- Bubbles ---
 
-// Moved up or down until it covers none of the others. It leaves a wider gap than it asks for, or
-// rounding could find the same one in its way again; so it passes each once at most.
+// Moves `place` up or down until it overlaps none of the others. Gap is larger than Least, so that
+// rounding can't make `place` overlap the same rectangle again: the loop passes each one only once.
 static engine::Rect Beside(const std::vector<engine::Rect>& others, engine::Rect place, bool up) {
     constexpr float Gap = 6, Least = 5;
     const auto covers = [&](const engine::Rect& other) {
@@ -72,8 +72,8 @@ static engine::Rect Beside(const std::vector<engine::Rect>& others, engine::Rect
     return place;
 }
 
-// Of those who stand side by side, who is farther back speaks over the others' bubbles. Where the
-// picture ends above them, these make way downwards.
+// Piles up bubbles that would overlap; those of avatars farther back come on top. A pile that would
+// leave the screen is pushed down.
 void UI_EmojisManager::OnLateUpdate() {
     const float end = _bubblesInScreen->GetComponent<engine::RectTransform>()->Size().y;
     std::vector<UI_BubbleAvatar*> bubbles;
@@ -82,7 +82,7 @@ void UI_EmojisManager::OnLateUpdate() {
             bubbles.push_back(shown.bubble);
     }
     std::ranges::stable_sort(bubbles, {}, [](const UI_BubbleAvatar* each) {
-        constexpr float Steady = 10; // two on one line don't take turns
+        constexpr float Steady = 10; // keeps two bubbles at the same height from swapping
         return each->place().min.y + (each->hasRisen() ? Steady : 0);
     });
     std::vector<engine::Rect> piled, taken;

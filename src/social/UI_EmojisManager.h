@@ -11,14 +11,14 @@ struct UI_BubbleAvatarPool : Qelm_GenericObjectPool<UI_BubbleAvatar> {
 };
 
 // What everybody in the room says and shows, in bubbles over their heads: phrases, lines, emoji,
-// new levels and found coins. Each has one bubble at most.
+// new levels and found coins. Each avatar has one bubble at most.
 class UI_EmojisManager : public Qelm_UI_AbstractElement, public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::EMOJIS_PANEL; }
 
     void AddEmojiToUser(std::string_view userId, int idEmoji);
-    void AddChatMsg(std::string_view userId, int idChat); // a phrase of the game
+    void AddChatMsg(std::string_view userId, int idChat); // one of the game's ready-made phrases
     void AddOpenChatMsg(std::string_view userId, std::string_view chatMsg);
     void AddLevelUpToUser(std::string_view userId, int level);
     void DropItemCollect(std::string_view userId, RewardType currency, int amountCoins);
@@ -35,7 +35,7 @@ protected:
 private:
     using Pool = engine::Ref<UI_BubbleAvatarPool>;
 
-    // In place of the one that the user has; null for who is not in the room.
+    // Replaces the bubble that the user has. Null when he isn't in the room.
     UI_BubbleAvatar* ShowBubble(const Pool& pool, std::string_view userId);
     void OnBubbleTimeOut(UI_BubbleAvatar& bubble);
 
@@ -45,7 +45,7 @@ private:
 
     struct Shown {
         engine::Ref<UI_BubbleAvatar> bubble;
-        Pool pool; // where it comes from
+        Pool pool; // the pool to which it returns
     };
     std::vector<Shown> _listBubbles;
 };

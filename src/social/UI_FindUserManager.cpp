@@ -62,7 +62,7 @@ void UI_FindUserManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     ShowObjects();
 }
 
-// The card offers what fits the new friendship.
+// Searches again, so that the card's buttons fit the new friendship.
 void UI_FindUserManager::OnFriendsChanged(const Friendship::User& user) {
     if (isOpen() && _friend && _friend->userId == user->userId) FindUser(_userNameToFind);
 }

@@ -5,8 +5,7 @@
 #include "engine/ui/TextEntry.h"
 #include "social/UI_FriendlistCardController.h"
 
-// Looks for a player by name, and shows whom it has found with what can be done about the
-// friendship.
+// Finds a player by name, and shows his card with the buttons that fit the friendship.
 class UI_FindUserManager : public Qelm_UI_AbstractUIElementWithScroll<UI_FriendlistCardController>,
                            public IReceiveTrama {
 public:
@@ -34,6 +33,6 @@ private:
     engine::Ref<engine::SceneObject> _loader, _txtCentralMsg;
     engine::Ref<engine::TextEntry> _inputField;
     engine::Ref<engine::Button> _btnFind;
-    Friendship::User _friend; // who was found
+    Friendship::User _friend; // the player that was found
     std::string _userNameToFind;
 };

@@ -78,7 +78,7 @@ void UI_FriendPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto isShown = [this](const std::string& userId) {
         return _userInformation && _userInformation->userId == userId;
     };
-    if (trama.As<IncomingGameRoomSafeTiles>()) return Close(); // it hides the floor of the game
+    if (trama.As<IncomingGameRoomSafeTiles>()) return Close(); // the panel hides the game's floor
     const auto* left = trama.As<IncomingUserLeaveRoom>();
     if (trama.As<IncomingAskForNewTrade>() || (left && isShown(left->idUser))) return Close();
     const auto* trading = trama.As<IncomingTradingsChangeUserFlagForTrading>();
@@ -146,7 +146,7 @@ void UI_FriendPanel::AddFriend() {
     Friendship::Ask(std::make_shared<FriendlistUserInformation>(*_userInformation));
 }
 
-// Shows where friends are to be found, and closes the pop-up.
+// An icon flies to the button behind which the player finds his friends. Then the pop-up closes.
 engine::Routine UI_FriendPanel::FlyToFriends() {
     _friendIcon->SetActive(true);
     co_await engine::Seconds(0.5f);

@@ -14,9 +14,8 @@ class Button;
 class Label;
 } // namespace engine
 
-// Another player in the room, whose UserInformation it is opened with: who it is, and what can be
-// done: ask for friendship, offer a trade, report. It closes when that player leaves, and when a
-// trade comes up.
+// Shows another player in the room, with buttons to ask for friendship, offer a trade or report. It
+// is opened with his UserInformation, and closes when he leaves or when a trade comes up.
 class UI_FriendPanel : public Qelm_UI_AbstractElement,
                        public IReceiveTrama,
                        public IAndroidBackButton {
@@ -55,6 +54,6 @@ private:
     Object _popUp, _friendStatusContainer, _friendStatusIconOk, _friendIcon;
     Object _sprTradeEnable, _sprTradeDisable;
 
-    std::optional<UserInformation> _userInformation; // none: it was opened with something else
+    std::optional<UserInformation> _userInformation; // none: the panel was opened without a player
     engine::RoutineHandle _flight;
 };

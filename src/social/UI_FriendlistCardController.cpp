@@ -73,7 +73,7 @@ static std::string PlaceOf(const FriendlistUserInformation& user) {
     return TypeScene::GetRoomName(user.roomInformation->roomName, user.roomInformation->typeScene);
 }
 
-// In a room, and not in this one.
+// Whether the friend is in a room other than the player's.
 static bool CanGoTo(const FriendlistUserInformation& user) {
     if (!user.userOnline || !user.roomInformation) return false;
     const RoomInformation* here = GameData::roomInformation();
@@ -121,6 +121,6 @@ void UI_FriendlistCardController::OnClickGo() {
     const CurrentRoom* room = CurrentRoom::Instance();
     const auto& place = itemData()->roomInformation;
     if (!room || !place) return;
-    const RoomInformation target = *place; // leaving may take the card with it
+    const RoomInformation target = *place; // a copy: the card may be gone once the player leaves
     room->GetRoomSceneManager()->TryGoToSpecificRoom(target);
 }

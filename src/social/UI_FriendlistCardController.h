@@ -13,7 +13,7 @@ class Label;
 } // namespace engine
 
 // A player in the friend list, or one that was found: where he is, and what can be done about the
-// friendship. Each friendship has a ground of its own in the file, with the buttons that fit it.
+// friendship. Each status has a background of its own in the XML, with the buttons that fit it.
 class UI_FriendlistCardController : public Qelm_UI_AbstractCardController<Friendship::User> {
 public:
     void Fields(engine::FieldList& f) override;
@@ -21,7 +21,7 @@ public:
     void SetUpCard(const Friendship::User& user, CardCallback callback) override;
     void OnReturnToPool() override;
 
-    // Milliseconds since 1970, UTC, as the day and the minute.
+    // Formats milliseconds since 1970, UTC, as a date and a time.
     static std::string GetLastLogin(std::int64_t milliseconds);
 
 protected:

@@ -19,7 +19,8 @@ void UI_FriendlistConfirmationPanel::OnCreated() {
     Qelm_UI_AbstractElement::OnCreated();
     _btnRed->Clicked += {this, &UI_FriendlistConfirmationPanel::OnClickRedButton};
     _btnClose->Clicked += {this, &UI_FriendlistConfirmationPanel::Close};
-    using BackKey = Qelm_AndroidBackButtonManager; // before the drawer, which is behind it
+    using BackKey = Qelm_AndroidBackButtonManager;
+    // This panel gets the key first: the drawer behind it subscribes later, in OnStarted.
     BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
 }
 

@@ -55,7 +55,7 @@ std::vector<Friendship::User> UI_FriendlistManager::GetListElements() {
     };
     append(GameData::friendsRequestsReceivedBag());
 
-    // Friends who are online stand in front, the last of the bag first.
+    // Friends who are online come first, in the reverse order of the bag.
     const auto firstFriend = static_cast<std::ptrdiff_t>(users.size());
     append(GameData::friendsBag());
     const auto offline = std::stable_partition(users.begin() + firstFriend, users.end(),

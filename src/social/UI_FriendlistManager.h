@@ -4,8 +4,8 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
 #include "social/UI_FriendlistCardController.h"
 
-// Who wants to be a friend, who is one, online ones first, and who has been asked. It asks the
-// server where they are whenever it opens, and follows every change meanwhile.
+// The requests received, the friends (online ones first), and the requests sent. Each time it opens
+// it asks the server where the friends are; while open it follows every change.
 class UI_FriendlistManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_FriendlistCardController>,
       public IReceiveTrama {

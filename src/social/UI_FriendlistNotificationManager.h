@@ -29,7 +29,7 @@ private:
 
     engine::Ref<engine::Label> _txtName, _txtMsg;
     engine::Ref<UI_AvatarSnapshot> _avatarSnapshot;
-    engine::Ref<engine::RectTransform> _cardTransform; // out of sight where the file puts it
-    float distance = 205;                              // from there, to where it is read
+    engine::Ref<engine::RectTransform> _cardTransform; // starts out of sight
+    float distance = 205;                              // how far it slides into view
     engine::RoutineHandle _waitAndCloseCoroutine;
 };

@@ -8,7 +8,7 @@ namespace engine {
 class Label;
 }
 
-// The badge with how many players wait for an answer to their request.
+// The badge with the number of friend requests that wait for the player's answer.
 class UI_FriendsNumberCount : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;

@@ -57,7 +57,7 @@ void UI_OpenChatPanel::OnOpen() {
     SlideTo(0);
 }
 
-// At most half of the screen: the room stays in view.
+// The panel takes at most half of the screen's width, so that the room stays in view.
 void UI_OpenChatPanel::Resize() {
     const auto* canvas = object().GetComponentInParents<engine::Canvas>();
     if (!canvas) return;

@@ -10,8 +10,8 @@ class Button;
 class RectTransform;
 } // namespace engine
 
-// The drawer at the left of the room with a list for each of its tabs: what has been said, and who
-// the player's friends are.
+// The drawer at the left of the room, with a list for each of its tabs: the chat, the player's
+// friends, and the search for players.
 class UI_OpenChatPanel : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     void Fields(engine::FieldList& f) override;
@@ -33,7 +33,7 @@ private:
 
     engine::Ref<Qelm_TabManager> _tabManager;
     std::vector<engine::Ref<Qelm_UI_AbstractElement>> _lists; // in the order of the tabs
-    engine::Ref<Qelm_UI_AbstractElement> _findUserManager;    // the one that keeps what it shows
+    engine::Ref<Qelm_UI_AbstractElement> _findUserManager;    // stays open, to keep its result
     engine::Ref<engine::RectTransform> _popUpRectTransform, _imgButtonPressed;
     engine::Ref<engine::Button> _btnClose;
     engine::Tween _animTween;

@@ -54,10 +54,10 @@ void UI_SocialMediaPanel::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
         UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
             {*answer}, Qelm_Language::GetTextByKey("generic.label.awesome"), {.indexGift = -1});
     } else if (Qelm_Multiuser::Instance().GetConnectionState() != Qelm_ConnectionState::CONNECTED) {
-        return; // nobody was asked
+        return; // no connection: the player may try again
     }
-    if (!_btnSocialMedia) return;             // a code that he has tried in the park
-    _btnSocialMedia->SetPersistentData(true); // also after a refusal: it would be the same again
+    if (!_btnSocialMedia) return;             // no button: the code was tried at the temple
+    _btnSocialMedia->SetPersistentData(true); // even if refused: asking again wouldn't help
     ControlAllSocialMediaOpen();
 }
 

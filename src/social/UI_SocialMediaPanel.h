@@ -9,7 +9,7 @@ namespace engine {
 class Button;
 }
 
-// The hub's way to the game's pages on social networks. The first visit to each is rewarded: the
+// The hub's links to the game's pages on social networks. The first visit to each is rewarded: the
 // server takes the network's name as a promotional code.
 class UI_SocialMediaPanel : public Qelm_UI_AbstractElement, public IReceiveTrama {
 public:
@@ -27,12 +27,12 @@ private:
 
     std::vector<engine::Ref<UI_BtnSocialMedia>> _listButtons;
     engine::Ref<engine::Button> _btnClose;
-    engine::Ref<engine::SceneObject> _blocker; // one visit at a time is rewarded
+    engine::Ref<engine::SceneObject> _blocker; // stops further taps until the server has answered
     engine::Ref<UI_BtnSocialMedia> _btnSocialMedia;
 };
 
-// On the hub's button that opens the panel: a badge for as long as there is something to be had.
-// Without pages there is no button.
+// On the hub's button that opens the panel: shows a badge while there are coins to earn, and hides
+// the button if the settings name no pages.
 class UI_ButtonOpenSocialMediaPanel : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override { f("_ImgCoins", _ImgCoins); }

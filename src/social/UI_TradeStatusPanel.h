@@ -8,7 +8,7 @@ class Button;
 class Label;
 } // namespace engine
 
-// Asks whether other players may offer trades, or no longer.
+// Asks before trade offers from other players are switched off, or on again.
 class UI_TradeStatusPanel : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;

@@ -2,8 +2,8 @@
 
 #include "engine/core/Enum.h"
 
-// Why the wardrobe is open. Who has a figure may try on everything, buys it, and may leave as he
-// came. New players make theirs of what they own, and have to.
+// Why the wardrobe is open. Players with a figure may try on everything, buy it, or leave without a
+// change. New players must make a figure first, from what they own.
 NAMED_ENUM(AvatarCustomizationPanelState, CREATE_SKIN, CHANGE_SKIN, REGISTER);
 
 constexpr bool HasFigure(AvatarCustomizationPanelState state) {

@@ -17,7 +17,7 @@ void UI_AbstractCustomizationScroll::OnOpen() {
     ShowObjects();
 }
 
-// The cards refer to catalogs that a new sign-in replaces.
+// Removes the cards, since they refer to catalogs that a new sign-in replaces.
 void UI_AbstractCustomizationScroll::OnClose() {
     CleanViewportOfSnaphots();
 }

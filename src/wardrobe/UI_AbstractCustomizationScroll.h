@@ -24,7 +24,7 @@ public:
         AvatarCustomizationPanelState::CHANGE_SKIN;
     void SetAvatar(AvatarCustomizationController& avatar) { _avatar = &avatar; }
 
-    // Whether everything that exists is listed, or only what the player owns.
+    // True: lists everything that exists. False: lists only what the player owns.
     void SetWardrobeState(bool enable);
 
     void RefreshCardsSelectionState();

@@ -7,7 +7,7 @@ namespace engine {
 class Label;
 }
 
-// The button that puts the new look on for good: it says what that costs.
+// The button that confirms the new look, and says what it costs.
 class UI_AvatarCustomizationBtnConfirm : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;

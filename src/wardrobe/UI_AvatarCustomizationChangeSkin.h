@@ -6,7 +6,7 @@
 #include "engine/core/Component.h"
 #include "engine/core/Enum.h"
 
-// What it takes to wear a skin, in coins.
+// The price of what the player still has to buy to wear a skin.
 struct SkinPrice {
     explicit SkinPrice(const Skin& skin);
 
@@ -14,18 +14,19 @@ struct SkinPrice {
     bool isFree() const { return gold <= 0 && silver <= 0; }
 };
 
-// LATE: he wears it now, but had stopped waiting for it.
+// LATE: the player wears the new skin, but had stopped waiting for it.
 NAMED_ENUM(ChangeSkinResult, REFUSED, CHANGED, BOUGHT, LATE);
 
 // Asks the server for a new look, and buys what is missing for it.
 class UI_AvatarCustomizationChangeSkin : public engine::Component, public IReceiveTrama {
 public:
-    // The answer, once the player wears what the server says.
+    // The server's answer, raised when the player's record already has the new skin.
     engine::Event<ChangeSkinResult> OnChangeSkin;
 
-    // False, and nothing is sent, when the player cannot pay: he is shown where to get more.
+    // False if the player can't pay: nothing is sent, and he is shown where to get more coins.
     bool OnClickButtonComplete(const Skin& skin);
-    bool StopWaiting(); // for the answer, which still counts; false: nobody waits
+    // Gives up waiting for the answer; false: none is awaited. A late answer is still applied.
+    bool StopWaiting();
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 

@@ -62,7 +62,7 @@ void UI_AvatarCustomizationManager::Fields(engine::FieldList& f) {
 
 void UI_AvatarCustomizationManager::OnStarted() {
     using Self = UI_AvatarCustomizationManager;
-    // After the bank, which may lie over it.
+    // The bank, which may lie over the wardrobe, gets the back key first.
     BackButtons::Instance().Suscribe(this, BackButtons::LAYER_1);
     SetAvatarCustomizationPanelState(CHANGE_SKIN);
     _tabManager->SetTab(0);
@@ -150,7 +150,7 @@ void UI_AvatarCustomizationManager::Close() {
     Qelm_UI_AbstractElement::Close();
 }
 
-// From the wait for the server, then out of the wardrobe. A new player has nowhere to go back to.
+// Ends the wait for the server, else leaves the wardrobe. A new player has nowhere to go back to.
 bool UI_AvatarCustomizationManager::OnAndroidBackButtonPressed() {
     if (!isOpen()) return false;
     if (avatarCustomizationChangeSkin->StopWaiting()) {
@@ -191,17 +191,17 @@ void UI_AvatarCustomizationManager::OnTabSelected(int index) {
     LookCloser(index);
 }
 
-// The selected one leads back from colours and stickers.
+// A tap on the selected tab leads back from colours and stickers to the clothes.
 void UI_AvatarCustomizationManager::OnClickTab(int index) {
     const bool isSelected = index == _tabManager->GetCurrentIndex();
     if (isSelected && !_catalogClothesManager->isOpen()) ShowClothes();
 }
 
-// What is worn on the head or on the feet is small.
+// Enlarges the figure on the tabs for the head and for the shoes, where the items are small.
 void UI_AvatarCustomizationManager::LookCloser(int tab) {
     struct View {
         float scale = 1;
-        float up = 0; // as a part of the figure's height
+        float up = 0; // as a fraction of the figure's height
     };
     View view;
     if (tab == 1 || tab == 5) view = {1.3f};

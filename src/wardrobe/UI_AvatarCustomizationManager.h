@@ -29,19 +29,19 @@ class RectTransform;
 
 // The wardrobe: the player's figure, which turns under the finger, and beside it all that it can
 // wear. Whatever is tapped is put on at once; it costs nothing before the player confirms the whole
-// look. Say why before you open it.
+// look. Set its state before you open it.
 class UI_AvatarCustomizationManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     static AvatarCustomizationPanelState GetAvatarCustomizationPanelState();
     static void SetAvatarCustomizationPanelState(AvatarCustomizationPanelState state);
 
-    // A new player has a figure now.
+    // Raised when a new player has made his figure.
     inline static engine::Event<AvatarCustomizationPanelState> OnNeedToExitAvatarCustomization;
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::AVATAR_CUSTOMIZATION; }
 
-    void Open() override; // in what the player wears
+    void Open() override; // the figure wears what the player wears
     void Close() override;
     bool OnAndroidBackButtonPressed() override;
 
@@ -86,8 +86,9 @@ private:
     std::vector<UI_AbstractCustomizationScroll*> Lists() const;
 
     engine::Ref<AvatarPreview> _avatarPreview;
-    engine::Ref<AvatarCustomizationController> _avatarCustomizationController; // while it is open
-    engine::Ref<engine::SceneObject> _figure;                                  // its picture
+    // The figure, which exists only while the wardrobe is open, and its picture.
+    engine::Ref<AvatarCustomizationController> _avatarCustomizationController;
+    engine::Ref<engine::SceneObject> _figure;
     engine::Ref<DragPreviewObject> _dragPreviewObject;
     engine::Ref<engine::RectTransform> _sheet;
     engine::Ref<Qelm_TabManager> _tabManager;

@@ -29,10 +29,11 @@ void UI_CatalogClothesManager::OnCreated() {
     _cardSize = container->GetComponentBelow<engine::GridLayout>(true)->cellSize();
 }
 
-// Each body stands in one row with its heads. So few cards share the sheet.
+// On the first tab, puts a body and its heads on each row, and enlarges these few cards to fill the
+// panel.
 void UI_CatalogClothesManager::ArrangeCards() {
     constexpr int Columns = 4, Rows = 2;
-    constexpr float Highest = 1.4f; // of its width
+    constexpr float Highest = 1.4f; // a card's height, in card widths
     auto& grid = *container->GetComponentBelow<engine::GridLayout>();
     engine::Vec2 size = _cardSize;
     if (_isFirstTab) {
@@ -73,7 +74,7 @@ UI_CatalogClothesManager::Items UI_CatalogClothesManager::GetListElements() {
     return listed;
 }
 
-// Whoever looks for his own head finds it by its colours.
+// The head that is worn is shown in its own colours, so that the player finds it.
 void UI_CatalogClothesManager::ShowPicture(UI_CustomizationCard& card) {
     auto& part = static_cast<BodyPartsCatalogItem&>(*card.itemData());
     const bool isOwnHead = part.bodySection == HEAD && IsWorn(part);

@@ -4,8 +4,8 @@
 
 #include <span>
 
-// The clothes and parts of the body of the selected tab. What may be left off is taken off by
-// another tap; all else is put on anew, in the colours that it comes in.
+// The clothes and parts of the body of the selected tab. A tap on what is worn takes it off, if it
+// may be left off, or else puts it on anew, in its original colours.
 class UI_CatalogClothesManager : public UI_AbstractCustomizationScroll {
 public:
     void Fields(engine::FieldList& f) override;
@@ -15,8 +15,9 @@ public:
 
     void SetTab(int index);
 
-    // The section whose colours may be changed now: that of the card that was tapped last, before
-    // that the tab's first that the figure wears. Who wears a dress would miss its colours.
+    // Raised with the section whose colours can be changed from now on: that of the tapped card, or
+    // the first worn section of a tab that has just opened (a dress, for instance, if no top is
+    // worn).
     engine::Event<BODY_SECTION> OnSectionSelected;
 
 protected:
@@ -30,8 +31,8 @@ protected:
 private:
     void ArrangeCards();
 
-    engine::Ref<engine::SceneObject> _txtCentralMsg; // while the player owns nothing of the tab
+    engine::Ref<engine::SceneObject> _txtCentralMsg; // shown when the tab has no cards
     std::span<const BODY_SECTION> _sections;
     bool _isFirstTab = true;
-    engine::Vec2 _cardSize{0}; // of all other tabs
+    engine::Vec2 _cardSize{0}; // on all tabs but the first
 };

@@ -89,7 +89,7 @@ void UI_CatalogClothesColorsManager::ShowPicture(UI_CustomizationCard& card) {
 
 // --- Stickers ---
 
-// A sticker can always be taken off.
+// The first card takes the sticker off.
 UI_AbstractCustomizationScroll::Items UI_CatalogClothesStickersManager::GetListElements() {
     Items listed;
     AbstractCatalogItem* none = nullptr;

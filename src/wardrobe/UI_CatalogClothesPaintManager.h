@@ -14,7 +14,7 @@ public:
 
     void SetClothesSelected(const SkinSlot& slot) { _slot = slot; }
 
-    engine::Event<> OnClickBackButton; // to the clothes
+    engine::Event<> OnClickBackButton; // leads back to the clothes
 
 protected:
     void OnCreated() override;

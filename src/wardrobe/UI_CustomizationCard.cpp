@@ -33,7 +33,7 @@ void UI_CustomizationCard::SetSelected(bool selected) {
 
 void UI_CustomizationCard::MouseUp() {
     engine::KillTweens(*_imgSelected);
-    _imgSelected->SetLocalScale(engine::Vec3(1 / 1.1f)); // from within the card's edge
+    _imgSelected->SetLocalScale(engine::Vec3(1 / 1.1f)); // grows from inside the card's edge
     engine::ScaleTo(*_imgSelected, engine::Vec3(1), 0.5f).SetEase(engine::Ease::OutBack);
     Qelm_UI_AbstractCardController::MouseUp();
 }

@@ -30,7 +30,7 @@ private:
 
 struct UI_CustomizationCardPool : Qelm_GenericObjectPool<UI_CustomizationCard> {};
 
-// A garment or a part of the body.
+// The card of a garment or a part of the body.
 class UI_CatalogClothesCardController : public UI_CustomizationCard {
 public:
     void Fields(engine::FieldList& f) override;
@@ -41,14 +41,14 @@ private:
     engine::Ref<SnapshotBodyPart> catalogImageSnapshot;
 };
 
-// A colour, or a sticker in that colour.
+// The card of a colour, which can also show a sticker in that colour.
 class UI_CatalogClothesColorsCardController : public UI_CustomizationCard {
 public:
     void Fields(engine::FieldList& f) override;
     void OnReturnToPool() override { _load2dObject->Cancel(); }
     void SetUpCard(AbstractCatalogItem* const& item, CardCallback callback) override;
 
-    // On a ground in the colour of what it is stuck on.
+    // Shows the sticker on a background in the colour of the part that it sticks to.
     void ShowSticker(int idSticker, int idColorBehind);
 
 private:

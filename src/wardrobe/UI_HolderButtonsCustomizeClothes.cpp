@@ -115,7 +115,7 @@ void UI_HolderButtonsCustomizeClothes::OnClickColorStickerButton(const SkinSlot&
     OnClickButton.Invoke(pressed);
 }
 
-// For players who have not yet found out what the first button is for.
+// Shows a hint to players who have not yet found out what the first button is for.
 void UI_HolderButtonsCustomizeClothes::ControlHelp() {
     const bool isNew = Qelm_PersistentDataManager::GetInteger(TimesPressed) <= 3;
     const bool startsWithColor =

@@ -15,7 +15,7 @@ class Shape;
 // What a button of the row changes.
 NAMED_ENUM(TYPE_BUTTON, COLOR, STICKER, STICKER_COLOR);
 
-// A slot of a dressed section, and what of it.
+// What can be changed of a worn section: the colour or the sticker of one slot.
 struct SkinSlot {
     BODY_SECTION section = BODY_SECTION::BODY;
     int index = 0;
@@ -24,8 +24,8 @@ struct SkinSlot {
     bool operator==(const SkinSlot&) const = default;
 };
 
-// One button, in the colour or with the sticker that the slot has. Where there is no sticker yet,
-// and on a sticker's colour, is the sign that stands for all of them.
+// One button, which shows the slot's colour or sticker. A generic sticker icon stands for a sticker
+// that isn't there yet, and marks the button for a sticker's colour.
 class UI_BtnColorStickerForClothing : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -52,7 +52,7 @@ public:
 
     void SetAvatar(AvatarCustomizationController& avatar) { _avatar = &avatar; }
     void SetActiveColorsAndStickers(BODY_SECTION section);
-    void Refresh(); // the same section, with the pressed button still marked
+    void Refresh(); // updates the same section; the pressed button stays marked
 
 private:
     using Button = UI_BtnColorStickerForClothing;

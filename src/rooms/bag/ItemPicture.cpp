@@ -10,7 +10,7 @@ ENGINE_COMPONENT(ItemPicture);
 
 namespace {
 
-// Of the two, one or none.
+// At most one of the two pointers is set.
 struct Model {
     ObjectCatalogItem* furniture = nullptr;
     BodyPartsCatalogItem* garment = nullptr;
@@ -22,7 +22,8 @@ Model FindModel(std::string_view key) {
     if (!key.starts_with(Taken)) return {};
     key.remove_prefix(Taken.size());
     if (auto* furniture = GameData::objectCatalog().GetItemByPrefabName(key)) return {furniture};
-    // Some garments have a model for each sex, others are named for one.
+    // "Male_" or "Female_" is part of some garments' own names. Before other names it chooses one
+    // of the garment's two models.
     auto& garments = GameData::bodyPartsCatalogManager();
     if (auto* garment = garments.GetItemByPrefabName(key)) return {nullptr, garment};
     for (const auto& [prefix, sex] : {std::pair{Male, SexMale}, std::pair{Female, SexFemale}}) {

@@ -3,8 +3,8 @@
 #include "Scripts/Qelm_Framework/Load2DObject.h"
 
 // Shows the picture of anything that players can own, by the key that catalogs and prizes give it.
-// Furniture and garments ("snapshotItem_…") are taken of their models, all else is drawn.
-// templates/ItemPicture.xml has all that it needs, and may stand wherever a LoadedPicture does.
+// Pictures of furniture and garments ("snapshotItem_…") are rendered from their models, all others
+// are image assets. templates/ItemPicture.xml is ready for use, in place of any LoadedPicture.
 class ItemPicture : public Load2DObject {
 public:
     static bool Exists(std::string_view key);

@@ -5,7 +5,7 @@
 #include "engine/ui/Picture.h"
 
 void ShowSticker(Load2DObject& picture, const StickerCatalogItem& sticker, engine::Color color) {
-    // The sign for none has a colour of its own.
+    // The sign for "no sticker" keeps its own colours.
     const bool isNone = StickerCatalogItem::IsEmptyStickerID(sticker.idItem);
     picture.imageContainer().SetColor(isNone ? engine::Color(1) : color);
     picture.imageContainer().object().SetLocalScale(

@@ -21,7 +21,7 @@ void SnaphotObject::Show(ObjectCatalogItem& row, const Look& look, const engine:
     SetLoading(!kept);
     if (kept) {
         _snapshotObject->SetImage(engine::Sprite::Of(kept));
-        Load3DObject(); // whoever takes the object out finds it there
+        Load3DObject(); // has the model ready when the player pulls the object out
     } else {
         _snapshotObject->SetSnapshot(this, {}, {this, &SnaphotObject::Receive});
     }

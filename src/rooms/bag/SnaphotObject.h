@@ -6,16 +6,16 @@
 
 #include <memory>
 
-// The picture of a piece of furniture, taken of its model, with a spinner until it is there. Each
-// look is taken once and then kept with whatever has it. templates/ObjectPicture.xml has all that
-// it needs.
+// Shows a piece of furniture as a picture, which is rendered from its model. A spinner turns until
+// the picture is ready. Each look is rendered once, and then kept in the catalog row or bag item
+// that has it. templates/ObjectPicture.xml has all that this component needs.
 class SnaphotObject : public engine::Component, public IGet3DSnapshotModel {
 public:
     void Fields(engine::FieldList& f) override;
 
-    void SetObjectId(ObjectCatalogItem& row); // as the store sells it
+    void SetObjectId(ObjectCatalogItem& row); // shows it as the store sells it
 
-    // Nothing comes any more of what was asked for; for cards that go back to their pool.
+    // Removes the picture, or stops waiting for it. Call this when a card goes back to its pool.
     void Cancel();
 
     bool Is3DObjectAvailable() override { return _preview.IsLoaded(); }
@@ -27,7 +27,7 @@ protected:
 
     // Takes the picture, unless `kept` holds it already.
     void Show(ObjectCatalogItem& row, const Look& look, const engine::TextureRef& kept);
-    // It has been taken.
+    // Called with the picture that has been taken.
     virtual void Keep(engine::TextureRef picture) { _objCat->snapshot = std::move(picture); }
 
 private:
@@ -40,7 +40,7 @@ private:
     ObjectPreview _preview;
 };
 
-// The same of an object that the player owns, in the look that he gave it.
+// The picture of an object that the player owns, in the look that he gave it.
 class AutoLoadSnapshotObjBag : public SnaphotObject {
 public:
     void SetSnapshot(std::shared_ptr<ObjectBagItem> objBagItem);

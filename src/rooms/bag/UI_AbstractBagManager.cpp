@@ -51,7 +51,8 @@ void UI_AbstractBagManager::CloseFromTab() {
 void UI_AbstractBagManager::OnOpen() {
     const auto* store =
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::CATALOG);
-    _bagBtnPlus->object().SetActive(store && itemType() != ItemType::COMPONENT); // never for sale
+    // Components are never for sale.
+    _bagBtnPlus->object().SetActive(store && itemType() != ItemType::COMPONENT);
     ListAgain();
 }
 
@@ -64,7 +65,7 @@ void UI_AbstractBagManager::OnUpdate() {
     Qelm_UI_ScrollList::OnUpdate();
 }
 
-// Another card under the finger would not hear that it leaves.
+// Waits while a card is pressed: a new card in its place would miss the release.
 void UI_AbstractBagManager::ListIfStale() {
     if (_isStale && isOpen() && !_dragBagManager->IsHeld()) ListAgain();
 }
@@ -72,7 +73,7 @@ void UI_AbstractBagManager::ListIfStale() {
 void UI_AbstractBagManager::ListAgain() {
     _isStale = false;
     ShowObjects(_index);
-    // It may have become too short for that place.
+    // The row may be shorter now: lets it slide back if it is scrolled too far.
     const auto& content = *_content->GetComponent<engine::RectTransform>();
     _dragBagManager->ForceUpdateFinalPosition(content.anchoredPosition());
 }

@@ -9,8 +9,8 @@ class SelectedObjectManager;
 class UI_BagPanelTagManager;
 
 // Base of the bag's tabs: a row of cards with what the player owns of one kind, and at its end a
-// way to the store, if the scene has one. The row follows the bag while it is open. Where there is
-// much, tags narrow it down.
+// button that leads to the store, if the scene has one. While the tab is open, the row changes with
+// the bag. A long row can be narrowed down by tags.
 class UI_AbstractBagManager : public Qelm_UI_AbstractUIElementWithScroll<UI_BagCardController> {
 public:
     void Fields(engine::FieldList& f) override;
@@ -21,12 +21,12 @@ public:
 
     void Open() override;
     void Close() override;
-    void CloseFromTab(); // for another tab: nobody is told
+    void CloseFromTab(); // when another tab opens: raises no event
 
-    // Another object is selected, or none, or it looks different.
+    // Called when another object or none is selected, or when the selected one looks different.
     virtual void UpdateSelectedObject() {}
 
-    bool HasElements() { return !GetListElements().empty(); } // now, whatever is shown
+    bool HasElements() { return !GetListElements().empty(); } // also while the tab is closed
     void SetFlagPlusButtonActive(bool active);
 
 protected:
@@ -35,9 +35,9 @@ protected:
     void OnClose() override;
     void OnUpdate() override;
 
-    void ListAnew() { _isStale = true; } // in the next frame, where the player has scrolled to
-    void ListIfStale();                  // now, unless a card is under the finger
-    void ListIfChanged();                // from its start
+    void ListAnew() { _isStale = true; } // refreshes the row in the next frame, without scrolling
+    void ListIfStale();                  // refreshes it now, unless a card is pressed
+    void ListIfChanged();                // shows it from the start, if its cards have changed
     virtual void OnRemoved(const BagItem&) { ListAnew(); }
 
     Pool& cardPool() override { return *_pool; }

@@ -7,8 +7,8 @@ class UI_BagPanelLayerManager;
 
 struct SurfaceItem;
 
-// Base of the tabs whose cards paint the selected object. While one is selected they show only what
-// its chosen parts take; a tap paints them.
+// Base of the tabs whose cards paint the selected object. While an object is selected, they show
+// only the paints that its chosen parts accept. A tap on a card paints these parts.
 class UI_AbstractBagPaintManager : public UI_AbstractBagManager {
 public:
     void Fields(engine::FieldList& f) override;
@@ -23,8 +23,8 @@ protected:
     void MouseUpElement(const BagItem& item, Card& card) override;
     BagItems GetListElements() override;
 
-    // Whether a paint fits the parts that it would be used on. Textures and stickers lie on one
-    // part of several without harm.
+    // Whether a paint fits the parts that are painted next. For textures and stickers it is enough
+    // if one of several parts accepts it.
     virtual bool Fits(int idItem, const Layers& layers) const;
     virtual const BagItems& Owned() const = 0;
     virtual const std::vector<int>& TakenBy(const SurfaceItem& surface) const = 0;

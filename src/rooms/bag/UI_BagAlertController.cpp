@@ -12,7 +12,7 @@ void UI_BagAlertController::Fields(engine::FieldList& f) {
 
 void UI_BagAlertController::OnStarted() {
     const CurrentRoom* room = CurrentRoom::Instance();
-    if (!room) return; // somebody looks at the bag alone
+    if (!room) return; // the panel is shown alone, without a room
     room->GetInputBuildManager()->OnBagAlert += {this, &UI_BagAlertController::OnBagAlert};
 }
 

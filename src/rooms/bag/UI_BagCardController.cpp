@@ -45,7 +45,7 @@ void UI_BagCardController::SetUpCard(const BagItem& item, CardCallback callback)
     Show(item);
 }
 
-// The server says so once it has been earned.
+// Hides the mark once the server has given the experience.
 void UI_BagCardController::OnUpdate() {
     if (!_imgExperience || !_imgExperience->activeSelf()) return;
     if (!EarnsExperience(*itemData())) _imgExperience->SetActive(false);

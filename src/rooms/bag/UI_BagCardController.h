@@ -15,7 +15,7 @@ class Shape;
 
 using BagItem = std::shared_ptr<AbstractBagItem>;
 
-// A card of the bag. While the first use of what it shows earns experience, it says so.
+// A card of the bag. It has a mark while the first use of its item still earns experience.
 class UI_BagCardController : public Qelm_UI_AbstractCardController<BagItem> {
 public:
     void Fields(engine::FieldList& f) override;
@@ -33,7 +33,8 @@ struct UI_BagCardPool : Qelm_GenericObjectPool<UI_BagCardController> {
     UI_BagCardPool() : Qelm_GenericObjectPool(15) {}
 };
 
-// A piece of furniture, in the look that it has. What cannot be used now is faint.
+// The card of a piece of furniture, which is shown in its present look. The card is faint while the
+// player can't use the object.
 class UI_BagObjectCardController : public UI_BagCardController {
 public:
     void Fields(engine::FieldList& f) override;
@@ -79,7 +80,7 @@ struct UI_BagStickersCardController : UI_BagPictureCardController {
     void Show(const BagItem& item) override;
 };
 
-// A crafting material, with how many there are.
+// The card of a crafting material, with the amount that the player has.
 class UI_BagComponentCardController : public UI_BagPictureCardController {
 public:
     void Fields(engine::FieldList& f) override;

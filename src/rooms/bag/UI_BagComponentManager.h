@@ -2,7 +2,7 @@
 
 #include "rooms/bag/UI_AbstractBagManager.h"
 
-// The crafting materials, to look at.
+// Shows the crafting materials. A tap on one does nothing.
 class UI_BagComponentManager : public UI_AbstractBagManager {
 public:
     UI_ElementType elementType() const override { return UI_ElementType::BAG_COMPONENTS; }

@@ -13,12 +13,12 @@
 
 ENGINE_COMPONENT(UI_BagManager);
 
-// The index of a tab is the type of what it shows.
+// A tab's index is the ItemType that the tab shows.
 static int TabOf(ItemType itemType) {
     return static_cast<int>(itemType);
 }
 
-// Without a container of the panel's own: the slide shows and hides it.
+// Binds no `container`: UI_BagAnimations shows and hides the panel.
 void UI_BagManager::Fields(engine::FieldList& f) {
     f("_tabManager", _tabManager)("_bagPreviewObject", _bagPreviewObject);
     f("_bagObjectManager", _listBags[TabOf(ItemType::OBJECT)]);
@@ -78,7 +78,7 @@ void UI_BagManager::Close() {
     Qelm_UI_AbstractElement::Close();
 }
 
-// What the player's avatar can do is of no use meanwhile.
+// Shows or hides the buttons for the player's avatar: they are of no use while the bag is open.
 void UI_BagManager::ShowAvatarPanel(bool show) {
     auto* panel =
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::AVATAR_PANEL);
@@ -107,7 +107,7 @@ void UI_BagManager::OnPressTab(int index) {
 void UI_BagManager::OnObjectSelected(ObjectRoomController&) {
     if (_bagSelected) _bagSelected->UpdateSelectedObject();
     if (!flagControlTabsEnableDependingItem) return;
-    bool isClosed = false; // the open tab
+    bool isClosed = false; // the open tab has been disabled
     for (const ItemType paint : {ItemType::TEXTURE, ItemType::STICKER}) {
         if (GetBag(paint)->HasElements()) {
             _tabManager->EnableTab(TabOf(paint));
@@ -116,7 +116,7 @@ void UI_BagManager::OnObjectSelected(ObjectRoomController&) {
             if (GetBag(paint) == _bagSelected) isClosed = true;
         }
     }
-    if (isClosed) _tabManager->SetTab(TabOf(ItemType::COLOR)); // everything takes colours
+    if (isClosed) _tabManager->SetTab(TabOf(ItemType::COLOR)); // every object accepts colours
 }
 
 void UI_BagManager::OnObjectUnselected() {

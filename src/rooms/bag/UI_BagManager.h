@@ -13,7 +13,7 @@ class UI_BagAnimations;
 class UI_BagPreviewObject;
 
 // What the player owns, in a drawer at the lower edge of the screen. While it is open the room is
-// edited: objects are pulled out of it and dropped into it, and the selected one is painted.
+// edited: objects are dragged out of the drawer and back, and the selected one is painted.
 class UI_BagManager : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     void Fields(engine::FieldList& f) override;
@@ -27,11 +27,11 @@ public:
     UI_AbstractBagManager* GetBag(ItemType itemType) const; // null: it has no tab
     Qelm_TabManager& GetTabManager() const { return *_tabManager; }
 
-    // Whether the ways to the store can be used.
+    // Switches the buttons that lead to the store on or off.
     void EnableCardButtonPlus() { SetCardButtonPlus(true); }
     void DisableCardButtonPlus() { SetCardButtonPlus(false); }
 
-    // Whether tabs without anything for the selected object are closed to the player.
+    // Whether tabs that have nothing for the selected object are disabled.
     bool flagControlTabsEnableDependingItem = true;
 
 protected:
@@ -46,7 +46,7 @@ private:
     static void ShowAvatarPanel(bool show);
 
     engine::Ref<Qelm_TabManager> _tabManager;
-    std::array<engine::Ref<UI_AbstractBagManager>, 5> _listBags; // by item type, as the tabs are
+    std::array<engine::Ref<UI_AbstractBagManager>, 5> _listBags; // the index is the ItemType
     engine::Ref<UI_BagPreviewObject> _bagPreviewObject;
     engine::Ref<UI_BagAnimations> _uiBagAnimations;
     engine::Ref<UI_AbstractBagManager> _bagSelected;

@@ -29,7 +29,7 @@ void UI_BagObjectManager::OnCreated() {
     server.Suscribe(this, {IncomingAddObject::Id, IncomingRemoveObject::Id});
 }
 
-// At once: the next card may be pressed in the next frame.
+// Refreshes the row at once: a card that is pressed in the next frame would delay the refresh.
 void UI_BagObjectManager::SendTramaCallback(const Qelm_AbstractTrama&) {
     ListAnew();
     ListIfStale();
@@ -62,7 +62,7 @@ bool UI_BagObjectManager::IsUsable(const ObjectBagItem& item) const {
            allows(_listEnableCardsIdInstance, item.idInstance());
 }
 
-// The bag itself follows a little before or after the answer that places or removes an object.
+// Asks the room, because the bag itself changes a little before or after it.
 static bool IsInRoom(const ObjectBagItem& item) {
     const CurrentRoom* room = CurrentRoom::Instance();
     return room && room->objectsRoomManager() &&
@@ -114,7 +114,7 @@ void UI_BagObjectManager::PullOut() {
     }
     const auto& window = *_dragBagManager->GetComponent<engine::RectTransform>();
     if (finger->position.y < window.ScreenRect().max.y) return;
-    // Until its model has come, it waits under the finger.
+    // While the object's model is loading, tries again in every frame.
     const auto* model = Qelm_Loader::Instance().GetItem(_held->objCat->namePrefab);
     if (!model || !model->hasSucceeded()) return;
     const auto item = std::exchange(_held, nullptr);

@@ -5,9 +5,9 @@
 
 class ObjectBagItem;
 
-// The objects that stand in no room. Pulled up out of the bag a card's object comes into the room,
-// and from then on it belongs to the InputBuildManager; sideways the finger scrolls the list. A
-// card is gone as soon as its object has been put down, and returns if the server refuses it.
+// The tab of the objects that stand in no room. When a card is dragged up out of the bag, its
+// object appears in the room, and the InputBuildManager takes over. A sideways drag scrolls the
+// list. The card disappears once the object has been put down, and returns if the server refuses.
 class UI_BagObjectManager : public UI_AbstractBagManager,
                             public ISendTramaCallback,
                             public IReceiveTrama {
@@ -16,7 +16,7 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::BAG_OBJECTS; }
     ItemType itemType() const override { return ItemType::OBJECT; }
 
-    // Guided steps leave only some cards usable, by catalog row or by instance. Nothing: all.
+    // For guides: only the cards of these catalog rows or instances can be used; nullopt: all can.
     void ControlEnableCard(std::optional<std::vector<int>> idItems);
     void ControlEnableCardByIdInstance(std::optional<std::vector<std::string>> idInstances);
 
@@ -35,10 +35,11 @@ private:
     bool IsUsable(const ObjectBagItem& item) const;
     void PullOut();
 
-    float _toleranceToDeselectOutsideObjectByDragging = 1.5f; // cards that the finger may stray
+    // After a sideways drag of this many card widths, the card can't be pulled out any more.
+    float _toleranceToDeselectOutsideObjectByDragging = 1.5f;
 
-    std::shared_ptr<ObjectBagItem> _held; // under the finger; null: the press only scrolls
-    int _finger = 0;                      // that holds it
+    std::shared_ptr<ObjectBagItem> _held; // the pressed card's object; null: nothing to pull out
+    int _finger = 0;                      // the finger that holds it
     std::optional<std::vector<int>> _listEnableCardsIdItems;
     std::optional<std::vector<std::string>> _listEnableCardsIdInstance;
 };

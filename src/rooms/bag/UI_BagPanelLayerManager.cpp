@@ -102,7 +102,7 @@ void UI_BagPanelLayerIconController::SetLayerData(const SelectedObjectEditableLa
     }
 
     const SelectedObjectLayerData& paint = *layer.GetLayerData(itemType);
-    // The colour of a place for stickers is that of its sticker.
+    // On a part that accepts stickers, only the sticker has a colour.
     const bool hasNothingToColor =
         itemType == ItemType::COLOR && layer.stickerData.allow && !hasSticker;
     button().SetInteractable(paint.allow && !hasNothingToColor);

@@ -14,16 +14,16 @@ class Shape;
 
 class UI_BagPanelLayerIconController;
 
-// The parts of the selected object that may be painted, each as it looks now. A tap on one says
-// where the next colour, texture or sticker goes. With nothing selected it tells the player what to
-// do.
+// The parts of the selected object that may be painted, each as it looks now. A tap on a part
+// chooses it for the next colour, texture or sticker. With nothing selected the panel tells the
+// player what to do.
 class UI_BagPanelLayerManager : public Qelm_UI_AbstractElement {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::BAG_PANEL_LAYERS; }
 
     using Qelm_UI_AbstractElement::Open;
-    void Open(ItemType itemType); // of the paints that are offered
+    void Open(ItemType itemType); // itemType: the kind of paint on offer
 
     void UpdateSelectedObject();
 
@@ -38,7 +38,7 @@ private:
     ItemType _itemType = ItemType::COLOR;
 };
 
-// One of these parts.
+// The button of one part.
 class UI_BagPanelLayerIconController : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -52,6 +52,6 @@ private:
     void ShowPicture(const std::string& key, engine::Color color);
 
     engine::Ref<engine::Shape> _iconIn;        // in the part's colour
-    engine::Ref<engine::SceneObject> _iconOut; // it is painted next
+    engine::Ref<engine::SceneObject> _iconOut; // shown while the part is chosen for painting
     engine::Ref<Load2DObject> _load2DObject;   // the texture or sticker on it
 };

@@ -70,7 +70,7 @@ void UI_BagPanelTagManager::OnTabSelected(int index) {
     if (tags.front() == BackToPrincipalTags) return ShowPrincipalTags();
     if (_hasSubTags && _indexPrincipalTabSelected < 0) {
         const Rows& finer = (*TagUtils::GetSubTagDataByItemType(itemType))[index];
-        if (!finer.empty()) { // seasons have none
+        if (!finer.empty()) { // seasons have no sub-tags
             _indexPrincipalTabSelected = index;
             Show(finer);
         }

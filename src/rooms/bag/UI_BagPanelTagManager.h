@@ -9,8 +9,8 @@
 class Load2DObject;
 class Qelm_TabManager;
 
-// A row of buttons that narrows a long list down to some tags. A principal tag may open a second
-// row with the finer ones that it stands for.
+// A row of buttons that narrows a long list down to some tags. A tap on a principal tag may open a
+// second row, with its sub-tags.
 class UI_BagPanelTagManager : public Qelm_UI_AbstractElement {
 public:
     static constexpr int AllTags = 1002; // lets everything through
@@ -18,10 +18,10 @@ public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::BAG_PANEL_TAGS; }
 
-    // What the list shows from now on: whatever has one of these.
+    // Raised when the list should show only items that have one of these tags.
     engine::Event<const std::vector<int>&> OnTagSelected;
 
-    void OpenFor(std::size_t elements); // only if it is worth it
+    void OpenFor(std::size_t elements); // opens only for long lists
 
     static bool Matches(const std::optional<std::vector<int>>& itemTags,
                         const std::vector<int>& selected);
@@ -42,7 +42,8 @@ private:
     engine::Ref<Qelm_TabManager> _tabManager;
     ItemType itemType = ItemType::OBJECT;
     bool _hasSubTags = false;
-    int _indexPrincipalTabSelected = -1; // whose finer tags are shown; -1: the principal ones are
+    // The principal tag whose sub-tags are shown; -1: the principal tags are shown.
+    int _indexPrincipalTabSelected = -1;
 };
 
 // A tag's button.

@@ -14,7 +14,7 @@ SelectedObjectManager& Selection() {
     return *CurrentRoom::Instance()->selectedObject();
 }
 
-// All walls and floors are shown as one piece that has every part in sight.
+// All walls are shown as one model, and all floors as another, on which every part can be seen.
 ObjectCatalogItem& RowToShow(ObjectCatalogItem& row) {
     const char* standIn = row.IsWall() ? "Wall_floor_g_1" : row.IsFloor() ? "Floor_a" : "";
     ObjectCatalogItem* found = GameData::objectCatalog().GetItemByPrefabName(standIn);
@@ -57,7 +57,7 @@ void UI_BagPreviewObject::OnObjectUnselected() {
 
 void UI_BagPreviewObject::SetBagItemType(ItemType itemType) {
     _itemType = itemType;
-    // Another may have been selected, which has no such tab: it is shown next.
+    // No refresh if another object has just been selected: OnObjectSelected will show that one.
     if (!_shown || _shown == Selection().GetObjectSelected()) Refresh();
 }
 

@@ -9,16 +9,16 @@ namespace engine {
 class Button;
 }
 
-// The selected object, with everything but the parts that are painted next in grey; and what else
-// can be done with it: undo, redo and turning.
+// A preview of the selected object, with buttons to undo, redo and turn. Only the parts that are
+// chosen for painting show their look; the others are pale.
 class UI_BagPreviewObject : public PreviewObjectManager {
 public:
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::BAG_PREVIEW_OBJECT; }
 
-    void SetBagItemType(ItemType itemType); // of the tab that is shown
+    void SetBagItemType(ItemType itemType); // the type of the open tab
 
-    static inline bool flagUndoRedoActive = true; // guided steps may keep the buttons as they are
+    static inline bool flagUndoRedoActive = true; // false: the two buttons stay as they are
 
 protected:
     void OnCreated() override;
@@ -32,15 +32,15 @@ private:
     void OnPressRedo();
 
     void Refresh();
-    ItemType Paint() const; // that the tab offers; colours where it offers none
+    ItemType Paint() const; // the open tab's kind of paint, or else COLOR
     void UpdatePreviewObject(const ObjectRoomController& object);
     void UpdateMaterial();
     void UpdateStateUndoRedoButtons();
 
     engine::Ref<engine::Button> _btnUndo, _btnRedo;
-    engine::Ref<engine::SceneObject> _arrows; // it can be moved and turned
+    engine::Ref<engine::SceneObject> _arrows; // the button that turns the object
 
-    engine::Ref<ObjectRoomController> _shown;           // in the room
-    engine::Ref<ObjectRoomController> _object3DPreview; // its likeness
+    engine::Ref<ObjectRoomController> _shown;           // the selected object in the room
+    engine::Ref<ObjectRoomController> _object3DPreview; // its model in the preview
     ItemType _itemType = ItemType::OBJECT;
 };

@@ -34,7 +34,7 @@ void ClickAnimationManager::OnAvatarStartWalking(const Vec3& start, const Vec3& 
         *this, [] { return 0.0f; }, [this](float part) { Show(part); }, 1.0f, Seconds);
 }
 
-// It grows while it fades.
+// The mark grows while it fades.
 void ClickAnimationManager::Show(float part) {
     const float opacity = 1 - part;
     _clickObject->SetActive(opacity >= 0.15f);

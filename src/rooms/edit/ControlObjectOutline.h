@@ -18,6 +18,6 @@ private:
     void OnObjectSelected(ObjectRoomController& object);
     void OnObjectUnselected();
 
-    engine::Color color; // of the line
+    engine::Color color;
     engine::Ref<ObjectRoomController> _objectSceneSelected;
 };

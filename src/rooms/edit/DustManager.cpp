@@ -20,10 +20,10 @@ using engine::Vec3;
 // A side of a cell. It gets a puff when no other cell of the object lies there.
 struct DustManager::Side {
     Tile next;       // the cell on that side
-    bool isSmall;    // the edges that run up a wall have small ones
-    FlipTypes flip;  // puffs are long: this and the next turn them along the edge
+    bool isSmall;    // the edges that run up a wall have small puffs
+    FlipTypes flip;  // puffs are long: `flip` and `zRotation` lay them along the edge
     float zRotation; // degrees
-    Vec3 place;      // in cells of the world, from the middle of the cell's floor
+    Vec3 place;      // in cells, along the world's axes, from the middle of the cell's floor
 };
 
 const std::vector<DustManager::Side>& DustManager::SidesOf(bool hangs, FlipTypes flip) {

@@ -7,14 +7,14 @@
 
 #include <vector>
 
-// Dust along the edges of an object that has been put down, for everyone in the room. What stands
-// on the floor raises it all around its foot, what hangs on a wall around its back.
+// Raises dust along the edges of an object that has been put down, for everyone in the room: around
+// the foot of what stands on the floor, and around the back of what hangs on a wall.
 class DustManager : public engine::Component, public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
-    // The footprint is the catalog's: the model need not have come yet.
+    // `footprint` comes from the catalog, because the model may still be loading.
     void OnAddObject(const std::vector<Tile>& footprint, const Tile& position, FlipTypes flip);
 
 protected:

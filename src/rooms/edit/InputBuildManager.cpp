@@ -37,7 +37,7 @@ constexpr float HeightOfDragPlane = 0.61f; // just above the floor
 constexpr float SecondsBack = 0.15f, SecondsToBag = 0.35f;
 constexpr float SecondsDown = 0.1f;
 constexpr float LiftOfGhost = 0.08f;
-constexpr float GhostSpeed = 40; // the part of its way that it makes in a second, about
+constexpr float GhostSpeed = 40; // how fast it eases towards its goal, per second
 
 CurrentRoom& Room() {
     return *CurrentRoom::Instance();
@@ -54,7 +54,7 @@ const ObjectCatalogItem& RowOf(const ObjectRoomController& object) {
 
 } // namespace
 
-// After the camera, which has to see the press before it is stopped.
+// Updates after the camera, which must see a press before Press() locks the camera's movement.
 InputBuildManager::InputBuildManager() {
     SetOrder(1);
 }
@@ -64,7 +64,7 @@ void InputBuildManager::Fields(engine::FieldList& f) {
     f("colorValid", colorValid)("colorInvalid", colorInvalid);
 }
 
-// Before the room's manager does, so that it finds no ghost when it applies the same answer.
+// Subscribes before ObjectsRoomManager, so that the ghost is gone when the answer is applied.
 void InputBuildManager::OnCreated() {
     Qelm_Multiuser::Instance().Suscribe(this, {IncomingMoveObject::Id, IncomingRotateObject::Id,
                                                IncomingAddObject::Id, IncomingRemoveObject::Id});
@@ -106,7 +106,7 @@ void InputBuildManager::HandleFinger() {
             _pointer = _pressed = touch.position;
             Press();
         } else if (!_drag.hasStartDragging && _drag.originalDragObject) {
-            End(true); // two fingers zoom
+            End(true); // a second finger means a zoom: don't drag the object
         }
     }
     if (!_finger) return;
@@ -126,7 +126,7 @@ void InputBuildManager::Press() {
     ObjectRoomController& object = *objects.front();
     SelectedObjectManager& selection = *Room().selectedObject();
     if (const PendingEdit* edit = _pending.FindGhost(object)) {
-        // It can't be taken before it stands there, but he doesn't mean the view either.
+        // A ghost can't be dragged until the server answers. Nor does this press move the view.
         _viewHold = Room().GetCameraSystem()->canMoveCamera.Hold();
         edit->original ? selection.SetObjectSelected(*edit->original)
                        : selection.CleanObjectSelected();
@@ -166,8 +166,8 @@ void InputBuildManager::Drag() {
     ShowValid(_drag.validPosition && !isDropped);
 }
 
-// Where the object's foot is hidden, its point of the screen belongs to what stands before it: a
-// tap must not send it there.
+// Whether the finger has hardly moved. If such a tap were treated as a drag, an object whose foot
+// is hidden would jump onto whatever hides the foot.
 bool InputBuildManager::IsOnlyTap() const {
     const float tremble = world().System<engine::Screen>().size().y / 36;
     return glm::distance(_pointer, _pressed) < tremble;
@@ -179,7 +179,8 @@ void InputBuildManager::Release() {
     LetGo();
 }
 
-// Three taps on the floor, without moving the view, are somebody who wants to walk there.
+// Three taps on the floor, without moving the view, mean that the player wants to walk there. A
+// message tells him to close the bag first.
 void InputBuildManager::CountClickOnFloor() {
     if (_hasMovedView) _amountClickFloorType = 0;
     if (_amountClickFloorType < 2) return;
@@ -197,7 +198,7 @@ void InputBuildManager::StartDrag(ObjectRoomController& object, const Vec3& pres
     copy.flip = _pending.Expected(object).flip; // it may have been turned just now
     auto* ghost = ObjectRoomController::GetNewObjectRoomController(std::move(copy), true);
     if (!ghost) return;
-    // What hangs on a wall is aimed at the wall, not at the cell before it.
+    // For an object on a wall, the point that chooses the cell is on the wall, not on a floor.
     Vec3 anchor = object.object().position();
     if (RowOf(object).IsWallObject()) {
         if (data.flip == FlipTypes::G90)
@@ -213,7 +214,7 @@ void InputBuildManager::StartDrag(ObjectRoomController& object, const Vec3& pres
 void InputBuildManager::StartDraggingBagObject(const ObjectBagItem& objBag, float scaleFactor,
                                                const Touch& finger) {
     End(true);
-    if (_pending.Find(objBag.idInstance())) return; // it is on its way already
+    if (_pending.Find(objBag.idInstance())) return; // a request for it is unanswered
     _pending.TurnTo(nullptr);
     RoomObjectData data = RoomObjectData::OfNewObject(*objBag.objCat, objBag.materialInstance);
     data.idInstance = objBag.idInstance();
@@ -237,7 +238,7 @@ void InputBuildManager::Begin(ObjectRoomController& ghost) {
     _drag.cameraHold = Room().GetCameraSystem()->canMoveCamera.Hold();
 }
 
-// From now on the ghost stands for the object.
+// Hides the object, and shows the ghost in its place.
 void InputBuildManager::Lift() {
     _drag.hasStartDragging = true;
     _drag.originalDragObject->ClearSelectionEffect();
@@ -266,14 +267,14 @@ void InputBuildManager::LetGo() {
         return _pending.Ask(request, std::move(edit));
     }
     ghost.GetComponent<engine::Outline>()->SetEnabled(false);
-    ghost.AddCollider(); // the next one may be put onto it
+    ghost.AddCollider(); // another object may be put onto it
     ApplyTransforms::ApplyRotation(ghost.object(), edit.object.flip);
     engine::MoveInWorldTo(ghost.object(), drag.position, SecondsDown);
     if (drag.originalDragObject) {
         const OutputMoveObject request({id, edit.object.position, edit.object.flip});
         return _pending.Ask(request, std::move(edit));
     }
-    Room().selectedObject()->CleanObjectSelected(); // from now on he turns and paints this one
+    Room().selectedObject()->CleanObjectSelected(); // or taps would paint the former selection
     const OutputAddObject request({edit.object});
     _pending.Ask(request, std::move(edit));
 }
@@ -285,7 +286,7 @@ void InputBuildManager::End(bool putBack) {
         Dissolve(*ended.dragObject, ended.originalDragObject, ended.card, putBack);
 }
 
-// Of what has come to nothing the player sees where it goes.
+// Removes the ghost. With `putBack` the player sees its object return to where it came from.
 void InputBuildManager::Dissolve(ObjectRoomController& ghost, ObjectRoomController* original,
                                  Vec2 card, bool putBack) {
     if (!original && putBack) return FlyBack(ghost, card);
@@ -296,7 +297,7 @@ void InputBuildManager::Dissolve(ObjectRoomController& ghost, ObjectRoomControll
     ghost.object().Destroy();
 }
 
-// It ends where the object belongs, also when that has changed on the way.
+// Moves the object back to its place in the room, even if the server changes that place meanwhile.
 void InputBuildManager::GlideBack(ObjectRoomController& controller, const Vec3& from) {
     engine::SceneObject& object = controller.object();
     object.SetPosition(from);
@@ -309,7 +310,8 @@ void InputBuildManager::GlideBack(ObjectRoomController& controller, const Vec3& 
         1.0f, SecondsBack);
 }
 
-// Into the bag, behind whose edge it is gone; before everything that stands on the way.
+// Moves the ghost back to the bag, in front of everything in the room, until it vanishes behind the
+// bag's edge.
 void InputBuildManager::FlyBack(ObjectRoomController& ghost, Vec2 card) {
     engine::SceneObject& object = ghost.object();
     engine::KillTweens(object);
@@ -338,7 +340,8 @@ void InputBuildManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
         if (edit->ghost) Dissolve(*edit->ghost, edit->original, edit->card, !isDone);
         return;
     }
-    // What he holds has come or gone without him: an answer that was given up, or somebody else.
+    // Ends the drag if the dragged object has just been added or removed, by a late answer or by
+    // somebody else.
     const bool hasMoved = trama.As<IncomingMoveObject>() || trama.As<IncomingRotateObject>();
     if (isDone && !hasMoved && _drag.dragObject &&
         _drag.dragObject->roomObjectData().idInstance == PendingEdits::ObjectOf(trama)) {
@@ -356,7 +359,7 @@ void InputBuildManager::FindPlace(const Vec2& aim) {
 
     Matrix& matrix = *Room().matrix();
     const PendingEdits::Grid grid(_pending, matrix);
-    if (_drag.originalDragObject) { // its own cells are free
+    if (_drag.originalDragObject) { // frees its own cells
         const RoomObjectData& stands = _pending.Expected(*_drag.originalDragObject);
         matrix.CleanObjectsCells(stands, stands.GetCurrentTiles());
     }
@@ -376,7 +379,7 @@ void InputBuildManager::FindPlace(const Vec2& aim) {
     }
 }
 
-// It turns by itself to face away from the wall.
+// Tries to hang the object where the ray has hit, and turns it if it fits only the other way.
 bool InputBuildManager::TryWall(const engine::RayHit& hit) {
     const Tile cell = Matrix::GetTileFromVector3(hit.point);
     FlipTypes& flip = _drag.dragObject->roomObjectData().flip;

@@ -22,43 +22,43 @@ struct RayHit;
 struct Touch;
 } // namespace engine
 
-// What the bag shows behind its cards: that objects can be dropped there, or that this one is about
-// to be removed.
+// What the bag shows behind its cards: that objects can be dropped there, or that letting go would
+// remove the dragged one.
 NAMED_ENUM(BagAlert, NORMAL, WHEN_DRAG, WHEN_REMOVE);
 
-// The finger while the room is edited. A press selects an object. One that stands free follows the
-// finger as a ghost, which snaps to the cells where it fits and shows where it does not. Letting go
-// asks the server. The room itself changes with its answer, until which the ghost stands there; the
-// finger is free at once.
+// Handles the finger while the room is edited. A press selects an object. If that can be moved, a
+// ghost of it follows the finger, snaps to the cells where it fits and shows where it does not.
+// Letting go sends a request. The ghost stays there until the server answers, but the player can
+// drag the next object at once.
 class InputBuildManager : public engine::Component, public IReceiveTrama {
 public:
     InputBuildManager();
     void Fields(engine::FieldList& f) override;
 
-    void SetEnable(bool enable); // CurrentRoom::SetBuildMode does all that belongs to editing
+    void SetEnable(bool enable); // called by CurrentRoom::SetBuildMode: use that
     bool IsEnabled() const { return flagBuildMode; }
 
-    // A card is pulled out of the bag: its object follows that finger from now on.
-    // `scaleFactor`: how many pixels a unit of the bag's canvas has.
+    // Starts dragging a bag object whose card `finger` has pulled out of the bag.
+    // `scaleFactor`: pixels per unit of the bag's canvas.
     void StartDraggingBagObject(const ObjectBagItem& objBag, float scaleFactor,
                                 const engine::Touch& finger);
-    static constexpr float BagGhostAboveFinger = 50; // canvas units: how far it is above the finger
-    void ResetIfDraggingToDefault();                 // as if nothing had been dragged
+    static constexpr float BagGhostAboveFinger = 50; // in canvas units
+    void ResetIfDraggingToDefault();                 // cancels the drag, and puts the object back
     bool IsInAlertZone() const;                      // letting go now removes the object
     bool IsDragging() const { return bool(_drag.dragObject); } // something follows the finger
-    bool CarriesAnother(const ObjectRoomController& object);   // so it has to stay as it is
+    bool CarriesAnother(const ObjectRoomController& object);   // true: it can't be moved or turned
 
     PendingEdits& pendingEdits() { return _pending; }
-    // While an answer is delivered that adds an object: the player has touched nothing else since
-    // he let go of it.
+    // Whether the object that the server has just added may be selected. False if the player has
+    // touched something else since he let go of it.
     bool selectsAdded() const { return _selectsAdded; }
 
     engine::Event<BagAlert> OnBagAlert;
 
     // --- Guided steps hold the player back ---
-    bool flagMoveObject = true;          // a press selects
+    bool flagMoveObject = true;          // false: a press selects nothing
     bool flagRemoveObject = true;        // objects can be dropped into the bag
-    bool flagMoveObjectOnRelease = true; // otherwise what is let go returns to where it was
+    bool flagMoveObjectOnRelease = true; // false: an object that is let go returns
     std::string forceMoveIdInstance;     // only this object can be dragged; empty: all
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
@@ -71,14 +71,14 @@ private:
     struct DragData {
         engine::Ref<ObjectRoomController> dragObject;         // the ghost; null: nothing is dragged
         engine::Ref<ObjectRoomController> originalDragObject; // null: it comes out of the bag
-        engine::Vec2 card{0};           // where on the screen it has come out of the bag
-        engine::Vec2 deltaPosition{0};  // from the point that chooses the cell to the finger
-        engine::Vec3 position{0};       // where the ghost is on its way to
+        engine::Vec2 card{0};           // the screen point where it was pulled out of the bag
+        engine::Vec2 deltaPosition{0};  // offset from the point that chooses the cell to the finger
+        engine::Vec3 position{0};       // the position that the ghost is moving to
         Tile tilePosition;              // the cell that has been chosen
-        bool validPosition = false;     // there is one
-        bool samePosition = false;      // it is where the object stands already
-        bool hasStartDragging = false;  // it has left that cell
-        std::optional<bool> looksValid; // nothing: not yet shown
+        bool validPosition = false;     // whether there is such a cell
+        bool samePosition = false;      // the object is in that cell already
+        bool hasStartDragging = false;  // the object has left its place
+        std::optional<bool> looksValid; // nullopt: shown neither as valid nor as invalid yet
         Permission::Holding cameraHold;
     };
 
@@ -108,19 +108,19 @@ private:
     void ShowClick();
     void CountClickOnFloor();
 
-    engine::Ref<engine::RectTransform> removeObjectZone; // what is dropped below its pivot goes
+    engine::Ref<engine::RectTransform> removeObjectZone; // drops below its pivot remove the object
     engine::Ref<engine::Picture> clickImage;             // the ring under a tap
-    engine::Color colorValid, colorInvalid;              // of the line around the ghost
+    engine::Color colorValid, colorInvalid;              // the colours of the ghost's outline
 
     bool flagBuildMode = false;
     DragData _drag;
     PendingEdits _pending;
     bool _selectsAdded = true;
-    std::optional<int> _finger;    // that is followed; others count for nothing
-    Permission::Holding _viewHold; // while it is on something that can't be taken yet
+    std::optional<int> _finger;    // the finger that is followed; others are ignored
+    Permission::Holding _viewHold; // set while the finger is on a ghost that can't be dragged yet
     engine::Vec2 _pointer{0}, _pressed{0};
     BagAlert _bagAlert = BagAlert::NORMAL;
 
-    int _amountClickFloorType = 0; // on the floor, when it was selected already
-    bool _hasMovedView = false;    // since the press
+    int _amountClickFloorType = 0; // taps on a floor that was selected already
+    bool _hasMovedView = false;    // the view has been moved since the press
 };

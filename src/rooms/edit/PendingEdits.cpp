@@ -54,7 +54,7 @@ void PendingEdits::TurnTo(const ObjectRoomController* touched) {
     }
 }
 
-// All have left their places before the first one comes: they may change them.
+// Frees the old cells of all objects first, because two objects may swap positions.
 PendingEdits::Grid::Grid(const PendingEdits& edits, Matrix& matrix) : _trial(matrix) {
     for (const PendingEdit& edit : edits._edits) {
         if (!edit.original) continue;

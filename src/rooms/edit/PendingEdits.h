@@ -10,36 +10,37 @@
 #include <string_view>
 #include <vector>
 
-// An object that is to come, move, turn or go.
+// A request to place, move, turn or remove an object.
 struct PendingEdit {
-    RoomObjectData object; // as it will stand
-    // Where it stands now; null: still in the bag.
+    RoomObjectData object; // as it will be after the edit
+    // The object in the room; null while it is still in the bag.
     engine::Ref<ObjectRoomController> original;
-    // What the player sees of it meanwhile; null: only the original, which is to be turned.
+    // What the player sees of it meanwhile; null for a turn, which shows only the original.
     engine::Ref<ObjectRoomController> ghost;
     engine::Vec2 card{0};     // the point of the screen where it was pulled out of the bag
-    bool isLeft = false;      // the player has turned to something else since
-    std::string_view command; // that has been sent
+    bool isLeft = false;      // the player has touched something else since
+    std::string_view command; // the request's id
 };
 
-// What the player has asked of the server in this room and it has not answered yet. Only the answer
-// changes the room, but he doesn't wait for it: his next edit begins where this one will end.
+// The edits that the server has not answered yet. Only its answer changes the room, but the player
+// doesn't wait for it: his next edit begins where this one will end.
 class PendingEdits {
 public:
-    // The answer may come before it returns.
+    // Sends the request. The answer may come before this call returns.
     void Ask(const Qelm_AbstractTrama& request, PendingEdit edit);
-    // What that answers, which is pending no more. Nothing: somebody else's edit.
+    // Removes and returns the edit that `answer` is for; nullopt: somebody else made the change.
     std::optional<PendingEdit> TakeAnswered(const Qelm_AbstractIncomingTrama& answer);
 
     // Where and how the object will stand.
     const RoomObjectData& Expected(const ObjectRoomController& object) const;
-    // The newest of that object, or null.
+    // The object's newest edit, or null.
     const PendingEdit* Find(std::string_view idInstance) const;
     const PendingEdit* FindGhost(const ObjectRoomController& ghost) const;
-    // The player touches that, or nothing: he has left all others.
+    // Call it with the object that the player has just touched, or null. The edits of all other
+    // objects are then marked `isLeft`.
     void TurnTo(const ObjectRoomController* touched);
 
-    // The room's grid as it will be, for as long as this lives.
+    // While an instance exists, the room's grid is as it will be after all these edits.
     class Grid {
     public:
         Grid(const PendingEdits& edits, Matrix& matrix);
@@ -48,7 +49,7 @@ public:
         Matrix::Trial _trial;
     };
 
-    // The object that an answer about placing, moving, turning or removing names; else empty.
+    // The id of the object that was placed, moved, turned or removed; empty for other answers.
     static std::string_view ObjectOf(const Qelm_AbstractIncomingTrama& answer);
 
 private:

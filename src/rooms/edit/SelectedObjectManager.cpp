@@ -24,7 +24,7 @@ struct SelectedObjectManager::Range {
     constexpr bool Has(int index) const { return index >= first && index <= last; }
 };
 
-// The parts of a wall, as they stand in the list.
+// The parts of a wall, by their `indexInPanel`.
 constexpr SelectedObjectManager::Range SelectedObjectManager::WallSurfaces{0, 2},
     SelectedObjectManager::WallSkirtings{3, 4}, SelectedObjectManager::WallStickers{5, 7};
 
@@ -170,7 +170,8 @@ void SelectedObjectManager::Select(ItemType itemType, Range range) {
     }
 }
 
-// Until the player has unlocked the parts of walls one by one, those of a group go together.
+// Until the player may paint the parts of a wall one by one, all parts of a group are selected
+// together.
 void SelectedObjectManager::SelectGroupOf(ItemType itemType, int index) {
     if (!IsWall()) return;
     ZarvelTrackBag& track = GameData::zarvelTrackBag();
@@ -283,7 +284,8 @@ const SelectedObjectManager::Looks& SelectedObjectManager::looks() const {
                               : _objectSelected->roomObjectData().materialInstance;
 }
 
-// What others have painted, or the player on another wall, is undone like his last paint here.
+// Adds the current look first, so that undo can return to it even if it came from somebody else, or
+// from painting another wall.
 ObjectRoomHistory& SelectedObjectManager::BeginChange() {
     ObjectRoomHistory& history = _objectSelected->objectRoomHistory();
     history.AddMaterial(looks());

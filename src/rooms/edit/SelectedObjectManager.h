@@ -11,21 +11,21 @@
 
 class ObjectRoomController;
 
-// Whether a part takes colours, textures or stickers, and whether the next one goes there.
+// Whether a part accepts one kind of paint, and whether the next paint of that kind is put there.
 struct SelectedObjectLayerData {
     bool allow = false;
-    bool isSelected = false; // only what allows it
+    bool isSelected = false; // only where `allow` is set
 };
 
 // A part of the selected object that the player may paint.
 struct SelectedObjectEditableLayerState {
     MaterialStructObjCat materialObjCat;
-    int indexInPanel = 0; // its place in the list
-    int layerId = 0;      // its place among all parts of the object
+    int indexInPanel = 0; // its index among the parts that may be painted
+    int layerId = 0;      // its index among all parts of the object
     SelectedObjectLayerData colorData, textureData, stickerData;
     bool hideUILayer = false; // the player has not unlocked it yet
 
-    // Null when that is no paint.
+    // Null if `itemType` isn't a paint.
     SelectedObjectLayerData* GetLayerData(ItemType itemType);
     const SelectedObjectLayerData* GetLayerData(ItemType itemType) const {
         return const_cast<SelectedObjectEditableLayerState*>(this)->GetLayerData(itemType);
@@ -33,20 +33,21 @@ struct SelectedObjectEditableLayerState {
 };
 
 // The object that is selected while the room is edited, and which of its parts are painted next.
-// Paints are colours, textures and stickers; all three work on the same parts where these take
-// them. The parts of walls go together until the player has unlocked them one by one.
+// Paints are colours, textures and stickers. A part that is chosen for one kind is also chosen for
+// the others, if it accepts them. The parts of a wall are painted together until the player may
+// paint them one by one.
 class SelectedObjectManager : public engine::Trackable, public IReceiveTrama {
 public:
     using Layer = SelectedObjectEditableLayerState;
 
     SelectedObjectManager();
 
-    // Also raised when the selected object looks different: whoever shows it draws it anew.
+    // Also raised when the selected object looks different: panels then draw it again.
     inline static engine::Event<ObjectRoomController&> OnObjectSelected;
     inline static engine::Event<> OnObjectUnselected;
     inline static engine::Event<ItemType, int /* indexInPanel */> OnUpdateLayerSelected;
 
-    // While it is off, no other object can be selected.
+    // False: no other object can be selected.
     bool flagSelectObjectActive = true;
 
     void SetObjectSelected(ObjectRoomController& object);
@@ -58,8 +59,8 @@ public:
     std::vector<Layer> GetLayersSelected(ItemType itemType) const;
     bool HasItemTypeLayerSelected(ItemType itemType) const;
 
-    // How the selected object is to look: with the paints that the server has not answered yet. Its
-    // record has the look that everybody sees.
+    // How the selected object will look, including the paints that the server hasn't answered yet.
+    // The object's record has the look that everybody sees.
     const ObjectRoomHistory::Materials& looks() const;
 
     // --- What the player taps ---
@@ -94,9 +95,9 @@ private:
     std::vector<Layer> _listEditableLayers;
 
     struct Asked {
-        std::size_t answers = 0; // that are still to come; the wished look is the history's newest
-        bool isRefused = false;  // one of them was
+        std::size_t answers = 0; // still to come; until then the history has the wanted look
+        bool isRefused = false;  // the server has refused a request
         ObjectRoomHistory before;
     };
-    Asked _asked; // to paint the selected object
+    Asked _asked; // requests to paint the selected object
 };

@@ -52,7 +52,7 @@ void TextureBlend::Init(ObjectRoomController& controller, int part, MeshRenderer
     object().SetActive(false);
 }
 
-// The part still looks as before.
+// Called while the part still has the old texture.
 void TextureBlend::OnChangeTexture(int part, int textureId) {
     if (part != _part || textureId == _textureId || !_material) return;
     const TextureCatalogItem* before =
@@ -106,7 +106,7 @@ void WallEffectController::Lay(Material& material, const TextureCatalogItem& bef
     material.SetVector("_Offset2", {after.offset, 0, 0});
 }
 
-// How often the picture lies on the floor: two of them are twice as coarse.
+// How often the picture repeats across the floor: two textures are coarser.
 static engine::Vec4 TilingOf(const TextureCatalogItem& texture) {
     const bool isCoarse = texture.idItem == 22 || texture.idItem == 23;
     const float times = isCoarse ? 4.0f : CurrentRoom::IsNewBigRoom() ? 12.0f : 8.0f;

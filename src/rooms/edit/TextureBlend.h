@@ -16,11 +16,11 @@ class Material;
 class MeshRenderer;
 } // namespace engine
 
-// Lets the texture of a painted part give way to the next one. It sits on a child of the model that
-// lies just over that part and is seen only meanwhile.
+// Fades the texture of a painted part into the next one. It sits on a child of the model that lies
+// just over that part and is visible only during the fade.
 class TextureBlend : public engine::Component, public IReceiveLoadedItem {
 public:
-    // Walls have one for each band, floors one; other objects none.
+    // Adds one for each band of a wall, or one for a floor. Other objects get none.
     static void AddTo(ObjectRoomController& object);
 
     void ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) override;
@@ -29,7 +29,7 @@ protected:
     TextureBlend(std::string_view material, AUDIO_CLIPS sound)
         : _materialKey(material), _sound(sound) {}
 
-    // How the two textures lie on the surface.
+    // Sets the offset or tiling of the two textures.
     virtual void Lay(engine::Material& material, const TextureCatalogItem& before,
                      const TextureCatalogItem& after) const = 0;
 
@@ -38,13 +38,13 @@ private:
     void OnChangeTexture(int part, int textureId);
     void Start();
 
-    std::string_view _materialKey; // it can show both
+    std::string_view _materialKey; // a material that can show both textures
     AUDIO_CLIPS _sound;
     engine::Ref<ObjectRoomController> _objectRoomController;
     int _part = 0;
     engine::Ref<engine::MeshRenderer> _painted;
     std::shared_ptr<engine::Material> _material;
-    int _textureId = 0; // that the part has, or is about to get
+    int _textureId = 0; // the one that the part has, or is about to get
     engine::Tween _running;
 };
 

@@ -5,7 +5,8 @@
 #include "engine/core/Math.h"
 #include "engine/core/Tween.h"
 
-// Base of the counters in the room's corner. A tap leads to where the player gets more of it.
+// Base of the counters in the room's corner. A tap opens the screen that belongs to the counter,
+// such as the bank for coins.
 class UI_AbstractHolder : public engine::Component {
 public:
     void Show() { object().SetActive(true); }
@@ -19,10 +20,10 @@ protected:
     void OnEnabled() override { ShowCurrent(); }
     void OnDisabled() override { ResetScale(); }
 
-    virtual void ShowCurrent() = 0; // what the player has, without a celebration
+    virtual void ShowCurrent() = 0; // shows what the player has, without a celebration
     virtual void OnTap() = 0;
 
-    // It stands out while its number runs up.
+    // The counter is enlarged while its number runs up.
     static constexpr float SecondsToGrow = 0.5f;
     void Grow() { ScaleTo(1.3f); }
     void Shrink() { ScaleTo(1); }

@@ -4,7 +4,7 @@
 
 class Qelm_UI_AbstractElement;
 
-// Opens and closes the bag. Its picture follows the panel, whoever opens that.
+// Opens and closes the bag. Its picture always shows whether the bag is open.
 class UI_ButtonBag : public UI_RoomButton {
 public:
     void Fields(engine::FieldList& f) override;

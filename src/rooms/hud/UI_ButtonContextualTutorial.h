@@ -9,7 +9,7 @@ namespace engine {
 class Label;
 }
 
-// Shows what the tutorial asks of the player just now. Its steps hear of a tap.
+// Shows what the tutorial asks the player to do. A tap is reported to the tutorial's steps.
 class UI_ButtonContextualTutorial : public UI_RoomButton {
 public:
     void Fields(engine::FieldList& f) override;
@@ -18,7 +18,7 @@ public:
 
     void LoadTaskIcon(std::string_view taskName, std::string_view iconName);
 
-    // Whether taps are told.
+    // Whether a tap raises OnPressDown.
     bool GetClickStatus() const { return _isClickActive; }
     void SetClickStatus(bool isClickActive) { _isClickActive = isClickActive; }
 

@@ -24,10 +24,11 @@ public:
 
     engine::Event<> OnSendHeart;
 
-    HEART_STATUS GetHeartStatus() const { return _heartStatus; } // the player's, for this room
-    bool IsPopUpOpen() const { return _isPopUpOpen; }            // what a tap has told
+    // Whether the player has given this room a heart.
+    HEART_STATUS GetHeartStatus() const { return _heartStatus; }
+    bool IsPopUpOpen() const { return _isPopUpOpen; } // the message after a tap
 
-    // A guided scene plays with the button; meanwhile it counts nothing and takes no taps.
+    // For guided scenes that give the heart themselves: shows 0 hearts first, and ignores taps.
     void ShowTutorialStatus(bool scaleFlag);
     void HideTutorialStatus();
 

@@ -5,7 +5,7 @@
 
 class RoomSceneManager;
 
-// The way back to the hub. The device's back key does the same when no open screen takes it first.
+// Leads back to the hub. The device's back key does the same, unless an open screen handles it.
 class UI_ButtonZaredoZaded : public UI_RoomButton, public IAndroidBackButton {
 public:
     void Fields(engine::FieldList& f) override;

@@ -11,7 +11,7 @@ void UI_CountingHolder::Fields(engine::FieldList& f) {
     f.Optional("_confettyExplosion1", _confettyExplosion1);
 }
 
-// It may be switched on just before the number comes.
+// Subscribes here, not in OnStarted: the number may come right after the counter is switched on.
 void UI_CountingHolder::OnCreated() {
     UI_AbstractHolder::OnCreated();
     SmartfoxManager::OnStatisticUpdate += {this, &UI_CountingHolder::OnStatisticUpdate};
@@ -43,7 +43,7 @@ void UI_CountingHolder::Follow(int value, std::int64_t more) {
 }
 
 engine::Routine UI_CountingHolder::CountUp(int value, std::int64_t more) {
-    const auto before = [=](double part) { // a server may send any number
+    const auto before = [=](double part) { // in 64 bits: a server may send any number
         return static_cast<int>(value - static_cast<std::int64_t>(double(more) * part));
     };
     AudioManager::Instance().Play(_counting.sound);

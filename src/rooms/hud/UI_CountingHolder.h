@@ -10,8 +10,8 @@ class Label;
 class ParticleSystem;
 } // namespace engine
 
-// A counter that follows one of the player's numbers. When there is more of it, the number runs up:
-// when somebody shows what he has got, or a while later by itself, when nobody does.
+// A counter that shows one of the player's numbers. It counts a gain up when a screen presents the
+// gain, or after a while if no screen does.
 class UI_CountingHolder : public UI_AbstractHolder {
 public:
     void Fields(engine::FieldList& f) override;
@@ -21,15 +21,15 @@ protected:
         UserStatistic statistic;
         AUDIO_CLIPS sound;
         int steps;
-        float seconds;     // for all steps
-        float secondsFull; // that the new number stands out
+        float seconds;     // how long all steps take together
+        float secondsFull; // how long the counter then stays enlarged
     };
     explicit UI_CountingHolder(const Counting& counting) : _counting(counting) {}
 
     void OnCreated() override;
     void ShowCurrent() override { ShowValue(_told = CurrentValue()); }
     void OnUpdate() override;
-    virtual int CurrentValue() const = 0; // the player's
+    virtual int CurrentValue() const = 0; // from the player's record
     virtual void ShowValue(int value) = 0;
 
 private:
@@ -40,6 +40,6 @@ private:
     Counting _counting;
     engine::Ref<engine::ParticleSystem> _confettyExplosion1;
     engine::RoutineHandle _running;
-    int _told = 0;        // where it ends
-    double _timeTrue = 0; // when that was last the player's number, or about to be shown
+    int _told = 0;        // the number shown, or counted up to
+    double _timeTrue = 0; // the last time that `_told` was up to date or a prize screen was open
 };

@@ -18,7 +18,7 @@
 
 ENGINE_COMPONENT(UI_HolderLevelExperience);
 
-// While a level ends, the player touches nothing.
+// Blocks all touches while the counter passes into a new level.
 static void BlockRoom(bool block) {
     auto* blocker =
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::BLOCKER_PANEL);

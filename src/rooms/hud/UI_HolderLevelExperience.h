@@ -11,8 +11,8 @@ class RectTransform;
 } // namespace engine
 
 // The player's level, and the experience on the way to the next one. The scene's main holder counts
-// new experience up, over the end of a level too, and then leads to what the new level brings.
-// Others only show it.
+// new experience up, also past the end of a level, and then shows what the new level brings. Other
+// holders only show the numbers.
 class UI_HolderLevelExperience : public UI_AbstractHolder, public IReceiveTrama {
 public:
     void Fields(engine::FieldList& f) override;

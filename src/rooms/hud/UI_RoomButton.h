@@ -7,8 +7,8 @@ namespace engine {
 class Button;
 }
 
-// Base of the buttons that lie over the room: what guided scenes do with them. They hold a button
-// back, hide it, or make it ask for attention (with a UI_EffectButton beside it).
+// Base of the buttons that lie over the room. Guided scenes can disable a button, hide it, or make
+// it ask for attention (with a UI_EffectButton beside it).
 class UI_RoomButton : public engine::Component {
 public:
     void Activate() { SetInteractable(true); }

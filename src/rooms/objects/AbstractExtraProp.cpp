@@ -74,7 +74,7 @@ void AbstractExtraProp::ChangeState(int state) {
     ObjectsRoomManager* room = _objectRoomController->objectsRoomManager;
     if (room && former != current) room->ChangeObjectTiles(data.idInstance, former, current);
 
-    if (!IsReady()) return; // it will be shown when it can be
+    if (!IsReady()) return; // ShowCurrentState does it later
     Show(state, Entry::Played);
     _extraPropsManager->PlaySound(_extraProp.states[state].sound);
 }

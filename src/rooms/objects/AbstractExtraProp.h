@@ -7,8 +7,9 @@
 class ExtraPropsManager;
 class ObjectRoomController;
 
-// One interactive property of an object. A tap asks the server for its next state; the echo changes
-// it for everyone in the room: the record, the cells that the object takes, the look, the sound.
+// One interactive property of an object. A tap asks the server for the next state. The server's
+// message then changes the object for everyone in the room: its record, the cells that it takes and
+// its look. It also plays a sound.
 class AbstractExtraProp : public engine::Component, public IReceiveTrama {
 public:
     void Initialice(ExtraPropsManager& manager, ObjectRoomController& object,
@@ -35,7 +36,7 @@ private:
     }
     void ChangeState(int state);
 
-    ExtraPropsManager* _extraPropsManager = nullptr; // both on the same object
+    ExtraPropsManager* _extraPropsManager = nullptr; // these two are on the same object
     ObjectRoomController* _objectRoomController = nullptr;
     ObjectExtraPropsObjCat _extraProp;
     bool _waitingServer = false; // one tap at a time

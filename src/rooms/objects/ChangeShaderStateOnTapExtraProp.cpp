@@ -7,11 +7,11 @@
 void ChangeShaderStateOnTapExtraProp::Show(int state, Entry) {
     const engine::SceneObject* part = object().FindPath(extraProp().materialLayer);
     auto* renderer = part ? part->GetComponent<engine::MeshRenderer>() : nullptr;
-    // Others in the room share what it wears: it needs a material of its own.
+    // Gives the part its own copy of the material, which other objects share.
     const auto material = renderer ? renderer->Own() : nullptr;
     if (!material) return;
     material->SetInt("_Boolean", state);
-    constexpr int Lamps = 12; // the store's tag
+    constexpr int Lamps = 12; // the store's tag for lamps
     if (objectRoomController().roomObjectData().objCat->HasTag(Lamps))
         LampGlow::Show(object(), *renderer, state != 0);
 }

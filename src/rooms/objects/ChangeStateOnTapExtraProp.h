@@ -2,8 +2,8 @@
 
 #include "rooms/objects/AbstractExtraProp.h"
 
-// Moves from state to state: doors, fountains, disco balls. Its controller has the triggers
-// "state_1" (as it stands) and "state_1_anim" (on its way there) for each state.
+// Moves doors, fountains and disco balls from state to state. For each state their animator has two
+// triggers, such as "state_1" (at rest) and "state_1_anim" (on its way there).
 class ChangeStateOnTapExtraProp : public AbstractExtraProp {
 protected:
     bool IsReady() const override;

@@ -13,7 +13,7 @@ using engine::AnimatorController;
 using engine::Assets;
 using engine::AudioSource;
 
-// By the class names that catalogs give; null for any other.
+// Adds the component whose class name the catalog gives; null: there is no such class.
 static AbstractExtraProp* AddProperty(engine::SceneObject& object, std::string_view className) {
     if (className == "ChangeStateOnTapExtraProp")
         return &object.AddComponent<ChangeStateOnTapExtraProp>();
@@ -31,7 +31,7 @@ void ExtraPropsManager::Initialice(ObjectRoomController& controller) {
         _listExtraProp.push_back(property);
     }
     if (_listExtraProp.empty()) return;
-    constexpr float Volume = 0.95f; // of small things in the room
+    constexpr float Volume = 0.95f; // for small things in the room
     object().AddComponent<AudioSource>().SetVolume(Volume);
 }
 

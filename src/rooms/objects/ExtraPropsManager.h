@@ -11,17 +11,17 @@ class Animator;
 struct AnimatorController;
 } // namespace engine
 
-// The interactive properties of an object: what a tap in the room changes about it. It owns what
-// they share, the animator and the voice.
+// The interactive properties of an object: what a tap in the room changes about it. This component
+// owns the animator and the audio source that they share.
 class ExtraPropsManager : public engine::Component {
 public:
     static constexpr std::string_view CONTROLLER_EXTENSION = "_Controller";
 
     void Initialice(ObjectRoomController& object);
-    // The model is in place. Objects that move get the controller of their name.
+    // Called when the model is in place. Loads the animator controller named after it, if any.
     void SetReady();
 
-    // The object was tapped.
+    // Call it when the object is tapped.
     void SendObjectSelectedToAllExtraProp();
 
     engine::Animator* animator() const { return _animator; } // null until it can play
@@ -31,6 +31,6 @@ private:
     void TakeController(std::shared_ptr<engine::AnimatorController> controller);
 
     engine::Ref<ObjectRoomController> _objectRoomController;
-    std::vector<engine::Ref<AbstractExtraProp>> _listExtraProp; // as in the catalog row
+    std::vector<engine::Ref<AbstractExtraProp>> _listExtraProp; // in the catalog row's order
     engine::Ref<engine::Animator> _animator;
 };

@@ -63,7 +63,8 @@ void LampGlow::OnLateUpdate() {
     const Vec3 toEye = -camera->object().forward();
     const SceneObject& lamp = *object().parent();
     const Vec3 place = lamp.position() + lamp.rotation() * _middle + toEye * _radius;
-    const std::pair pose{place, lamp.rotation()}; // a lamp that turns would take it along
+    // Compares the rotation, too: a lamp that turns also turns this child away from the camera.
+    const std::pair pose{place, lamp.rotation()};
     if (pose == std::exchange(_pose, pose)) return;
     object().SetRotation(glm::rotation(Vec3(0, 1, 0), toEye));
     object().SetPosition(place);

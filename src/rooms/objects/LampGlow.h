@@ -9,8 +9,8 @@ namespace engine {
 class MeshRenderer;
 }
 
-// What a lamp throws on the wall and floor around it while it is on: a soft disc before its light,
-// in the colour of its shade, that always faces the camera.
+// Imitates the light that a lamp throws on the wall and floor around it: a soft disc in front of
+// the shining part, in the colour of its shade, that always faces the camera.
 class LampGlow : public engine::Component {
 public:
     // `light`: the lamp's part that shines.
@@ -22,7 +22,9 @@ protected:
 private:
     void Wear(const engine::MeshRenderer& light);
 
-    engine::Vec3 _middle{0}; // of the light, as seen from the lamp
+    engine::Vec3 _middle{0}; // the light's centre, in the lamp's space
     float _radius = 0;
-    std::pair<engine::Vec3, engine::Quat> _pose; // its place, and how the lamp stands
+    // The glow's position and the lamp's rotation when the glow was last placed. While both stay
+    // the same, there is nothing to do.
+    std::pair<engine::Vec3, engine::Quat> _pose;
 };

@@ -28,7 +28,7 @@ struct Table {
 struct Recipe {
     std::string source;
     std::string name;
-    const ColorCatalogItem* color = nullptr; // null: as the source is
+    const ColorCatalogItem* color = nullptr; // null: keeps the source's colour
     enum class Kind { Color, Texture, Sticker } kind = Kind::Color;
     engine::Vec2 tiling{0}, offset{0};
 };
@@ -52,7 +52,7 @@ static const Row* Find(const AbstractCatalog<Row>& catalog, int id, std::string_
     return row;
 }
 
-// What accepts both textures and stickers is a textured surface.
+// On a surface that accepts both textures and stickers, only the texture is used.
 static std::optional<Recipe> RecipeOf(const MaterialStructObjCat& part,
                                       const MaterialStructInstance& look) {
     const SurfaceItem* surface = GameData::surfaceManager().GetSurfaceItem(part.surfaceType);
@@ -111,7 +111,7 @@ static MaterialRef InstanceMaterial(const std::string& source) {
     return material;
 }
 
-// Sources of that kind take light at their edges, the lighter the colour the more.
+// Sets the width of the lit rim that "Mat_rim…" materials have: narrower for lighter colours.
 static void SetRim(Material& material, const engine::Color& color) {
     const float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
     material.SetFloat("_Rim", 2 + 3 * std::clamp(light, 0.0f, 1.0f));
@@ -137,7 +137,7 @@ static void Paint(Material& material, const Recipe& recipe) {
         if (recipe.source.find("Mat_rim") != std::string::npos) SetRim(material, color);
         break;
     case Recipe::Kind::Texture:
-        // Without values of its own the texture lies as its source says.
+        // Without values of its own, a texture keeps those of its source.
         if (recipe.tiling != engine::Vec2(0)) {
             material.SetVector("_Tiling", {recipe.tiling, 0, 0});
         }
@@ -145,7 +145,7 @@ static void Paint(Material& material, const Recipe& recipe) {
         material.SetTexture("_BaseMap", MaterialsManager::GetPattern(material, color));
         break;
     case Recipe::Kind::Sticker:
-        material.SetVector("_Offset", offset); // out of its sheet
+        material.SetVector("_Offset", offset); // selects the sticker in its sheet
         break;
     }
     material.SetColor("_BaseColor", color);

@@ -14,17 +14,17 @@ struct Color;
 } // namespace engine
 
 // The materials of the room's objects: one for each look, made when first asked for and shared by
-// all parts that look so. Nothing changes one afterwards: a part that is painted takes another.
+// all parts with that look. None changes afterwards: a part that is painted takes another one.
 //
 // A look is a colour on the part's own material, on a texture or on a sticker, as the part's
-// surface allows. What it is made of must have been loaded (SendMaterialsToLoad).
+// surface allows. The asset that it is made from must have been loaded (SendMaterialsToLoad).
 class MaterialsManager {
 public:
     using Parts = std::vector<MaterialStructObjCat>;
     using Looks = std::vector<MaterialStructInstance>;
 
-    // Names of the look, and of the asset that it is made from; empty, with one line in the log,
-    // when the catalogs do not have what it names.
+    // The first returns the name of the look, the second that of the asset that it is made from.
+    // Both return "", with one line in the log, if the look has an id that no catalog knows.
     static std::string GenerateMaterialName(const MaterialStructObjCat& part,
                                             const MaterialStructInstance& look);
     static std::string GetMaterialName(const MaterialStructObjCat& part,
@@ -36,14 +36,15 @@ public:
     GenerateMaterialFromSource(const MaterialStructObjCat& part,
                                const MaterialStructInstance& look);
 
-    // An asset as it is, under its own key: how the room gets its invalid look.
+    // Adds an asset's material unpainted, under the asset's name (for objects that can't be
+    // placed). Null if it was added before or isn't loaded.
     static std::shared_ptr<engine::Material> GenerateMaterialFromName(std::string_view key);
 
-    // The picture that a pattern shows in that colour: some are covered by paint.
+    // The picture of a pattern. Some patterns have two: one for white, one for all other colours.
     static std::shared_ptr<engine::Texture> GetPattern(const engine::Material& source,
                                                        const engine::Color& color);
 
-    // When the room is left.
+    // Call it when the room is left.
     static void ClearMaterialsTable();
 
     static void SendMaterialToLoad(const std::string& source);

@@ -8,14 +8,14 @@
 
 class ObjectRoomController;
 
-// Dresses the parts of one object, each as soon as what its look is made of has been loaded. Until
-// then a part shows what it showed before.
+// Gives the parts of one object their materials, each as soon as its assets have been loaded. Until
+// then a part keeps its old one.
 class ObjectMaterialLoaderManager : public engine::Trackable, public IReceiveLoadedItem {
 public:
     explicit ObjectMaterialLoaderManager(ObjectRoomController& object)
         : _objectRoomController(object) {}
 
-    // The invalid look tells that the object cannot stand where it is.
+    // The invalid material shows that the object cannot be placed where it is.
     void ApplyMaterialToPart(int index, bool flagInvalidMaterial);
 
     void ReceiveLoadedItem(Qelm_LoaderAbstractItem& item) override;
@@ -30,6 +30,6 @@ private:
     void Put(int index, bool flagInvalidMaterial, std::shared_ptr<engine::Material> material);
 
     ObjectRoomController& _objectRoomController;
-    std::map<int, MaterialData> _waiting; // by the part
+    std::map<int, MaterialData> _waiting; // by the part's index
     std::set<std::string> _awaited;
 };

@@ -7,16 +7,17 @@
 
 class ObjectRoomController;
 
-// An object to be looked at outside of any room, in a look of its own: brought first, then made.
+// An object that is shown outside of any room, in a look of its own. Call Load, then Make once
+// IsLoaded returns true.
 class ObjectPreview {
 public:
     using Look = std::vector<MaterialStructInstance>;
 
-    ObjectPreview() = default; // of nothing
+    ObjectPreview() = default; // shows nothing
     ObjectPreview(ObjectCatalogItem& row, Look look) : _row(&row), _look(std::move(look)) {}
 
     void Load();
-    // Nothing more will come. A part whose look cannot be had is no reason to show nothing.
+    // True also when some assets cannot be loaded: the object is then shown without them.
     bool IsLoaded() const;
     ObjectRoomController* Make() const; // null without a model
 

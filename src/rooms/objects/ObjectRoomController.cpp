@@ -29,7 +29,7 @@ std::string ObjectRoomController::LogName() const {
 
 // --- Life ---
 
-// The light of pictures falls straight on a floor, and would leave nothing of a pale pattern.
+// Shows floors unlit: in pictures the light falls straight on them, and would bleach pale ones.
 static void ShowAsItIs(SceneObject& part) {
     if (const auto material = part.GetComponent<engine::MeshRenderer>()->Own())
         material->SetFloat("_Glow", 1);
@@ -157,7 +157,7 @@ void ObjectRoomController::ChangeTextureToPart(int index, int idTexture) {
 void ObjectRoomController::StartSelectionEffect() {
     if (!_roomObjectData.objCat->isRemovable) return;
     ClearSelectionEffect();
-    constexpr float Half = 0.5f; // of its seconds
+    constexpr float Half = 0.5f; // seconds
     constexpr int X = 0, Y = 1;
     engine::Sequence bounce;
     for (const int axis : {Y, X}) {
@@ -186,7 +186,7 @@ void ObjectRoomController::AddCollider() {
         return;
     }
     const auto* renderer = shape->GetComponent<engine::MeshRenderer>();
-    if (!renderer) return shape->SetActive(true); // it takes the rays itself
+    if (!renderer) return shape->SetActive(true); // it has a collider of its own
     auto* collider = GetComponent<engine::MeshCollider>();
     if (!collider) collider = &object().AddComponent<engine::MeshCollider>();
     collider->SetMesh(renderer->mesh());

@@ -11,18 +11,18 @@
 class AbstractCatalogItem;
 class ObjectsRoomManager;
 
-// An object that stands in the room, is dragged through it, or is shown as a preview. The catalog's
-// part `id` n is the n-th direct child.
+// An object that stands in the room, is dragged through it, or is shown as a preview. Its parts
+// are direct children: a part's `id` in the catalog is its child index, from 0.
 class ObjectRoomController : public engine::Component {
 public:
-    // A ghost or a preview, far below the scene; null while its model has not been loaded.
+    // Makes a ghost or a preview, far below the scene; null if its model has not been loaded.
     static ObjectRoomController* GetNewObjectRoomController(RoomObjectData data, bool addExtraProp);
     static ObjectRoomController*
     GetNewObjectRoomController(ObjectCatalogItem* row, std::vector<MaterialStructInstance> look,
                                bool addExtraProp);
 
     void Initialice(RoomObjectData data);
-    // The model is in place. What is painted before only lands in the record.
+    // Called when the model is in place. Painting before that only changes the record.
     void SetReady();
     bool flagReady() const { return _flagReady; }
 
@@ -30,10 +30,10 @@ public:
     const RoomObjectData& roomObjectData() const { return _roomObjectData; }
     ObjectRoomHistory& objectRoomHistory() { return _objectRoomHistory; }
 
-    engine::Ref<ObjectsRoomManager> objectsRoomManager; // null for what stands in no room
-    engine::RayHit rayCastHit;                          // of the ray that has found it last
+    engine::Ref<ObjectsRoomManager> objectsRoomManager; // null for ghosts and previews
+    engine::RayHit rayCastHit;                          // where a ray has last hit the object
 
-    // --- Look: parts count as in the catalog row, not as children ---
+    // --- Look: parts are numbered as in the catalog row, not as children ---
     void ApplyMaterial(const std::vector<MaterialStructInstance>& materials);
     void ApplyCurrentMaterial();
     void ApplyInvalidMaterial();
@@ -44,19 +44,19 @@ public:
     void ChangeStickerToPart(int index, int idSticker);
     void ChangeTextureToPart(int index, int idTexture);
 
-    // Raised with part and texture while the record and the model still have the former one.
+    // Raised just before a part gets another texture, with the part's index and the new texture.
     engine::Event<int, int> OnChangeTexture;
     // Raised with the child that has got another material.
     engine::Event<engine::SceneObject&> OnPartDressed;
 
-    // A short bounce; what belongs to the room does not move.
+    // A short bounce. Walls, floors and all else that cannot be removed stay still.
     void StartSelectionEffect();
     void ClearSelectionEffect();
 
     // --- Touch ---
     void AddCollider();
     void HideSelfCollider(); // so that rays pass through what is dragged
-    // Tells the interactive properties of a tap; false when it has none.
+    // Passes a tap on to the interactive properties; false if there are none.
     bool SelectObjectForExtraProp();
 
     // --- Place ---
@@ -74,7 +74,7 @@ protected:
 
 private:
     bool VerifyMaterials(const std::vector<MaterialStructInstance>& materials,
-                         std::string_view method) const; // that needs them
+                         std::string_view method) const; // the caller's name
     void ApplyMaterialToPart(int index, bool flagInvalidMaterial);
     bool IsPart(int index, std::string_view method) const;
     bool MayPaint(int index, const AbstractCatalogItem* paint, std::string_view method,

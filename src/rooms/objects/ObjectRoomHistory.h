@@ -9,16 +9,17 @@ class ObjectRoomHistory {
 public:
     using Materials = std::vector<MaterialStructInstance>;
 
-    // A new look drops what had been undone. The look that is shown already is not added again.
+    // Adds a new look, and forgets those that have been undone. Does nothing if that look is shown
+    // already.
     void AddMaterial(Materials materials);
 
-    const Materials& Current() const { return _listMaterials[_currentIndex]; } // there is one
+    const Materials& Current() const { return _listMaterials[_currentIndex]; } // there must be one
 
     // The look to show now; null when there is none.
     const Materials* Undo();
     const Materials* Redo();
 
-    // 1: shown, 0: hidden, -1: shown but of no use, since it has been of use before.
+    // 1: active, 0: hidden, -1: greyed out, because it has been active before.
     int CanShowUndoButton() const;
     int CanShowRedoButton() const;
     void DeactivateHasShownStates() { _undoHasShown = _redoHasShown = false; }
@@ -27,7 +28,7 @@ private:
     int last() const { return static_cast<int>(_listMaterials.size()) - 1; }
 
     std::vector<Materials> _listMaterials; // the oldest first
-    int _currentIndex = -1;                // of the look that is shown
+    int _currentIndex = -1;                // the look that is shown
     bool _undoHasShown = false;
     bool _redoHasShown = false;
 };

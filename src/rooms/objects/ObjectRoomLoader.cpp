@@ -14,8 +14,8 @@
 
 #include <algorithm>
 
-// A small thing hides the shadow that it throws: without another at its foot it would seem to
-// float.
+// Adds a soft shadow at the foot of small objects. They hide their real shadow, and would seem to
+// float without this one.
 static void Ground(engine::SceneObject& thing) {
     constexpr float Flat = 0.08f, Small = 0.6f;
     const engine::Bounds bounds = engine::BoundsBelow(thing);
@@ -55,7 +55,7 @@ void ObjectRoomLoader::CreateBlockPreview() {
     const auto block = world().System<engine::Assets>().Get<engine::Model>("Block_2x2");
     if (!block) return;
     containerBlocks = &object().AddChild("containerBlocks");
-    // Cells stand for their middle, the container for the corner that they count from.
+    // Takes off the half cell that GetVector3FromTile adds: the object's position has it already.
     containerBlocks->SetLocalPosition({-Matrix::UNIT_MATRIX_Y / 2, 0, -Matrix::UNIT_MATRIX_X / 2});
     for (const Tile& tile : _objectRoomController->roomObjectData().objCat->tiles()) {
         block->Instantiate(world(), containerBlocks)
@@ -63,7 +63,7 @@ void ObjectRoomLoader::CreateBlockPreview() {
     }
 }
 
-// Parts are known by their place among the children, so that nothing else may be there before them.
+// Parts are found by their child index, so no other child may come before them.
 void ObjectRoomLoader::TakeModel(engine::SceneObject& model) {
     if (containerBlocks) containerBlocks->DestroyNow();
     while (engine::SceneObject* part = model.child(0)) {

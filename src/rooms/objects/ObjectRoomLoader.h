@@ -5,8 +5,8 @@
 class ExtraPropsManager;
 class ObjectRoomController;
 
-// Brings the model of an object that stands in the room. Until it is there, or for good when it
-// cannot be read, blocks show which cells the object takes.
+// Loads the model of an object in the room. Until the model is loaded, or for good if it can't be
+// read, blocks show which cells the object takes.
 class ObjectRoomLoader : public engine::Component, public IReceiveLoadedItem {
 public:
     void Initialice(ObjectRoomController& controller);
@@ -18,5 +18,5 @@ private:
 
     engine::Ref<engine::SceneObject> containerBlocks;
     engine::Ref<ObjectRoomController> _objectRoomController;
-    engine::Ref<ExtraPropsManager> _extraProperties; // null: a tap changes nothing about it
+    engine::Ref<ExtraPropsManager> _extraProperties; // null: the object isn't interactive
 };

@@ -84,7 +84,8 @@ ObjectRoomController* ObjectsRoomManager::AddObject(RoomObjectData data) {
     return &controller;
 }
 
-// The server has decided: an object that does not fit here is shown where it said, without cells.
+// The server has decided: an object that doesn't fit into this client's grid is moved all the same,
+// but takes no cells.
 bool ObjectsRoomManager::MoveRotateObject(const std::string& idInstance, const Tile& position,
                                           FlipTypes flip, TYPE_OBJECT_OPERATIONS operation) {
     ObjectRoomController* controller = Find(idInstance, "MoveObject");
@@ -97,7 +98,7 @@ bool ObjectsRoomManager::MoveRotateObject(const std::string& idInstance, const T
     data.flip = flip;
     ApplyTransforms::ApplyPosition(controller->object(), position);
     ApplyTransforms::ApplyRotation(controller->object(), flip);
-    if (stays) { // whoever stands on it
+    if (stays) { // SetTiles would refuse the object's own cells if an avatar stands there
         _matrix.PutTiles(position, flip, idInstance, footprint);
     } else if (!_matrix.SetTiles(position, flip, idInstance, footprint)) {
         LogError("MoveObject",
@@ -115,7 +116,7 @@ bool ObjectsRoomManager::RemoveObject(const std::string& idInstance) {
     const RoomObjectData& data = controller->roomObjectData();
     _matrix.CleanObjectsCells(data, data.GetCurrentTiles());
     std::erase_if(_listObjectsRoom, [&](const auto& each) { return each == controller; });
-    controller->object().SetActive(false); // this frame is still to be drawn
+    controller->object().SetActive(false); // Destroy takes effect only after this frame
     controller->object().Destroy();
     OnObjectHasChanged.Invoke(idInstance, TYPE_OBJECT_OPERATIONS::REMOVE);
     return true;

@@ -11,21 +11,22 @@ class Matrix;
 NAMED_ENUM(TYPE_OBJECT_OPERATIONS, NONE, ADD, MOVE, ROTATE, REMOVE, CHANGE_TILES, CHANGE_TEXTURE,
            CHANGE_COLOR, CHANGE_STICKER);
 
-// The objects that stand in the room. Players only ask for changes; here the server's echoes are
-// applied, to the scene and to the grid, in the rooms of everyone alike.
+// The objects that stand in the room. Players only ask the server for changes. Its answers reach
+// everyone in the room, and this class applies them to the scene and to the grid.
 class ObjectsRoomManager : public engine::Trackable, public IReceiveTrama {
 public:
-    // `select` is given what the player has just placed in a room of his own.
+    // `select` is called with each object that has just been placed in the player's own room.
     using Select = engine::Callback<void(ObjectRoomController&)>;
     ObjectsRoomManager(engine::SceneObject& objectsContainer, Matrix& matrix, bool isMyRoom,
                        Select select);
 
-    // Raised after a change, with the instance id for which it was asked. It outlives the rooms.
+    // Raised after a change, with the id of the object that the request named. It is static,
+    // and outlives the rooms.
     inline static engine::Event<const std::string&, TYPE_OBJECT_OPERATIONS> OnObjectHasChanged;
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
-    // --- Changes on this client; null or false, with a line in the log, when they cannot be ---
+    // --- Changes on this client; null or false if they fail ---
     ObjectRoomController* AddObject(RoomObjectData data);
     bool MoveRotateObject(const std::string& idInstance, const Tile& position, FlipTypes flip,
                           TYPE_OBJECT_OPERATIONS operation);
@@ -33,17 +34,17 @@ public:
     bool ChangeObjectTiles(const std::string& idInstance, const std::vector<Tile>& oldTiles,
                            const std::vector<Tile>& newTiles);
 
-    // Parts count as in the catalog row. Painting a wall paints all walls.
+    // Parts are numbered as in the catalog row. Painting a wall paints all walls.
     bool ChangeColorToObjectPart(const std::string& idInstance, int layerId, int idColor);
     bool ChangeStickerToObjectPart(const std::string& idInstance, int layerId, int idSticker);
     bool ChangeTextureToObjectPart(const std::string& idInstance, int layerId, int idTexture);
     bool ChangeMaterialObject(const std::string& idInstance,
                               const std::vector<MaterialStructInstance>& materials);
 
-    // Before the catalog is replaced: frees the grid of all that may be moved.
+    // Frees the cells of all removable objects: call it before the catalog is replaced.
     void CleanAllTilesObObects();
 
-    // --- Questions, answered in the order of placement ---
+    // --- Queries; lists are in the order of placement ---
     using List = std::vector<ObjectRoomController*>;
     ObjectRoomController* GetObject(std::string_view idInstance) const; // null: not here
     List GetObjectsSameType(ObjectTypes type) const;

@@ -3,8 +3,8 @@
 #include <array>
 #include <string_view>
 
-// The children of a wall's model by band, bottom to top: what is seen, and what shows the change
-// from one texture to the next. Floors have one of each.
+// Names of children of a wall's model, one for each band from bottom to top: LAYERS are the visible
+// bands, LAYERS_TAPIZ lie over them and fade one texture into the next. Floors have one of each.
 struct WallConstants {
     static constexpr std::array<std::string_view, 3> LAYERS{"03_wall_down", "02_wall_middle",
                                                             "01_wall_top"};

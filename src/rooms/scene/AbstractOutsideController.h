@@ -2,10 +2,11 @@
 
 #include "engine/core/Component.h"
 
-// What works in an area of the outside, beside its model: content/panels/outside/MODEL.xml.
+// Base of the component that runs an outside area. It is on the root object of
+// content/panels/outside/MODEL.xml.
 class AbstractOutsideController : public engine::Component {
 public:
-    virtual void Init() {} // the area stands
+    virtual void Init() {} // called when the area has been built
 };
 
 class ParkController final : public AbstractOutsideController {};

@@ -18,21 +18,20 @@ using namespace engine;
 
 namespace {
 
-constexpr float PRESSISION_DRAG = 20; // pixels that a tap may move
+constexpr float PRESSISION_DRAG = 20; // pixels; a touch that moves farther is no tap
 
-// How fast the view comes after.
+// How fast the view follows.
 constexpr float SpeedAtRest = 0.05f, SpeedGliding = 0.1f, SpeedFollowing = 0.15f,
                 SpeedDragging = 0.55f;
 
-// The speeds of dragging hold the floor under the finger on a picture of this height, through this
-// lens and at this length of a frame; movements are converted to these, so that it does so on every
-// device.
+// At this screen height, field of view and frame time, the dragging speeds keep the floor under the
+// finger. Movements are scaled to these values, so that it stays there on every device.
 constexpr float PictureHeight = 1440, FrameSeconds = 1 / 30.0f, LensDegrees = 8;
 
-constexpr float WidthOfLens = 20 / 9.0f; // of the picture that lenses are chosen for, by its height
+constexpr float WidthOfLens = 20 / 9.0f; // aspect ratio that fields of view are given for
 
 constexpr float ZoomPerPixel = 0.1f, ZoomPerWheelStep = 1;
-constexpr float EaseAfterPinch = 10, EaseAfterWheel = 20; // the part of its way, in a second
+constexpr float EaseAfterPinch = 10, EaseAfterWheel = 20; // how fast the zoom eases, per second
 constexpr float ViewYaw = -45; // the camera looks into the corner of the room
 
 constexpr int FramesPerGroundRay = 20;
@@ -56,7 +55,7 @@ void CameraSystem::OnCreated() {
 
 void CameraSystem::OnUpdate() {
     if (world().System<Input>().Pressed(Key::Back)) StopFollowingObject();
-    // It goes as far as the avatar that it comes along with.
+    // Stops following an avatar that has arrived.
     const auto* avatar =
         _objectToFollow ? _objectToFollow->GetComponent<AvatarControllerOutside>() : nullptr;
     if (avatar && avatar->HasReachedDestination()) InterruptWalk();
@@ -77,7 +76,7 @@ bool CameraSystem::FollowOrGlide() {
 
     object().SetPosition(_lookAtObject->position() + _offsetLookAtObject);
     if (glm::distance(cameraTarget->object().position(), object().position()) > 0.1f) return true;
-    // Whoever is told may send it on.
+    // Cleared first: the callbacks may send the camera somewhere else.
     SceneObject& reached = *_lookAtObject;
     const auto callback = std::exchange(_callbackSetLookAtObject, {});
     _lookAtObject = nullptr;
@@ -89,13 +88,13 @@ bool CameraSystem::FollowOrGlide() {
 
 // --- Fingers ---
 
-// Two fingers drag by the point between them. Those on the interface are none of the view's.
+// Two fingers drag by the point between them. Fingers on the interface are ignored.
 void CameraSystem::HandleFingers() {
     const std::vector<int> before = std::exchange(_fingers, {});
     std::vector<Vec2> down;
     Vec2 pointer(0);
     float seconds = 0;
-    bool areNew = true; // those that are down
+    bool areNew = true; // whether all fingers have just been put down
     const Touch* lifted = nullptr;
     for (const Touch& touch : world().System<Input>().touches()) {
         const bool isKnown = std::ranges::find(before, touch.id) != before.end();
@@ -118,7 +117,7 @@ void CameraSystem::HandleFingers() {
     if (down.empty()) return;
     pointer /= static_cast<float>(down.size());
     if (areNew) return Press(pointer);
-    if (!canMoveCamera) _lastMousePosition = pointer; // it doesn't make up for what it has missed
+    if (!canMoveCamera) _lastMousePosition = pointer; // no jump when the view is free again
     if (!_isMouseDown || !canMoveCamera) return;
 
     if (before != _fingers) {
@@ -133,7 +132,7 @@ void CameraSystem::HandleFingers() {
     }
 }
 
-// One that is still down when the view is free again counts as just come.
+// A finger that is still down when the view is free again is treated as a new one.
 void CameraSystem::ForgetFingers() {
     _fingers.clear();
     _isMouseDown = _hasDragTheScene = false;
@@ -141,7 +140,7 @@ void CameraSystem::ForgetFingers() {
 
 void CameraSystem::Press(const Vec2& pointer) {
     _clickMousePosition = pointer;
-    // A tap on a view that still glides only stops it.
+    // A tap while the view still glides only stops the view: the avatar doesn't walk.
     _canWalkOnMouseUp = !canMoveCamera || _objectToFollow || !cameraTarget->IsMoving();
     if (!canMoveCamera) return;
     if (!_objectToFollow) cameraTarget->StopMoving();
@@ -160,12 +159,12 @@ void CameraSystem::Drag(const Vec2& pointer, float seconds) {
     if (glm::distance(pointer, _clickMousePosition) > PRESSISION_DRAG) {
         cameraTarget->speed = SpeedDragging;
         _hasDragTheScene = true;
-        _hasPinch = false; // the finger that is left of it goes on
+        _hasPinch = false; // after a pinch, the finger that is left drags on
     }
 }
 
-// The last piece of its way. It may have lifted early in the frame: then the piece before tells
-// better how fast it was.
+// Applies the last movement of the drag. If the finger was lifted early in the frame, the movement
+// before that one tells the speed better.
 void CameraSystem::DragToTheEnd(const Touch& finger) {
     if (!_isMouseDown || !canMoveCamera || _objectToFollow) return;
     const Vec2 before = _swing;
@@ -173,7 +172,7 @@ void CameraSystem::DragToTheEnd(const Touch& finger) {
     if (glm::length(_swing) < glm::length(before)) _swing = before;
 }
 
-// Without a place the device has taken the finger away, or it went while the view was held.
+// Without a `pointer`, the touch was cancelled, not lifted: it isn't a tap.
 void CameraSystem::Release(std::optional<Vec2> pointer) {
     const bool wasDrag = _hasDragTheScene;
     cameraTarget->speed = SpeedFollowing;
@@ -186,7 +185,7 @@ void CameraSystem::Release(std::optional<Vec2> pointer) {
     }
 }
 
-// The view goes on as the finger has left it.
+// The view glides on: the faster the finger was, the farther.
 void CameraSystem::Throw() {
     const float speed = PartOfZoom() * 0.17f + 0.08f;
     _inputDir = -speed * _swing * Vec2(1, 2);
@@ -204,7 +203,7 @@ void CameraSystem::Tap(const Vec2& pointer) {
 
 void CameraSystem::InputKeyboard() {
     const Input& input = world().System<Input>();
-    if (!canMoveCamera || input.textPlace()) return; // they move in what he types
+    if (!canMoveCamera || input.textPlace()) return; // the keys move the text cursor
     const auto axis = [&](Key back, Key on) {
         return float(input.Pressed(on)) - float(input.Pressed(back));
     };
@@ -290,7 +289,7 @@ void CameraSystem::SetDirectPosition(const Vec3& position) {
 
 void CameraSystem::SetLookAtObject(SceneObject& target, const Vec3& offset,
                                    Callback<void()> callback) {
-    _objectToFollow = nullptr; // the newer view counts
+    _objectToFollow = nullptr; // the new target replaces it
     _lookAtObject = &target;
     _offsetLookAtObject = offset;
     _callbackSetLookAtObject = std::move(callback);
@@ -322,7 +321,7 @@ void CameraSystem::InterruptWalk() {
 }
 
 void CameraSystem::SetCloserCameraOn(SceneObject& target) {
-    constexpr float HeightOfChest = 0.9f; // figures stand on their position
+    constexpr float HeightOfChest = 0.9f; // a figure's position is at its feet
     alignCameraToposition->SetPosition(target.position() + Vec3(0, HeightOfChest, 0));
     virtualCameraCloser->follow = virtualCameraCloser->lookAt = alignCameraToposition;
     virtualCameraCloser->priority = PriorityOfCloseUp;
@@ -359,8 +358,8 @@ CameraSystem::Hits CameraSystem::GetRaycastHit(const Vec2& screenPoint) {
     return World::Current().System<Physics>().RaycastAll(camera->ScreenRay(screenPoint));
 }
 
-// One's own figure lets taps through: nothing would come of them, and it stands before the chair
-// that its player wants to sit on.
+// The player's own figure lets taps through: they would do nothing there, and it may hide the chair
+// that he wants to sit on.
 AbstractAvatarController* CameraSystem::GetAvatarUnderRay(const Hits& hits) {
     for (const RayHit& hit : hits) {
         if (!hit.object) continue;

@@ -21,10 +21,10 @@ struct Touch;
 } // namespace engine
 
 // The room's camera. One finger drags the view, two fingers or the wheel zoom; a tap selects an
-// avatar or is offered to whoever makes avatars walk. Others take it over for a while: it follows
-// an object, or glides to a place and says when it has arrived.
+// avatar or is passed on to the walk manager. Other code can take the camera over for a while: it
+// then follows an object, or glides to a position and reports when it has arrived.
 //
-// Its own object is the point of the room that is looked at; the CameraTarget follows it.
+// This component's object marks the point of the room to look at; the CameraTarget follows it.
 class CameraSystem : public engine::Component {
 public:
     using Hits = std::vector<engine::RayHit>; // nearest first
@@ -37,7 +37,7 @@ public:
     void Fields(engine::FieldList& f) override;
 
     // --- Where it looks ---
-    void SetDirectPosition(const engine::Vec3& position); // at once
+    void SetDirectPosition(const engine::Vec3& position); // without gliding
     void SetLookAtObject(engine::SceneObject& target, const engine::Vec3& offset = engine::Vec3(0),
                          engine::Callback<void()> callback = {});
     void SetLookAtPosition(const engine::Vec3& position,
@@ -45,24 +45,25 @@ public:
                            engine::Callback<void()> callback = {});
     void SetObjectToFollow(engine::SceneObject& target, bool isAvatarAndCanBeInterrupt);
     void StopFollowingObject();
-    void InterruptWalk(); // ends only what can be interrupted
+    void InterruptWalk(); // stops following, if that may be interrupted
 
-    // A second, closer view of an object, until it is switched off.
+    // Shows a closer view of an object until SetCloserCameraOff is called.
     void SetCloserCameraOn(engine::SceneObject& target);
     void SetCloserCameraOff();
 
     // --- Lens and zoom; the zoom is the distance to what it looks at ---
-    void SetFieldOfView(float degrees); // narrower screens see more above and below instead of less
+    void SetFieldOfView(float degrees); // narrow screens show more height instead of less width
     void SetZoomRange(float minZoom, float maxZoom);
     void SetCameraZoomMoveForward(float zoomValue);
 
     // --- What the player may do ---
     Permission canMoveCamera;
     Permission canSelectUser;
-    engine::Vec3 limitsTopLeft{-18, 0, -18}, limitsDownRight{47, 0, 67}; // x and z count
-    bool canMakeRayCastForYPosition = false;                             // the ground has hills
+    engine::Vec3 limitsTopLeft{-18, 0, -18}, limitsDownRight{47, 0, 67}; // only x and z are used
+    // True: the view follows the height of the ground.
+    bool canMakeRayCastForYPosition = false;
 
-    bool HasDragScene() const { return _hasDragTheScene; } // the finger that is down is no tap
+    bool HasDragScene() const { return _hasDragTheScene; } // the touch has become a drag
 
     // --- What lies under a point of the screen ---
     static Hits GetRaycastHit(); // under the pointer
@@ -71,7 +72,7 @@ public:
 
     engine::Camera* GetActiveCamera() const;
 
-    // How long the way to that view takes, and the way back from it.
+    // Sets how many seconds the camera takes to change to `virtualCamera` (time0) and back (time1).
     static void ConfigureBlendCamera(engine::VirtualCamera& virtualCamera, float time0,
                                      float time1);
 
@@ -80,7 +81,7 @@ protected:
     void OnUpdate() override;
 
 private:
-    bool FollowOrGlide(); // true: the player moves nothing in this frame
+    bool FollowOrGlide(); // true: the player can't move the view in this frame
     void HandleFingers();
     void ForgetFingers();
     void Press(const engine::Vec2& pointer);
@@ -103,9 +104,9 @@ private:
     engine::Ref<engine::SceneObject> alignCameraToposition;
 
     float minZoom = 30, maxZoom = 70;
-    float _fieldOfView = 0;                // 0: as the scene has it
+    float _fieldOfView = 0;                // 0: keeps the scene's own
     engine::Vec3 _viewDirection{0, 0, -1}; // from what it looks at to the camera
-    float _followOffsetMagnitude = 70;     // the distance that it has, or is on its way to
+    float _followOffsetMagnitude = 70;     // the distance that the camera eases to
     float _zoomEasePerSecond = 10;
 
     engine::Ref<engine::SceneObject> _objectToFollow, _lookAtObject;
@@ -113,12 +114,12 @@ private:
     engine::Callback<void()> _callbackSetLookAtObject;
     bool _isAvatarAndCanBeInterrupt = false;
 
-    std::vector<int> _fingers; // that are down in the room
-    float _fingerDistance = 0; // between two
+    std::vector<int> _fingers; // ids of the fingers that are down, except on the interface
+    float _fingerDistance = 0; // between two fingers, in pixels
     bool _isMouseDown = false;
     bool _hasDragTheScene = false, _hasPinch = false, _canWalkOnMouseUp = true;
     engine::Vec2 _lastMousePosition{0}, _clickMousePosition{0};
-    engine::Vec2 _swing{0};    // pixels that it made in a frame of the usual length
-    engine::Vec2 _inputDir{0}; // to the right and into the picture
+    engine::Vec2 _swing{0};    // last movement of the drag, in pixels per FrameSeconds
+    engine::Vec2 _inputDir{0}; // movement of the view: to the right, and into the picture
     int _countRaycastFrecuence = 0;
 };

@@ -4,7 +4,7 @@
 #include "engine/core/Fields.h"
 #include "engine/core/Math.h"
 
-// The point that the room's camera looks at. It eases towards where the camera system stands, so
+// The point that the room's camera looks at. It eases towards the camera system's position, so
 // that every movement of the view is soft.
 class CameraTarget : public engine::Component {
 public:
@@ -12,12 +12,12 @@ public:
 
     void Fields(engine::FieldList& f) override { f("targetPosition", targetPosition); }
 
-    // Which part of the way that is left it takes in a frame, at that rate.
+    // `speed`: the fraction of the remaining distance covered in each frame, at this frame rate.
     static constexpr float FramesPerSecond = 30;
     float speed = 0.05f;
 
     bool IsMoving() const; // it is still farther away than RANGE_STOP
-    void StopMoving();     // where it is; the camera system comes here too
+    void StopMoving();     // stops here, and moves the camera system here, too
     void SetDirectPosition();
 
 protected:

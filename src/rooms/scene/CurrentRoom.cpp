@@ -60,7 +60,7 @@ void CurrentRoom::OnCreated() {
     Slot() = this;
 }
 
-// Each may still use those that were made before it.
+// The order matters: each manager may still use those that are destroyed after it.
 void CurrentRoom::OnDestroyed() {
     TutorialMissionGoManager::DestroyCurrentMission();
     _walkManager.reset();
@@ -85,7 +85,7 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     _objectsRoomManager = std::make_unique<ObjectsRoomManager>(
         *objectsContainer, *_matrix, IsMyRoom(),
         ObjectsRoomManager::Select{this, &CurrentRoom::SelectAdded});
-    // It hears of a paint when the object has it.
+    // Created after ObjectsRoomManager, which must receive the server's paint messages first.
     _selectedObject = std::make_unique<SelectedObjectManager>();
     _snapshots = std::make_unique<RoomSnapshotAvatarManager>();
 
@@ -93,7 +93,7 @@ void CurrentRoom::Initialice(const std::string& userId, const RoomData& roomData
     const bool isOutside = _matrix->IsMatrixZero();
     directionalLightOutside->SetActive(isOutside);
     directionalLightInside->SetActive(!isOutside);
-    // Behind the lights: its own sky counts.
+    // Created after the lights are switched on, so that the area's own sky replaces theirs.
     if (const RoomInformation* room = GameData::roomInformation())
         _outsideManager = std::make_unique<OutsideManager>(*objectsContainer, _roomData, *room);
     if (isOutside) {
@@ -126,7 +126,7 @@ void CurrentRoom::SetUpCamera() {
     cameraSystem->canMakeRayCastForYPosition = _matrix->IsMatrixZero();
 }
 
-// So that what is pulled out of the bag is there at once.
+// Loads the models of the player's objects, so that they appear at once when he pulls them out.
 void CurrentRoom::PreloadBag() {
     for (const auto& item : GameData::objectBag().items()) {
         Qelm_Loader::Instance().LoadItem<Qelm_LoaderItemModel>(item->getObjCat()->namePrefab);
@@ -153,7 +153,7 @@ void CurrentRoom::SetBuildMode(bool flag) {
     _building = holds ? _walkManager->canWalk.Hold() : nullptr;
 }
 
-// Nobody wants to see it selected while the bag is closed, or when he paints another by now.
+// Selects a new object, unless the bag is closed or the player has turned to another object since.
 void CurrentRoom::SelectAdded(ObjectRoomController& object) {
     if (inputBuildManager->IsEnabled() && inputBuildManager->selectsAdded())
         _selectedObject->SetObjectSelected(object);
@@ -243,7 +243,7 @@ void CurrentRoom::KeepFloorInView() {
             high = glm::max(high, at);
         }
     }
-    if (low.x > high.x) return; // landscapes have none
+    if (low.x > high.x) return; // landscapes have no floors
     cameraSystem->limitsTopLeft = glm::max(cameraSystem->limitsTopLeft, low);
     cameraSystem->limitsDownRight = glm::min(cameraSystem->limitsDownRight, high);
 }

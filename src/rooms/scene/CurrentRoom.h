@@ -29,12 +29,12 @@ namespace engine {
 class Camera;
 }
 
-// The room that is shown. The scene has one; everything in a room reaches the others through it:
+// The room that is shown. All parts of the room find each other through this one instance:
 //
 //     CurrentRoom::Instance()->matrix()->CanPutObjectInMatrix(...)
 //
 // The managers exist from the server's answer to the join until the scene ends; before that, their
-// accessors give null. `isReady` is true while the player can see and use the room.
+// accessors return null. `isReady` is true while the player can see and use the room.
 class CurrentRoom : public engine::Component {
 public:
     static CurrentRoom* Instance(); // null outside of rooms
@@ -45,17 +45,18 @@ public:
 
     // Builds the grid and the managers, and sets camera and lights up. Once per scene.
     void Initialice(const std::string& userId, const RoomData& roomData, int roomHearts);
-    // When the objects are there. Without parameters, and for a game that is not known, there is
-    // none.
+    // Starts the room's game. Call it when the objects have been added. Without parameters, or if
+    // the game is unknown, nothing is played.
     void CreateGameRoom(const GameRoomParameters* gameRoomParameters);
 
-    // For what stands beside this in the scene and belongs to some rooms only (GetComponent finds
-    // it): a game begins; the room's music is due, unless somebody plays his own.
+    // For components beside this one that only some rooms need. OnGameRoom: a game begins. OnMusic:
+    // the room's music is about to start, unless a subscriber sets the flag to false and plays its
+    // own.
     engine::Event<const GameRoomParameters&> OnGameRoom;
     engine::Event<bool& /* playsRoomMusic */> OnMusic;
 
     // --- What belongs to the room ---
-    const std::string& userId() const { return _userId; } // its owner's
+    const std::string& userId() const { return _userId; } // the id of the room's owner
     const RoomData& roomData() const { return _roomData; }
     Matrix* matrix() const { return _matrix.get(); }
     AvatarsManager* avatarsManager() const { return _avatarsManager.get(); }
@@ -92,15 +93,15 @@ public:
     static bool IsPinkRoom() { return Is(&RoomInformation::IsPinkRoom); }
 
     // --- Editing ---
-    // Only the owner and moderators may switch it on. Nobody walks while they build.
+    // Only the owner and moderators may switch it on. Whoever builds cannot walk.
     void SetBuildMode(bool flag);
 
     // Asks the server to turn the selected object to the next direction in which it fits.
     void RotateObject();
     FlipTypes GetNextValidFlip(const ObjectRoomController& object);
 
-    // For developers who have changed the built-in catalog: takes it in place of the server's. What
-    // players may take up has no cells from then on.
+    // For developers who have changed the built-in catalog: uses it instead of the server's. All
+    // removable objects lose their cells.
     void UpdateLocalObjectsCatalog();
 
     // --- The camera; callbacks run when it has arrived ---
@@ -108,20 +109,21 @@ public:
     void AlignCameraToTarget(engine::SceneObject& target, const engine::Vec3& offset,
                              engine::Callback<void()> callback);
     void AlignCameraWithAvatar(engine::Callback<void()> callback = {});
-    // Unless it can be interrupted, the player cannot move the camera meanwhile.
+    // Follows `target` with the camera. Meanwhile the player can't drag the view; he can zoom and
+    // tap only if `canInterruptObjectToFollow` is true.
     void StartFollowObject(engine::SceneObject& target, bool canInterruptObjectToFollow = false);
     void StopFollowObject();
     void StartWalking(); // follows the player's avatar
     void InterruptWalk();
     engine::Camera* GetActiveCamera() const;
-    void KeepFloorInView(); // that has been laid: the middle of the picture stays above it
+    void KeepFloorInView(); // limits dragging to the floor's bounding box
     static void
-    ShowRoom(bool visible); // off while a screen covers it: drawing it would be for nothing
+    ShowRoom(bool visible); // switch it off while a screen covers the room, to save drawing
 
-    // --- While a guided scene plays, for as long as the result is kept (Permission.h) ---
+    // --- Holds for guided scenes; each lasts as long as its result is kept (Permission.h) ---
     [[nodiscard]] RoomHold HoldCamera();
-    [[nodiscard]] RoomHold HoldWalking(); // and taps on others
-    [[nodiscard]] RoomHold HoldPlayer();  // both, and everything that lies over the room
+    [[nodiscard]] RoomHold HoldWalking(); // also holds taps on other players
+    [[nodiscard]] RoomHold HoldPlayer();  // holds both, and everything that lies over the room
 
 protected:
     void OnCreated() override;
@@ -151,5 +153,5 @@ private:
     std::unique_ptr<OutsideManager> _outsideManager;
     std::unique_ptr<RoomSnapshotAvatarManager> _snapshots;
     std::unique_ptr<AbstractWalkManager> _walkManager;
-    Permission::Holding _building; // nobody walks while he builds
+    Permission::Holding _building; // keeps the player from walking while he builds
 };

@@ -18,7 +18,7 @@ struct Kind {
     TileTypes first, last;
     engine::Color color;
 };
-// Carpets are marks in cells of any kind.
+// The CARPET row matches cells by isCarpet, whatever their type (see IsOf).
 constexpr Kind All[] = {
     {"objectGizmo", OBJECT, BED, {0.9f, 0.3f, 0.3f, 1}},
     {"carpetGizmo", CARPET, CARPET, {0.8f, 0.3f, 0.8f, 1}},
@@ -46,7 +46,7 @@ void DrawMatrixGizmos::Fields(engine::FieldList& f) {
     static_assert(std::size(All) == Kinds);
     f("DrawGizmos", DrawGizmos);
     for (std::size_t i = 0; i < Kinds; ++i) {
-        _isShown[i] = All[i].first != BLOCK; // they are all around
+        _isShown[i] = All[i].first != BLOCK; // off for blocks, which form the shell around the grid
         f(All[i].toggle, _isShown[i]);
     }
 }

@@ -7,7 +7,7 @@
 
 class Matrix;
 
-// For developers: what the room's grid holds, as a small cube in each cell. Put it beside
+// For developers: shows what the room's grid holds, as a small cube in each cell. Put it beside
 // CurrentRoom: <DrawMatrixGizmos DrawGizmos="true" wallGizmo="false"/>.
 class DrawMatrixGizmos : public engine::Component {
 public:

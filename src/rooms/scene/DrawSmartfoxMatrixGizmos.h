@@ -3,7 +3,7 @@
 #include "Scripts/Qelm_Framework/Qelm_AbstractIncomingTrama.h"
 #include "rooms/scene/DrawMatrixGizmos.h"
 
-// The same for the grid that the server has: one layer of it, if the server tells.
+// Shows one layer of the server's grid, if the server sends it, instead of the client's grid.
 class DrawSmartfoxMatrixGizmos final : public DrawMatrixGizmos, public IReceiveTrama {
 public:
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;

@@ -11,7 +11,7 @@
 
 using engine::SceneObject;
 
-// Taps look for the ground by this name.
+// Code that handles taps recognises the ground by the name "Collider".
 static void AddCollider(SceneObject& surface) {
     const auto* renderer = surface.GetComponent<engine::MeshRenderer>();
     if (!renderer) return;

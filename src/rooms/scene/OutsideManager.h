@@ -7,7 +7,7 @@ struct RoomData;
 struct RoomInformation;
 
 // The park or the forest around the player: one model, with its ground to tap and to walk on, and
-// what works in it. Other rooms have none.
+// the area's own logic. Other rooms have none.
 class OutsideManager {
 public:
     OutsideManager(engine::SceneObject& objectsContainer, const RoomData& roomData,

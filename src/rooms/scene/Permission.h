@@ -9,8 +9,8 @@
 //
 //     _hold = camera.canMoveCamera.Hold(); // for as long as _hold lives
 //
-// Several may hold the same thing, each for his own time: it is free when the last one lets go.
-// Whoever holds keeps the hold as a member, so that no way out of what he does can forget it.
+// Several objects may hold the same permission: it is free again when the last hold ends.
+// Keep the hold as a member, so that it ends with its owner and cannot be forgotten.
 class Permission : public engine::Trackable {
 public:
     using Holding = std::shared_ptr<const void>;
@@ -34,5 +34,5 @@ private:
     int _holds = 0;
 };
 
-// Some things at once.
+// Holds on several things at once.
 using RoomHold = std::vector<Permission::Holding>;

@@ -8,8 +8,8 @@
 
 struct RoomData;
 
-// Has the models and materials of a new room read before the room is built. What cannot be loaded
-// holds nobody up.
+// Loads the models and materials of a new room before the room is built. The room doesn't wait for
+// those that cannot be loaded.
 class PreloadObjectsManager final : public engine::Trackable, public IReceiveLoadedItem {
 public:
     void PreloadObjects(const RoomData& roomData);

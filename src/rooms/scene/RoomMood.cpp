@@ -9,7 +9,7 @@ ENGINE_COMPONENT(RoomMood);
 namespace {
 
 struct Mood {
-    std::string_view light; // the object in the scene
+    std::string_view light; // the name of its object in the scene
     bool (RoomInformation::*isIn)() const;
 };
 

@@ -5,7 +5,7 @@
 
 #include <array>
 
-// Lights the room that is shown: some have a mood of their own, all others the day's light.
+// Lights the room: some rooms have lights of their own, all others have daylight.
 class RoomMood : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -15,5 +15,5 @@ protected:
 
 private:
     engine::Ref<engine::SceneObject> _daylight;
-    std::array<engine::Ref<engine::SceneObject>, 4> _moods; // in the order of their table
+    std::array<engine::Ref<engine::SceneObject>, 4> _moods; // in the order of Moods in the .cpp
 };

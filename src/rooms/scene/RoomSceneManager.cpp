@@ -33,7 +33,7 @@ using engine::Seconds;
 
 namespace {
 
-// How long the player waits for the server before the way leads back to the hub.
+// How long the player waits for the server before he is taken back to the hub.
 constexpr float SecondsForAnAnswer = 20;
 
 constexpr float SecondsToFade = 0.5f;
@@ -43,7 +43,7 @@ void OpenLoader(std::string_view textKey) {
         loader->OpenGreen(Qelm_Language::GetTextByKey(textKey), true);
 }
 
-// Of the room that is stored now; when the way leads to another room, that is the next one.
+// Reports the room in GameData. When the player changes rooms, that is already the next room.
 void ReportLevel(void (Qelm_AnalyticsManager::*event)(const std::string&,
                                                       const Qelm_AnalyticsParameters&)) {
     const RoomInformation* room = GameData::roomInformation();
@@ -74,7 +74,7 @@ void RoomSceneManager::OnDestroyed() {
 // --- Into the room ---
 
 Routine RoomSceneManager::Join() {
-    // It may have been lost on the way here, during an advert.
+    // The connection may have been lost on the way here, during an advert.
     const bool isLost =
         Qelm_Multiuser::Instance().GetConnectionState() == Qelm_ConnectionState::CONNECTION_LOST;
     if (isLost || !GameData::roomInformation()) {
@@ -96,7 +96,8 @@ Routine RoomSceneManager::Join() {
     co_await Seconds(SecondsForAnAnswer);
     if (_hasAnswer) co_return;
     engine::LogWarning("The room does not answer");
-    // Nobody knows now where the server has the player: only a new connection is sure to forget it.
+    // Disconnects, because the server may have let the player in after all: a new connection is
+    // sure to undo that.
     Qelm_Multiuser::Instance().Disconnect();
     Qelm_Multiuser::Instance().SetConnectionState(Qelm_ConnectionState::CONNECTION_LOST);
     GoToZaredoZaded(false);
@@ -118,7 +119,7 @@ void RoomSceneManager::Build(const IncomingJoinRoom& joined) {
     MaterialsManager::GenerateMaterialFromName("Mat_InvalidMaterial");
     room.Initialice(joined.userId, joined.roomData, joined.roomHearts);
 
-    // From the floor up: what stands on something needs it to be there.
+    // Adds the objects from the floor up, since some stand on others.
     std::vector<RoomObjectData> objects = joined.listObjects;
     std::ranges::stable_sort(objects, {},
                              [](const RoomObjectData& object) { return object.position.gridz; });
@@ -139,10 +140,10 @@ void RoomSceneManager::Build(const IncomingJoinRoom& joined) {
 
 void RoomSceneManager::AddAvatar(const AvatarData& avatarData) {
     CurrentRoom& room = *CurrentRoom::Instance();
-    if (!room.avatarsManager()) return; // who comes before we have joined is in the answer
+    if (!room.avatarsManager()) return; // not joined yet: the answer will contain this avatar
 
     const std::string& idUser = avatarData.userInformation.userId;
-    room.roomSnapshotAvatarManager()->Forget(idUser); // it may have been drawn for the friend list
+    room.roomSnapshotAvatarManager()->Forget(idUser); // an old portrait may show other clothes
     AvatarCustomizationController& skeleton = AvatarSkeletonFactory::Instance().GetSkeleton();
     skeleton.ApplySkin(avatarData.userInformation.skin);
     skeleton.object().SetLocalScale(engine::Vec3(AvatarsManager::AvatarScale));
@@ -212,7 +213,8 @@ void RoomSceneManager::TryGoToSpecificRoom(const RoomInformation& roomInformatio
     AskToLeave();
 }
 
-// The back key works while the room is loaded, too, but the server lets nobody go before he is in.
+// The back key works while the room is still loading. The request then waits for the join, because
+// the server lets nobody leave before that.
 void RoomSceneManager::AskToLeave() {
     _wantsToLeave = true;
     if (!_hasAnswer) return;
@@ -235,7 +237,7 @@ void RoomSceneManager::Leave(bool mayShowAd) {
 void RoomSceneManager::GoToZaredoZaded(bool mayShowAd) {
     OnGoToZaredoZaded.Invoke();
     AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ROOM_LOOP, SecondsToFade, true);
-    // Asking counts as an exit.
+    // The check itself counts the exits: an advert comes only after some of them.
     if (mayShowAd && AdNetworkManager::Instance().CanShowInterstitialToUserExitRoom()) {
         InterstitialManager::SetPlaceToGo(InterstitialManager::PLACE_TO_GO::ZAREDO_ZADED);
         return world().LoadScene("InterstitalScene");

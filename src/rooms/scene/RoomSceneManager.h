@@ -18,8 +18,8 @@
 // Whatever goes wrong on the way leads back to the hub.
 class RoomSceneManager : public engine::Component, public IReceiveTrama {
 public:
-    // Raised one second before the player sees the room, and half a second after. Whatever works in
-    // a room begins here.
+    // The first is raised one second before the player sees the room, the second half a second
+    // after. Everything that works in a room starts at one of these.
     inline static engine::Event<> OnCurrenRoomReadyBefore;
     inline static engine::Event<> OnCurrenRoomReady;
     inline static engine::Event<> OnGoToZaredoZaded; // the room is left for the hub
@@ -51,9 +51,9 @@ private:
     void Leave(bool mayShowAd);
     void GoToZaredoZaded(bool mayShowAd);
 
-    engine::Ref<Qelm_UI_AbstractElement> avatarPanel; // what the player's avatar can do
+    engine::Ref<Qelm_UI_AbstractElement> avatarPanel; // the buttons for the player's avatar
     PreloadObjectsManager _preloadObjectsManager;
     std::vector<SeatUnit> _listSittables;
-    bool _hasAnswer = false; // to the join
+    bool _hasAnswer = false; // the server has answered the join
     bool _wantsToLeave = false;
 };

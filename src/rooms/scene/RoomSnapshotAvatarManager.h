@@ -9,7 +9,7 @@ namespace engine {
 struct Sprite;
 }
 
-// The portraits of who was seen in this room, so that each is drawn once.
+// The portraits of the players seen in this room, so that each is drawn once.
 class RoomSnapshotAvatarManager {
 public:
     using Portrait = std::shared_ptr<const engine::Sprite>;
@@ -17,7 +17,7 @@ public:
     void SetSnapshot(const std::string& userId, Portrait picture) {
         _snapshots.try_emplace(userId, std::move(picture));
     }
-    // Who comes back may wear something else.
+    // Call it when a player comes or leaves: next time he may wear something else.
     void Forget(std::string_view userId) {
         if (const auto found = _snapshots.find(userId); found != _snapshots.end())
             _snapshots.erase(found);

@@ -41,7 +41,6 @@ void UI_RoomReferences::SetIconTaskState() {
     SetVisible(iconTasks, !showsTutorial);
 }
 
-// Hides everything below an object but one.
 static void HideAllBut(const SceneObject& kept, const SceneObject& object) {
     for (const auto& child : object.children()) {
         if (child.get() == &kept) continue;

@@ -9,8 +9,8 @@ namespace engine {
 class Button;
 }
 
-// The widgets that lie over the room, for code that reaches into another screen, and the switches
-// that hold or release them in groups. What the scene does not have is left out.
+// The widgets that lie over the room, for use by other screens, and the switches that hold or
+// release them in groups. Widgets that the scene doesn't have are null.
 class UI_RoomReferences : public UI_CommonReferences {
 public:
     void Fields(engine::FieldList& f) override;
@@ -18,22 +18,22 @@ public:
     using Object = engine::Ref<engine::SceneObject>;
     using Button = engine::Ref<engine::Button>;
 
-    Object canvas;  // of everything that lies over the room
-    Object roomHud; // what is there all the time, at its edges
+    Object canvas;  // everything that lies over the room
+    Object roomHud; // the part that is always shown, at the screen's edges
     Button iconBag, iconCatalog, iconCraft, iconHeart, iconTasks, iconRotate;
     Button iconZaredoZaded, tradeButton, buttonContextualTutorial;
     Object openChatContainer, openChatInputField;
     engine::Ref<UI_RoomMessage> roomMessage;
 
-    void SetIconTaskState(); // shows either the tasks or the tutorial that fits the moment
-    void SetGameRoomUI();    // in games there is nothing but the way back
+    void SetIconTaskState(); // shows either iconTasks or buttonContextualTutorial
+    void SetGameRoomUI();    // for games: hides all but the button to the hub
 
-    // Every button of the RoomHud, and what else reacts in a room. What is held stays in sight and
-    // does not react.
+    // Whether the buttons of the RoomHud, and all else that reacts in a room, can be used. While it
+    // is held they stay in sight and do not react.
     Permission canUse;
-    void EnableRoomUI(); // what has been switched off by itself, unless somebody holds it all
+    void EnableRoomUI(); // switches all buttons on, unless `canUse` is held
 
-    // The way back asks for attention.
+    // Makes the button that leads back to the hub ask for attention, or stop asking.
     void ActivateEffectZaredoZadedIcon();
     void DeactivateEffectZaredoZadedIcon();
 

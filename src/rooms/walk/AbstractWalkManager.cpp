@@ -20,7 +20,7 @@ AbstractWalkManager::GetObjectRoomControllerListUnderRay(const Hits& hits) {
     std::vector<ObjectRoomController*> found;
     for (const engine::RayHit& hit : hits) {
         auto* object = hit.object ? hit.object->GetComponent<ObjectRoomController>() : nullptr;
-        // What a panel previews stands somewhere in the scene, too.
+        // Skips objects that a panel previews: they are in the scene, too.
         if (!object || hit.object->GetComponentInParents<engine::Canvas>()) continue;
         object->rayCastHit = hit;
         found.push_back(object);

@@ -14,8 +14,8 @@ class CameraSystem;
 class Matrix;
 class ObjectRoomController;
 
-// What the player means by a tap on the room: the camera tells of taps, this sends the avatar. The
-// room has one for its kind.
+// Decides what a tap on the room means. The camera reports the tap, and this class sends the avatar
+// there. Rooms and outside areas have a class each.
 class AbstractWalkManager : public engine::Trackable {
 public:
     using Hits = std::vector<engine::RayHit>; // nearest first
@@ -26,7 +26,7 @@ public:
     Permission canWalk;
     Permission canSelectUser; // a tap on another player opens their profile
 
-    // The player's avatar sets out: from where, to where.
+    // Raised when the player's avatar sets out, with its start and destination.
     engine::Event<const engine::Vec3&, const engine::Vec3&> OnAvatarStartWalking;
     engine::Event<AbstractStationController&> OnTapStation;
 

@@ -3,7 +3,7 @@
 #include "engine/core/Fields.h"
 #include "rooms/walk/GenericNpcController.h"
 
-// Where a trader can be tapped: beside a collider.
+// Put it beside a collider: a tap on the collider is then a tap on the trader.
 class NpcClickController final : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override {

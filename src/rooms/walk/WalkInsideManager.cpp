@@ -30,7 +30,7 @@ void WalkInsideManager::OnClickToWalk(const Hits& hits, bool) {
     }
 }
 
-// Nobody walks up walls: only what is nearly level carries.
+// Nobody walks up walls: a surface must be nearly level.
 static bool IsLevel(const engine::Vec3& normal) {
     static const float steepest = std::cos(glm::radians(35.0f));
     const float length = glm::length(normal);
@@ -62,14 +62,14 @@ bool WalkInsideManager::CheckSittableTile(ObjectRoomController& object) {
     };
     for (const Tile& cell : candidates) {
         if (!cell.EqualTo(CellOf(*avatar)) || !_avatarsManager.CanSeat(idUser)) continue;
-        // He may just be passing a friend who sits there.
+        // Skips the cell if another avatar came to it first: that one may be sitting there.
         if (_matrix.GetAvatar(cell.gridx, cell.gridy, cell.gridz) != idUser) continue;
         avatar->structureForSeat().active = false;
         object.StartSelectionEffect();
         Qelm_Multiuser::Instance().Send(OutputUserSeat({idUser, idInstance, orientation(cell)}));
         return true;
     }
-    // Beside who sits there already, as long as there is room.
+    // Tries free seats first: the avatar sits down beside others as long as there is room.
     const auto isFree = [this](const Tile& cell) {
         return _matrix.GetAvatar(cell.gridx, cell.gridy, cell.gridz).empty();
     };
@@ -80,14 +80,15 @@ bool WalkInsideManager::CheckSittableTile(ObjectRoomController& object) {
             continue;
         }
         object.StartSelectionEffect();
-        _tappedSeat = isFree(cell) ? &object : nullptr; // before a full one he stays as he is
+        // If somebody else takes this seat first, ReceiveTrama looks for another one on the object.
+        _tappedSeat = isFree(cell) ? &object : nullptr;
         avatar->structureForSeat().SetInformation(cell, idInstance, orientation(cell));
         return true;
     }
     return false;
 }
 
-// Two may make for the same place: who comes second takes the next one.
+// If another player has just taken the seat that the avatar is walking to, sends it to the next.
 void WalkInsideManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* taken = trama.As<IncomingUserSeat>();
     AbstractAvatarController* avatar = _avatarsManager.myAvatarController();

@@ -4,16 +4,17 @@
 #include "data/rooms/Tile.h"
 #include "rooms/walk/AbstractWalkManager.h"
 
-// Taps inside a room. Each object under the finger has its turn, nearest first: it reacts itself,
-// or it is a seat, or the avatar walks onto it. The way is found here and walked by the server.
+// Taps inside a room. Tries the objects under the finger, nearest first, until one reacts to the
+// tap, offers a seat or can be walked on. The path is found here; the server sends the steps.
 class WalkInsideManager final : public AbstractWalkManager, public IReceiveTrama {
 public:
     WalkInsideManager(CameraSystem& cameraSystem, AvatarsManager& avatarsManager, Matrix& matrix);
 
-    // Once for each cell before a seat that cannot be reached.
+    // Raised when a seat is tapped: once for each cell in front of it that was tried and can't be
+    // reached.
     engine::Event<ObjectRoomController&> OnTilesNosAvailableOnThisSeat;
 
-    // False when the avatar is there already, or there is no way.
+    // False if the avatar is there already, or no path leads there.
     bool WalkToTile(const Tile& tile);
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;

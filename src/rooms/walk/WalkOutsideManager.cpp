@@ -57,7 +57,7 @@ void WalkOutsideManager::OnClickToWalk(const Hits& hits, bool canMoveCamera) {
     CommitWalk(*avatar, floor->point);
 }
 
-// The player goes elsewhere now, maybe past him.
+// Makes sure that passing the NPC on the way elsewhere doesn't start a conversation.
 void WalkOutsideManager::CancelWalkToNpc() {
     if (const auto npc = std::exchange(_npcControllerWalkingTo, nullptr)) npc->CancelWalkToNpc();
 }

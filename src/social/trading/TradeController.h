@@ -14,7 +14,7 @@ public:
 
     explicit UserTradeController(UserInformation user) : userInformation(std::move(user)) {}
 
-    // All answer whether anything has changed.
+    // Each of these returns whether anything has changed.
     bool AddItem(std::shared_ptr<AbstractBagItem> bagItem);
     bool DeleteItem(std::string_view idInstanceObject);
     bool SetConfirmStep(int stepIndex);
@@ -22,14 +22,13 @@ public:
     bool CanRemoveItem() const { return !firstConfirmation && !secondConfirmation; }
     bool CanAddOrRemoveItem() const { return CanRemoveItem() && listBagItems.size() < MAX_ITEMS; }
 
-    UserInformation userInformation; // as it was when the trade began: the partner may leave
+    UserInformation userInformation; // a copy, because the partner may leave
     bool firstConfirmation = false;
     bool secondConfirmation = false;
-    BagItems listBagItems; // in the order in which they came
+    BagItems listBagItems; // in the order in which they were offered
 };
 
-// A trade between the player and another one. What the server still tells about a trade that is
-// over changes nothing.
+// A trade between the player and another one. Once it is over, messages about it change nothing.
 class TradeController {
 public:
     enum class Status { RUNNING, CANCELLED, COMPLETE };
@@ -38,7 +37,7 @@ public:
         : userTradeController1(std::move(me)), userTradeController2(std::move(partner)),
           tradeIdInstance(tradeIdInstance) {}
 
-    UserTradeController* GetUserTradeController(std::string_view userId); // null: of neither
+    UserTradeController* GetUserTradeController(std::string_view userId); // null: not in this trade
 
     bool AddItem(std::string_view userId, std::shared_ptr<AbstractBagItem> bagItem);
     bool DeleteItem(std::string_view userId, std::string_view idInstanceObject);
@@ -46,7 +45,7 @@ public:
 
     bool isRunning() const { return status == Status::RUNNING; }
 
-    UserTradeController userTradeController1; // the player's
+    UserTradeController userTradeController1; // the player's own side
     UserTradeController userTradeController2;
     const int tradeIdInstance;
     Status status = Status::RUNNING;

@@ -8,24 +8,23 @@
 
 #include <memory>
 
-// The player's trade in this room, of which there is one at most. The server runs it; this follows
-// what it tells, and raises an event for everything that has changed. It opens on both sides as
-// soon as one has asked.
+// The player's trade in this room, one at most. The server runs it; this class follows its messages
+// and raises an event for each change. A trade opens for both players as soon as one asks for it.
 class TradeManager final : public engine::Component, public IReceiveTrama {
 public:
     using Trade = std::shared_ptr<TradeController>;
 
     engine::Event<const Trade&> OnOpenTradePanel;
-    engine::Event<int> OnErrorAskingNewTrade; // why the player's own asking failed
+    engine::Event<int> OnErrorAskingNewTrade; // why the player's own request failed
     engine::Event<const OfferedItem&> OnAddTradeItem;
     engine::Event<const WithdrawnItem&> OnDeleteTradeItem;
     engine::Event<const ConfirmedStep&> OnStepConfirmation;
-    engine::Event<> OnStepRefused; // the player's own, for now
+    engine::Event<> OnStepRefused; // the player's own step; he may try again
     engine::Event<const HeardTradeChatLine&> OnAddInternalChat;
-    engine::Event<int> OnCancelTrade;                     // by whomever, or the partner has left
-    engine::Event<const CompletedTrade&> OnTradeComplete; // the bags have it already
+    engine::Event<int> OnCancelTrade;                     // somebody cancelled, or the partner left
+    engine::Event<const CompletedTrade&> OnTradeComplete; // the items are in the bags already
 
-    // Also a cancelled one, until the next begins or the partner leaves. Null: none.
+    // The trade that is running or was cancelled. Null: none, or the partner has left.
     const Trade& tradeController() const { return _tradeController; }
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;

@@ -5,7 +5,7 @@
 
 class UI_BagAnimations;
 
-// The player's objects, to offer one by a tap. What is offered already is faint.
+// Lists the player's objects. A tap offers an object; objects that are already offered are faint.
 class UI_TradeBagObjectManager : public Qelm_UI_AbstractUIElementWithScroll<UI_BagCardController> {
 public:
     void Fields(engine::FieldList& f) override;
@@ -13,7 +13,7 @@ public:
 
     engine::Event<const AbstractBagItem&> OnChooseItem;
 
-    void Open() override; // also lists the bag anew
+    void Open() override; // also updates the list if it is open already
     void Close() override;
     void CloseWithAnimation();
 

@@ -31,6 +31,6 @@ void UI_TradeCard::SetItem(std::shared_ptr<ObjectBagItem> item, bool canDelete) 
 }
 
 void UI_TradeCard::OnClick() {
-    const auto item = _objBag; // the answer may empty the card
+    const auto item = _objBag; // a copy: the callback may empty the card
     if (item && _imgDeleteItem->activeSelf()) OnClickCard.Invoke(*item);
 }

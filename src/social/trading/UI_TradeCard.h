@@ -10,12 +10,12 @@ namespace engine {
 class Label;
 }
 
-// A place for one object on a player's side of a trade.
+// A slot for one object on a player's side of a trade.
 class UI_TradeCard : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    // Null: empty. A tap is told while the object can be taken back.
+    // A null item empties the card. Taps raise OnClickCard only while the object can be taken back.
     void SetItem(std::shared_ptr<ObjectBagItem> item, bool canDelete);
 
     engine::Event<const ObjectBagItem&> OnClickCard;

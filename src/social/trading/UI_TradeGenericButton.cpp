@@ -47,7 +47,7 @@ void UI_TradeGenericButton::Show(Look look) {
     _isTimer = look == Look::WAITING;
     _imgIcon->SetSprite(_isTimer ? _sprTimer : isCancelled ? _sprCancel : _sprStep);
     _imgIcon->object().SetActive(true);
-    _txtTitle->SetStyle(isCancelled ? "badge" : "buttonSmall"); // white on red
+    _txtTitle->SetStyle(isCancelled ? "badge" : "buttonSmall"); // badge: white on red
     Qelm_Language::SetTextByKey(*_txtTitle, isCancelled ? "label.cancel" : _title);
 }
 

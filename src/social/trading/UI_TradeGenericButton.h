@@ -14,8 +14,8 @@ class Picture;
 class Shape;
 } // namespace engine
 
-// One of a player's two steps in a trade, and how it stands. Only a READY one can be pressed; then
-// it waits until the server has confirmed the step.
+// The button for one of a player's two steps in a trade. Only a READY one can be pressed; then it
+// waits until the server has confirmed the step.
 class UI_TradeGenericButton : public engine::Component {
 public:
     enum class Look { READY, WAITING, CONFIRMED, CANCELLED };
@@ -29,7 +29,7 @@ public:
 
 protected:
     void OnCreated() override;
-    void OnUpdate() override; // lets the clock blink
+    void OnUpdate() override; // makes the clock icon blink
 
 private:
     void OnClick();
@@ -39,8 +39,8 @@ private:
     engine::Ref<engine::Picture> _imgIcon;
     engine::Ref<engine::Label> _txtTitle;
     engine::SpriteRef _sprStep, _sprTimer, _sprCancel;
-    std::string _title; // the step's text, by its key
+    std::string _title; // the key of the step's text
 
     bool _isTimer = false;
-    float _blink = 0; // seconds
+    float _blink = 0; // seconds since the icon last came on
 };

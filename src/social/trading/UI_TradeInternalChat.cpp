@@ -61,7 +61,7 @@ void UI_TradeInternalChat::AddChatMessage(const UserInformation& speaker,
     StartRoutine(ScrollToEnd());
 }
 
-// Once the new line has its place.
+// Waits until the new line has been laid out, then scrolls down to it.
 engine::Routine UI_TradeInternalChat::ScrollToEnd() {
     co_await engine::EndOfFrame();
     _scroll->ScrollTo(_scroll->range());

@@ -22,7 +22,7 @@ class UI_TradeInternalChat : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    void Reset(int tradeIdInstance); // for a new trade
+    void Reset(int tradeIdInstance); // prepares the chat for a new trade
     void AddChatMessage(const UserInformation& speaker, const std::string& chatMessage);
 
 protected:
@@ -37,11 +37,11 @@ private:
     engine::Ref<engine::Button> _btnSend;
     engine::Ref<engine::ScrollArea> _scroll;
     engine::Ref<engine::SceneObject> _chatScrollContainer;
-    engine::Ref<engine::SceneObject> _txtTitleScrollChat; // while nobody has written
+    engine::Ref<engine::SceneObject> _txtTitleScrollChat; // shown while nobody has written
     engine::Ref<UI_ChatHistoryCardPool> _charCardPool;
 
     std::vector<engine::Ref<UI_ChatHistoryCardController>> _lines;
     OpenChatHistoryColorManager _openChatHistoryColorManager;
-    std::optional<WordFilter> _wordFilter; // made for the first line
+    std::optional<WordFilter> _wordFilter; // made when the player sends his first line
     int _tradeIdInstance = 0;
 };

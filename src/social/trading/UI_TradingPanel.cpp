@@ -46,7 +46,7 @@ void UI_TradingPanel::OnCurrenRoomReady() {
     trades.OnCancelTrade += {this, &UI_TradingPanel::OnCancelTrade};
     trades.OnTradeComplete += {this, &UI_TradingPanel::OnTradeComplete};
 
-    // Others see the player, and may begin a trade, before the player sees the room.
+    // A trade may have begun already: others see the player before he sees the room.
     const Trade& early = trades.tradeController();
     if (early && early->isRunning()) OnOpenTradePanel(early);
 }

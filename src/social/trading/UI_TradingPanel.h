@@ -47,7 +47,7 @@ private:
     }
     engine::Routine EndTrade(BagItems received);
 
-    engine::Ref<UI_UserTradeSection> _userTradeSection1, _userTradeSection2; // the player's first
+    engine::Ref<UI_UserTradeSection> _userTradeSection1, _userTradeSection2; // 1: the player's own
     engine::Ref<UI_TradeBagObjectManager> _tradeBagObjectManager;
     engine::Ref<UI_TradeInternalChat> _tradeInternalChat;
     engine::Ref<engine::Button> _btnClose;

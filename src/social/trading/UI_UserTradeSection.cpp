@@ -38,7 +38,7 @@ void UI_UserTradeSection::SetUpSection(std::shared_ptr<TradeController> trade) {
 
 void UI_UserTradeSection::Refresh() {
     const BagItems& items = side().listBagItems;
-    // A partner who has accepted relies on what lies there.
+    // Once the partner has accepted, nothing may be taken back.
     const bool canDelete = _isMainPanel && _trade->isRunning() && side().CanRemoveItem() &&
                            !_trade->userTradeController2.secondConfirmation;
     for (std::size_t i = 0; i < _listTradeCards.size(); ++i) {

@@ -15,15 +15,15 @@ namespace engine {
 class Label;
 }
 
-// One player's side of a trade: who it is, what is offered, and the two steps. The player's own
-// side also asks the server for what is tapped there.
+// One player's side of a trade: who it is, what is offered, and the two steps. On the player's own
+// side, taps become requests to the server.
 class UI_UserTradeSection : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
     void SetUpSection(std::shared_ptr<TradeController> trade);
-    void Refresh();  // the trade has changed
-    void AskAgain(); // the server has refused the last step
+    void Refresh();  // call it after each change of the trade
+    void AskAgain(); // lets the player repeat a step that was refused
 
 protected:
     void OnCreated() override;
@@ -41,8 +41,8 @@ private:
     engine::Ref<engine::Label> _txtName;
     std::vector<engine::Ref<UI_TradeCard>> _listTradeCards;
     std::vector<engine::Ref<UI_TradeGenericButton>> _buttonsTrade; // one for each step
-    bool _isMainPanel = false;                                     // the player's own
+    bool _isMainPanel = false;                                     // true: the player's own side
 
     std::shared_ptr<TradeController> _trade;
-    int _stepsSent = 0; // the server has been asked for these
+    int _stepsSent = 0;
 };
