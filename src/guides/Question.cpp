@@ -21,7 +21,7 @@ void Question::Ask() {
     engine::CallLater(*this, 1, {this, &Question::Ask});
 }
 
-// The last thing to do: who hears it may end this.
+// Calls back last: the callback may destroy this object.
 void Question::Answer() {
     const auto answered = std::exchange(_answered, {});
     answered();

@@ -4,8 +4,8 @@
 
 #include <string_view>
 
-// What the presenter says and the player has to answer before anything goes on. Whatever opens
-// meanwhile closes the message; then it comes back. It ends with this.
+// A message from the presenter that the player must answer before anything goes on. If something
+// else closes the message, it is shown again, until it is answered or this object is destroyed.
 class Question : public engine::Trackable {
 public:
     Question(std::string_view textKey, std::string_view pose, engine::Callback<void()> answered);

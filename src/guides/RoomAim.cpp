@@ -23,7 +23,7 @@ static std::vector<ObjectRoomController*> ObjectsUnder(Vec2 pixel) {
         CameraSystem::GetRaycastHit(pixel));
 }
 
-// Somewhere in what is seen of it.
+// A visible point of the object: one for which `isMetAt` is true.
 static std::optional<RoomAim::Place> FindPoint(engine::SceneObject& object, const auto& isMetAt) {
     const engine::Camera& camera = *CurrentRoom::Instance()->GetActiveCamera();
     const engine::Bounds bounds = engine::BoundsBelow(object);
@@ -75,7 +75,7 @@ RoomAim::Place RoomAim::At(AbstractStationController& station) {
     return FindPoint(station.object(), isMetAt).value_or(AboveFoot(station.object()));
 }
 
-// As a finger finds it that drags the object there.
+// Whether the object fits on `under`: the same test as when a finger drags it there.
 static bool HasRoom(const RoomObjectData& object, const ObjectRoomController& under) {
     const Matrix& matrix = *CurrentRoom::Instance()->matrix();
     const Vec3 hit = under.rayCastHit.point;

@@ -8,16 +8,16 @@ class AbstractStationController;
 class ObjectRoomController;
 struct RoomObjectData;
 
-// Where the hand points in a room, as it is seen at the moment.
+// Where the hand points in a room, in the current view.
 struct RoomAim {
     using Place = UI_TutorialHand::Place;
 
-    // Where a tap meets this object and nothing before it. Of one that is hidden: its foot.
+    // Where a tap hits the object and nothing in front of it; if it is hidden, just above its foot.
     static Place At(ObjectRoomController& object);
     static Place At(AbstractStationController& station);
-    static bool CanReach(ObjectRoomController& object); // a tap can meet it
-    // Where an object finds room, near the middle of the screen: as a point of what lies there.
-    // Without an object: there is no room for it. A finger that comes `from` the bag has to go up
-    // rather than sideways, or it scrolls the list.
+    static bool CanReach(ObjectRoomController& object); // a tap can hit it
+    // A place where the object fits, near the middle of the screen: a point on whatever lies there.
+    // If it fits nowhere, the returned place has no object. `from` is where a drag out of the bag
+    // begins: the place is then well above it, since a sideways drag would scroll the list.
     static Place RoomFor(const RoomObjectData& object, std::optional<engine::Vec2> from = {});
 };

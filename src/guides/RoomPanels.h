@@ -6,7 +6,7 @@
 #include "store/UI_CatalogManager.h"
 #include "store/UI_CatalogWorkshopManager.h"
 
-// The panels of the room through which guides lead.
+// The room's panels that guides lead the player through.
 struct RoomPanels {
     static UI_BagManager& bag() { return Get<UI_BagManager>(UI_ElementType::BAG); }
     static UI_CatalogManager& store() { return Get<UI_CatalogManager>(UI_ElementType::CATALOG); }

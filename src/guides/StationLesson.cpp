@@ -106,7 +106,7 @@ void StationLesson::OnBird(BirdController::STATE state) {
         const auto explain = [] {
             Presenter::Say("contextTutorial.birdsCanFetchComponents", "Idea");
         };
-        engine::CallLater(*this, 1.5f, {this, explain}); // he first sees it fly
+        engine::CallLater(*this, 1.5f, {this, explain}); // the player first sees it fly
     } else if (state == BirdController::STATE::FLY_BACK) {
         UI_SystemManager::Instance().HideMessage();
     } else if (state == BirdController::STATE::COLLECT_REWARD) {

@@ -8,25 +8,26 @@
 
 class ForestController;
 
-// A newcomer's first collection at a station of the forest. Whoever wants it starts the guide that
-// leads there; when the player has tapped the station, the server gives him something to begin
-// with, and that flies into his bag.
+// A newcomer's first collection at a station of the forest. Its owner starts the guide that leads
+// there; when the player has tapped the station, the server gives him something to begin with, and
+// that flies into his bag.
 //
-// A bird is sent out first, for a moment, and the player is led back to its nest when it has
-// returned. What it has brought from an ordinary flight is taken as always.
+// A tap on a nest first sends the bird out for a moment; when it has returned, the player is led to
+// the nest again. If the bird is back from an ordinary flight, its reward is collected as always.
 class StationLesson : public engine::Trackable, public IReceiveTrama {
 public:
     using Type = GuidedCollection::Type;
 
     StationLesson(Type type, int idTree);
 
-    engine::Callback<void()> Learnt; // he has it, also after an ordinary collection
+    engine::Callback<void()> Learnt; // the player has collected here, in the lesson or by himself
     engine::Callback<void()> NotNow; // he lacks the energy, or the bird is away: lead him again
-    // Who sets this asks the server himself, and shows what it gives.
+    // If set, it is called in place of the usual request: the owner then asks the server, and
+    // passes the reward to Show.
     engine::Callback<void()> Ask;
     void Show(const std::vector<StructItemData>& reward) const;
 
-    // The bird is on a flight. He is told so, and NotNow follows.
+    // Whether the bird is away. If so, this tells the player, and calls NotNow.
     bool IsToWait() const;
     static void CallBirdHome();
 
@@ -48,9 +49,9 @@ private:
 
     Type _type;
     int _idTree;
-    bool _isAsked = false;
-    bool _isWaiting = false; // for the server's answer; one that comes later still counts
+    bool _isAsked = false;   // stays true after a failure, so that a late answer is accepted
+    bool _isWaiting = false; // a request is under way: no other is sent
     bool _hasSentBird = false;
-    bool _isExplained = false; // what birds do
-    RoomHold _hold;            // while the bird flies
+    bool _isExplained = false; // the player knows what birds do
+    RoomHold _hold;            // holds the player while the bird flies
 };

@@ -45,13 +45,13 @@ void TutorialMissionGoAbstractRoomStep::Start() {
     OnStart();
 }
 
-// The workshop is a tab of the store, which opens and closes around it.
+// For a step in the workshop, the store is its own panel too: the workshop is one of its tabs.
 bool TutorialMissionGoAbstractRoomStep::IsOwn(const Qelm_UI_AbstractElement& panel) const {
     return panel.elementType() == _ownPanel ||
            (panel.elementType() == CATALOG && _ownPanel == CATALOG_WORKSHOP);
 }
 
-// He may look at his missions at any time.
+// Other panels end the guide, except the missions: the player may look at these at any time.
 void TutorialMissionGoAbstractRoomStep::OnOpenPanel(Qelm_UI_AbstractElement& panel) {
     if (!IsOwn(panel) && panel.elementType() != TUTORIAL_MISSIONS) Fail();
 }

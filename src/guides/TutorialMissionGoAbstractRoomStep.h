@@ -15,16 +15,17 @@ class Button;
 class SceneObject;
 } // namespace engine
 
-// Base of the steps in rooms. The player who opens a panel that leads elsewhere ends the guide; who
-// closes the panel in which the step takes place is led there again. It begins when the room is
-// ready.
+// Base of the steps in rooms. If the player opens a panel that leads elsewhere, the guide ends; if
+// he closes the panel in which the step takes place, he is led there again. The step begins when
+// the room is ready.
 class TutorialMissionGoAbstractRoomStep : public TutorialMissionGoAbstractStep {
 public:
     void Start() final;
 
 protected:
-    // NONE: the step takes no notice of panels. AVATAR_PANEL: it takes place in the room itself, so
-    // bag and store are closed, and whichever panel opens ends the guide.
+    // ownPanel: the panel in which the step takes place. AVATAR_PANEL: it takes place in the room
+    // itself, so bag and store are closed, and any panel that opens ends the guide. NONE: the step
+    // ignores panels.
     explicit TutorialMissionGoAbstractRoomStep(UI_ElementType ownPanel) : _ownPanel(ownPanel) {}
 
     virtual void OnStart() = 0;
@@ -32,17 +33,17 @@ protected:
     static CurrentRoom& room();
     static UI_RoomReferences& references();
 
-    // With the hand, until the step ends or points at something else.
+    // Points with the hand, until the step ends or points at something else.
     void PointAt(const UI_TutorialHand::Place& target, const UI_TutorialHand::Place& to = {});
     void PointAt(engine::Button* button);
-    // The same for what is another widget from time to time, as the card of an item, or another
-    // place when the view moves.
+    // For targets that change, such as an item's card in a list, or a spot in a view that moves:
+    // `find` is called again and again.
     struct Way {
         UI_TutorialHand::Place from, to;
     };
     using FindWay = std::function<Way()>;
     void PointAt(FindWay find);
-    // The first card in sight that will do; null: none. The player may have scrolled.
+    // The first card for which `willDo` is true, among those that aren't scrolled out of view.
     template<class List, class Condition>
     static engine::SceneObject* FindCard(const List& list, Condition willDo) {
         for (const auto& card : list.cards()) {
@@ -50,7 +51,7 @@ protected:
         }
         return nullptr;
     }
-    // Also those in which there is nothing for the selected object.
+    // Enables all tabs of the bag, even those with nothing for the selected object.
     void OpenAllBagTabs();
 
 private:

@@ -63,7 +63,8 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
 
 // --- The avatar ---
 
-// Not everybody owns all of them: the next one that is there will do.
+// Points at the button with the index `button`. Not every player has all the buttons: if it is
+// missing, points at the next one.
 template<class Echo>
 void Self::Send(UI_AvatarAnimationManager& fan, int button) {
     Qelm_Multiuser::Instance().Suscribe(Echo::Id, {this, &Self::OnEcho<Echo>});
@@ -85,7 +86,7 @@ void Self::OnEcho(const Qelm_AbstractIncomingTrama& trama) {
     if (isMine && echo->state() == Qelm_TramaResult::OPERATION_SUCCEED) Complete();
 }
 
-// Until a line has been sent: one that is empty or refused leads back here.
+// Leads to the chat until a line has been sent: an empty or refused one isn't enough.
 void Self::Type() {
     UI_AvatarManager::OnChatResult += {this, &Self::OnChatResult};
     PointAt([]() -> Way {
@@ -122,8 +123,8 @@ void Self::OnTab(int tab) {
     if (tab != _tab) Retry();
 }
 
-// Who has started the guide knows what has been bought. For whom the chosen object is too dear
-// there is another one, or the way to more coins.
+// Only points: the guide ends elsewhere, when the server has confirmed the purchase. If the chosen
+// object is too dear, the hand points at another one, and the panel offers more coins.
 void Self::Buy() {
     StayInTab(ItemType::OBJECT);
     const engine::Ref preview(&RoomPanels::store().GetPreviewObject());
@@ -145,8 +146,8 @@ static bool CanPay(const AbstractCatalogItem* item) {
     return item->activeInCatalog && item->enable && coins >= item->GetCurrentPrice();
 }
 
-// Nobody is led back to where he can pay nothing: other missions bring coins. What costs gold is
-// too far down the list to be shown.
+// If the player can't afford anything, he isn't led back: other missions bring coins. Only objects
+// for silver are considered, since those for gold are too far down the list.
 void Self::OnStoreClosed(Qelm_UI_AbstractElement&) {
     const auto isForHim = [](const AbstractCatalogItem* item) {
         return item->currencyType == CurrencySilver && CanPay(item);
@@ -169,7 +170,7 @@ void Self::Craft() {
     engine::CallLater(*this, 0.8f, {this, &Self::ControlCraft});
 }
 
-// The player may have chosen something that he can't make yet.
+// If the player can't make what he has chosen, points at the first thing that he can make.
 engine::SceneObject* Self::FindWhatCanBeCrafted() {
     const UI_CatalogPreviewCraftPanel& preview =
         RoomPanels::store().GetPreviewObject().GetCraftPanel();

@@ -8,7 +8,7 @@
 
 class UI_AvatarAnimationManager;
 
-// What the player's avatar says and does, and what he buys and makes: the last step of its guide.
+// A guide's last step: the player talks, shows an emoji or an animation, buys or crafts something.
 class TutorialMissionGoStepAct : public TutorialMissionGoAbstractRoomStep {
 public:
     static std::unique_ptr<TutorialMissionGoAbstractStep> Make(TutorialMissionStepsId step);
@@ -22,7 +22,8 @@ private:
     TutorialMissionGoStepAct(UI_ElementType ownPanel, Begin begin)
         : TutorialMissionGoAbstractRoomStep(ownPanel), _begin(begin) {}
 
-    // One of an open fan's buttons. The fan may close, and another one open.
+    // Points at a button in an open fan of the action bar (moves, emoji or phrases). If the fan
+    // closes, the step starts over.
     template<class Echo>
     void Send(UI_AvatarAnimationManager& fan, int button);
     template<class Echo>
@@ -43,5 +44,5 @@ private:
     void OnTab(int tab);
 
     Begin _begin;
-    int _tab = 0; // of the store
+    int _tab = 0; // the store's tab in which the step takes place
 };

@@ -20,7 +20,7 @@ void Self::OnStart() {
     UI_MinigamesManager::OnMinigameComplete += {this, &Self::Complete};
     Hold(room().HoldCamera());
     const auto point = [this, star = engine::Ref(star)] {
-        // Who closes the game's panel is led to the star again.
+        // If the player closes the game's panel, he is led to the star again.
         PointAt([star]() -> Way {
             const auto& panels = UI_SystemManager::Instance();
             if (panels.IsElementOpen(MINI_GAMES_PANEL) || !star) return {};

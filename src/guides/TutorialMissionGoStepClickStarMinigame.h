@@ -2,7 +2,7 @@
 
 #include "guides/TutorialMissionGoAbstractRoomStep.h"
 
-// The park's star, and the button that plays its game.
+// Leads to the park's star, then to the button that plays its game.
 class TutorialMissionGoStepClickStarMinigame : public TutorialMissionGoAbstractRoomStep {
 public:
     TutorialMissionGoStepClickStarMinigame()

@@ -15,7 +15,7 @@
 using Self = TutorialMissionGoStepCollect;
 using engine::Vec3;
 
-static constexpr float LongestWay = 20; // seconds: then something lies in it
+static constexpr float LongestWay = 20; // seconds; a longer walk means that the avatar is stuck
 
 void Self::OnStart() {
     const OutsideManager* outside = room().outsideManager();
@@ -71,8 +71,8 @@ void Self::OnAlignCameraToPosition() {
     });
 }
 
-// The avatar may stand there already: then it has reached the station before this returns to the
-// tap.
+// The player can do nothing else until his avatar has reached the station. If it never does, the
+// step starts over.
 void Self::OnTapStation(AbstractStationController& station) {
     if (&station != _station) return;
     PointAt({});
@@ -82,7 +82,7 @@ void Self::OnTapStation(AbstractStationController& station) {
     engine::CallLater(*this, LongestWay, {this, &Self::Retry});
 }
 
-// What the player gets is up to who has started the guide: the station itself gives nothing.
+// Keeps the station from giving a reward: that is up to whoever started the guide.
 void Self::OnTapStationBefore(AbstractStationController& station) {
     station.canTap = false;
     room().StopFollowObject();

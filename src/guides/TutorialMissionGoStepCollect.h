@@ -6,12 +6,13 @@
 
 class ForestController;
 
-// A tree, the river or a bird of the forest gives something. The view glides there, and only this
-// station can be tapped from then on. The step is done when the avatar has reached it; what comes
-// of the tap is up to the station and to who has started the guide.
+// Leads to a tree, the river or a bird's nest in the forest. The view glides there, and only this
+// station can be tapped from then on. The step is done when the avatar has reached it; the reward
+// is up to whoever started the guide.
 class TutorialMissionGoStepCollect : public TutorialMissionGoAbstractRoomStep {
 public:
-    // Which tree, and from which side it is seen: 1 or 2. They stay until somebody wants others.
+    // These choose the tree, and the side (1 or 2) from which the camera looks at it. Both choices
+    // also apply to later guides.
     static void SetIdTreeToTap(int idTree) { TREE_TO_TAP = idTree; }
     static void SetAlignCameraPos(int index) { _alignCameraPos = index; }
 

@@ -82,7 +82,7 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
               s.WithSelected(UI_RoomServices::ObjectsForStickers(), NoItemsForStickers,
                              &Self::Complete);
           }}},
-        // Asked only when there is none.
+        // Runs only when no object takes a sticker.
         {CHECK_STICKER_ITEM_IN_ROOM,
          {UI_ElementType::NONE, [](Self& s) { s.Refuse(NoItemsForStickers); }}},
 
@@ -139,7 +139,8 @@ static void PlaceFirst(TutotialMissionGoId guide) {
                            }});
 }
 
-// Who has read it is led to place something, if he has anything, and then on to where he was going.
+// Shows a message and ends the guide. If the bag has objects, the player is then led to place one,
+// and after that through this guide again.
 void Self::Refuse(std::string_view key) {
     Presenter::Answered answered;
     if (GameData::objectBag().GetAmountItems() > 0) {
@@ -150,7 +151,7 @@ void Self::Refuse(std::string_view key) {
     Fail();
 }
 
-// He may have scrolled it before.
+// Scrolls the list back to its start. If the player leaves the tab, the step starts over.
 void Self::StayInTab(ItemType tab) {
     UI_AbstractBagManager& list = *RoomPanels::bag().GetBag(tab);
     list.ResetPosition();
@@ -187,7 +188,7 @@ void Self::WithSelected(const Objects& objects, std::string_view keyForNone, voi
     WithFirst(objects, keyForNone, &Self::PointAtUnselected);
 }
 
-// He may have been faster than the view.
+// Does nothing if the player selected an object while the view was still moving.
 void Self::PointAtUnselected() {
     if (_whenSelected) PointAtObject();
 }
@@ -201,7 +202,8 @@ void Self::OnObjectSelected(ObjectRoomController& object) {
     (this->*std::exchange(_whenSelected, nullptr))();
 }
 
-// The list shows only what the selected object takes, and has fewer cards for some: then the last.
+// Points at the card with the index `card`, or at the next one whose paint isn't `worn`. In a
+// shorter list, points at the last card.
 void Self::PaintSelected(ItemType paint, int card, int worn) {
     PointAt([paint, card, worn]() -> Way {
         int before = card;
@@ -214,7 +216,7 @@ void Self::PaintSelected(ItemType paint, int card, int worn) {
     });
 }
 
-// Nothing else is selected, and nothing falls into the bag, while the player paints.
+// While the player paints, he can't select another object, nor drop this one into the bag.
 void Self::HoldSelection() {
     room().selectedObject()->flagSelectObjectActive = false;
     room().GetInputBuildManager()->flagRemoveObject = false;
@@ -225,7 +227,7 @@ void Self::HoldSelection() {
     });
 }
 
-// Not the one that it wears already.
+// Points at a texture that the object doesn't have yet.
 void Self::ChangeTexture() {
     HoldSelection();
     const RoomObjectData& data = _object->roomObjectData();
@@ -258,7 +260,7 @@ void Self::WithFirst(const Objects& objects, std::string_view keyForNone, void (
         objects, [](ObjectRoomController* each) { return RoomAim::CanReach(*each); });
     _object = seen == objects.end() ? objects.front() : *seen;
     Hold(room().HoldCamera());
-    // Floors and walls begin in a corner of the room.
+    // The position of floors and walls is a corner of the room: looks at their middle instead.
     const engine::SceneObject& object = _object->object();
     const bool isSurface = !_object->roomObjectData().objCat->isRemovable;
     const Vec3 place = isSurface ? engine::BoundsBelow(object).Center() : object.position();
@@ -316,7 +318,8 @@ void Self::PlaceFromBag() {
     if (!RoomPanels::bag().GetBag(ItemType::OBJECT)->HasElements())
         return Refuse("tutorialGo.errorMsg.noItemsInBag");
     PointAt([this] {
-        constexpr int OneSecond = 10; // the view may be on its way
+        // Ten calls take a second. Fails only after that, since the view may still be moving.
+        constexpr int OneSecond = 10;
         Way way = OutOfBag();
         _timesFull = way.from.object ? 0 : _timesFull + 1;
         if (_timesFull > OneSecond) Fail();
@@ -324,7 +327,8 @@ void Self::PlaceFromBag() {
     });
 }
 
-// The first card whose object finds room. The finger holds the object from below.
+// Shows a drag from the first card whose object fits somewhere in the room. The drag ends below
+// that spot, since the dragged object floats above the finger.
 Self::Way Self::OutOfBag() {
     RoomAim::Place to;
     const auto hasRoom = [&](const UI_BagCardController& card) {

@@ -12,11 +12,11 @@
 
 class ObjectRoomController;
 
-// What can be done to the room's objects: placing, moving, turning, painting and removing them
-// while the bag is open, and playing with them while it isn't.
+// Leads the player to place, move, turn, paint or remove the room's objects while the bag is open,
+// or to play with them while it isn't.
 //
-// Some of these steps only point: whoever has started the guide knows when it is done, and stops
-// it.
+// Some of these steps only point, and are never complete by themselves: whoever has started the
+// guide stops it.
 class TutorialMissionGoStepEdit : public TutorialMissionGoAbstractRoomStep {
 public:
     static std::unique_ptr<TutorialMissionGoAbstractStep> Make(TutorialMissionStepsId step);
@@ -31,13 +31,13 @@ private:
     TutorialMissionGoStepEdit(UI_ElementType ownPanel, Begin begin)
         : TutorialMissionGoAbstractRoomStep(ownPanel), _begin(begin) {}
 
-    static Objects OnFloor(); // furniture that stands
+    static Objects OnFloor(); // free-standing furniture, chairs included
     void Refuse(std::string_view key);
     void StayInTab(ItemType tab);
     void OnTab(int tab);
-    void CloseBagAtEnd(); // of the guide: the player has done what he opened it for
+    void CloseBagAtEnd(); // the player opened the bag only for the guide
 
-    // --- With one of these objects: the selected one, or the player is to select the first ---
+    // --- On the selected object; if it is none of `objects`, the player has to select one ---
     void WithSelected(const Objects& objects, std::string_view keyForNone, void (Self::*then)());
     void PointAtUnselected();
     void OnObjectSelected(ObjectRoomController& object);
@@ -48,7 +48,7 @@ private:
     void ChangeSticker();
     void Turn();
 
-    // --- With the first of them that a finger can reach, to which the view glides ---
+    // --- On the first object that a finger can reach; the view glides there ---
     void WithFirst(const Objects& objects, std::string_view keyForNone, void (Self::*then)());
     void PointAtObject();
     void MoveObject();
@@ -67,10 +67,10 @@ private:
 
     Begin _begin;
     Presenter::Anchor _refusesAt = Presenter::Anchor::UPPER_LEFT;
-    int _tab = -1;                         // in which it takes place; -1: any
-    std::vector<std::string> _idInstances; // that may be selected
+    int _tab = -1;                         // the bag's tab where the step takes place; -1: any
+    std::vector<std::string> _idInstances; // the objects that may be selected
     void (Self::*_whenSelected)() = nullptr;
-    engine::Ref<ObjectRoomController> _object; // at which it points
+    engine::Ref<ObjectRoomController> _object; // the object to point at
     bool _isRemoving = false;
-    int _timesFull = 0; // nothing has found room, one time after the other
+    int _timesFull = 0; // consecutive attempts that found no room for any object
 };

@@ -2,8 +2,8 @@
 
 #include "guides/TutorialMissionGoAbstractRoomStep.h"
 
-// The way to another place begins with the way back to the hub. For the places that are not known
-// to be reached by themselves, the step says so when it has begun there.
+// Leads to the hub, where the way to any other place begins. `isThere` tells whether the player is
+// at the destination already. It is null for places that UI_RoomServices::IsDone checks.
 class TutorialMissionGoStepLeaveRoom : public TutorialMissionGoAbstractRoomStep {
 public:
     using IsThere = bool (*)();

@@ -16,18 +16,18 @@ void Self::Start() {
     engine::CallLater(*this, 0.5f, {this, &Self::Point});
 }
 
-// Whoever dresses does something else.
+// The guide ends if the player goes to change his clothes.
 void Self::OnZaredoZadedButtonClicked(ZaredoZadedButtons button) {
     if (button == ZaredoZadedButtons::CHG_CLOTHES) Fail();
 }
 
-// Lists come and go.
+// Updates the hand again and again, since lists open and close.
 void Self::Point() {
     UI_GenericServices::Current()->ShowHand({Target()});
     engine::CallLater(*this, 0.1f, {this, &Self::Point});
 }
 
-// Over the button there may lie another list; the hand knows how to be rid of it.
+// If another list covers the button, the hand shows the way out of that list.
 engine::SceneObject* Self::Target() const {
     const UI_ChooseAreaManager& chooser = *_references.chooseAreaManager;
     if (chooser.isOpen() && _way.isThere) {

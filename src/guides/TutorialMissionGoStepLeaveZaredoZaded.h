@@ -5,13 +5,14 @@
 
 struct RoomInformation;
 
-// From the hub to a place: by its button, and for homes and public rooms by the first fitting room
-// of any list that is open. The next scene ends the step.
+// Leads from the hub to a place: to its button, and for homes and public rooms to the first
+// suitable room of the list that is open. The next scene ends the step.
 class TutorialMissionGoStepLeaveZaredoZaded : public TutorialMissionGoAbstractStep {
 public:
     struct Way {
         engine::Ref<engine::Button> UI_ZaredoZadedReferences::*button;
-        bool (*isThere)(const RoomInformation& room) = nullptr; // null: the button leads there
+        // Whether a room in the list is a suitable one. Null: the button itself leads to the place.
+        bool (*isThere)(const RoomInformation& room) = nullptr;
     };
 
     TutorialMissionGoStepLeaveZaredoZaded(UI_ZaredoZadedReferences& references, const Way& way)

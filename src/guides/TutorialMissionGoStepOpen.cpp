@@ -46,7 +46,7 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
         {SET_CATALOG_TAB_TEXTURES, {CATALOG, [](Self& s) { s.SelectStoreTab(ItemType::TEXTURE); }}},
         {SET_CATALOG_TAB_COLORS, {CATALOG, [](Self& s) { s.SelectStoreTab(ItemType::COLOR); }}},
         {CLOSE_CATALOG, {NONE, [](Self& s) { s.CloseStore(); }}},
-        // Through most of the store, to where furniture is.
+        // These four lead through the tabs of the store, one by one, to the furniture.
         {OPEN_CATALOG_STEP1, {CATALOG, [](Self& s) { s.OpenStoreOnStickers(); }}},
         {OPEN_CATALOG_STEP2, {CATALOG, [](Self& s) { s.SelectStoreTab(ItemType::TEXTURE); }}},
         {OPEN_CATALOG_STEP3, {CATALOG, [](Self& s) { s.SelectStoreTab(ItemType::COLOR); }}},
@@ -90,7 +90,7 @@ void Self::OpenPanel(engine::Button* button, UI_ElementType panel) {
     PointAt(button);
 }
 
-// It is open when there is something in it.
+// Done when a tab of the bag shows its cards: the panel itself opens before that.
 void Self::OpenBag() {
     GameData::objectBag().PutStickersItemsFirstInBag();
     AtEndOfGuide([] { GameData::objectBag().listItemsToPutFirst.clear(); });
@@ -112,7 +112,7 @@ void Self::OpenFan(engine::Button* icon, engine::Event<>& opened) {
     PointAt(icon);
 }
 
-// Its buttons slide out first.
+// Waits until the fan's buttons have slid out.
 void Self::OnFan() {
     PointAt({});
     engine::CallLater(*this, 0.5f, {this, &Self::Complete});
@@ -141,7 +141,7 @@ void Self::LockStoreToObjects() {
     Complete();
 }
 
-// One that he loves already is none to be led to.
+// If the room has the player's heart already, starts over: the guide then leads to another room.
 void Self::LoveRoom() {
     using Status = UI_ButtonHeart::HEART_STATUS;
     engine::Button& icon = *references().iconHeart;

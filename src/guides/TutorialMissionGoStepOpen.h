@@ -7,8 +7,8 @@
 
 class Qelm_TabManager;
 
-// On the way to what is to be done: a panel is opened or closed, a tab chosen. The step points at
-// the button and is done when that has happened.
+// An intermediate step of a guide: the player opens or closes a panel, or chooses a tab. The hand
+// points at the button until that has happened.
 class TutorialMissionGoStepOpen : public TutorialMissionGoAbstractRoomStep {
 public:
     static std::unique_ptr<TutorialMissionGoAbstractStep> Make(TutorialMissionStepsId step);

@@ -11,7 +11,7 @@
 
 using Self = TutorialMissionGoStepRunFirstTask;
 
-// The cards come in one after the other.
+// Waits until the cards have come in, one after the other.
 void Self::OnStart() {
     engine::CallLater(*this, 0.6f, {this, &Self::Point});
 }
@@ -34,8 +34,8 @@ void Self::OnPressed() {
     UI_SystemManager::Instance().Close(_panel);
 }
 
-// Its button begins a guide of its own. It may be on the other tab; to whom has scrolled on, the
-// hand shows one that he sees.
+// Finds the button of the mission, or the mission's tab if another tab is open. If the player has
+// scrolled past the mission, the button of any mission in sight will do.
 engine::SceneObject* Self::FindMission() {
     auto* panel =
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::TUTORIAL_MISSIONS);

@@ -148,7 +148,7 @@ bool UI_RoomServices::IsDone(TutorialMissionStepsId step) const {
     case OPEN_TASK_TUTORIAL_MISSIONS:
         return IsOpen(Panel::TUTORIAL_MISSIONS);
     default:
-        return false; // it is done anew each time
+        return false; // other steps are done anew each time
     }
 }
 

@@ -6,7 +6,8 @@
 
 class ObjectRoomController;
 
-// What rooms have for guides. It stands beside CurrentRoom.
+// Makes the steps of guides in rooms, and knows which are done. It is a component of the same
+// object as CurrentRoom.
 class UI_RoomServices : public UI_GenericServices {
 public:
     bool IsDone(TutorialMissionStepsId step) const override;

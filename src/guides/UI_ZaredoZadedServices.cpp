@@ -15,7 +15,7 @@ UI_CommonReferences* UI_ZaredoZadedServices::commonReferences() const {
 }
 
 bool UI_ZaredoZadedServices::IsDone(TutorialMissionStepsId step) const {
-    return step == CLOSE_CATALOG; // there is none
+    return step == CLOSE_CATALOG; // always done: the hub has no store
 }
 
 static bool IsOwn(const RoomInformation& room) {

@@ -4,8 +4,8 @@
 
 class UI_ZaredoZadedReferences;
 
-// What the hub has for guides: the way to where they take place. It stands beside the hub's
-// references.
+// Makes the steps that lead from the hub to the places where guides go on. It is a component of the
+// same object as UI_ZaredoZadedReferences.
 class UI_ZaredoZadedServices : public UI_GenericServices {
 public:
     bool IsDone(TutorialMissionStepsId step) const override;

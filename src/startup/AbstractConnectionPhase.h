@@ -8,9 +8,9 @@
 
 class Qelm_AbstractIncomingTrama;
 
-// A stretch of the road from launch to the hub. It runs its steps one after the other and ends in
-// one call that tells how it went. A screen makes one for each run and keeps it: what a phase has
-// begun ends with it.
+// One phase on the way from launch to the hub. It runs its steps one after the other, then calls
+// back once with the result. A screen makes a new one for each run and keeps it: whatever a phase
+// has begun ends when it is destroyed.
 class AbstractConnectionPhase : public engine::Trackable {
 public:
     using Callback = engine::Callback<void(const EventPhaseResult&)>;
@@ -22,24 +22,24 @@ public:
 protected:
     virtual engine::Routine Run() = 0;
 
-    // The last thing that a phase does: the callback may be its end.
+    // Call this last: the callback may destroy the phase.
     void Complete(const EventPhaseResult& result) const { _callback(result); }
 
     // --- Steps: start one, then `co_await StepEnded()` and look at step() ---
-    // Leaves the mark of this login that the game server asks for.
+    // Records this login in the cloud's database, where the game server looks for it.
     void GenerateHashForUserConnected();
     // Connects to the game server, with a client that knows nothing of earlier connections.
     void ConnectSmartfox();
 
-    // Puts a new record under the key. Without an answer it fails with `error` after `timeOut`
-    // seconds.
+    // Begins a step whose record is kept under the key. Without an answer it fails with `error`
+    // after `timeOut` seconds.
     void BeginStep(std::string key, float timeOut, ErrorID error);
     EventPhaseResult& step() const { return *EventConnectionState::GetEventState(_step); }
     auto StepEnded() {
         return engine::Until([this] { return HasStepEnded(); });
     }
 
-    // For the answers: late ones change nothing.
+    // Called when an answer comes; late ones change nothing.
     void SucceedStep(std::string_view key);
     void FailStep(std::string_view key, ErrorID error);
 

@@ -2,13 +2,14 @@
 
 #include "startup/AbstractProvider.h"
 
-// A provider with a kit of its own: the player proves to the kit who he is, the cloud's sign-in
-// service takes its word. Derived classes ask the kit and pass on what it gave.
+// A provider with its own SDK (Apple, Facebook, Google): the player signs in through the SDK, and
+// the cloud's sign-in service accepts the credential that it returns. Derived classes call the SDK
+// and pass its credential to UseCredential.
 class AbstractCredentialProvider : public AbstractProvider {
 protected:
     using ERROR_TYPE = GenericAuthFlowResult::ERROR_TYPE;
 
-    // "Google": for the traces.
+    // How the traces name the provider, such as "Google".
     explicit AbstractCredentialProvider(std::string name) : _name(std::move(name)) {}
 
     // Signs in as the credential's own user, or ties it to the guest who is signed in.

@@ -47,7 +47,7 @@ void AbstractEntryPhase::Answered(const Qelm_AbstractIncomingTrama& trama) {
     SucceedStep(_request);
 }
 
-// Nobody waits for an answer that can no longer come.
+// Ends the wait at once, since the answer can no longer come.
 void AbstractEntryPhase::ConnectionLost(const Qelm_AbstractIncomingTrama&) {
     FailStep(_request, ErrorID::LOST_CONNECTION);
 }

@@ -5,8 +5,8 @@
 #include <optional>
 #include <string_view>
 
-// Brings the player onto the game server: leaves the mark of this login, connects anew, and sends
-// the request of the phase that derives from this. The first step that fails ends it.
+// Brings the player onto the game server: records this login in the cloud's database, connects
+// anew, and sends the request of the derived phase. The first step that fails ends the phase.
 class AbstractEntryPhase : public AbstractConnectionPhase {
 protected:
     AbstractEntryPhase(std::string_view request, ErrorID unexplained, std::string_view trace)
@@ -15,7 +15,7 @@ protected:
     engine::Routine Run() override;
 
     virtual void SendRequest() const = 0;
-    // What the server's word for a refusal means, beside those that every such request may get.
+    // Explains the server's error codes that only this request can get.
     virtual std::optional<ErrorID> Explain(std::string_view errorCode) const = 0;
 
 private:

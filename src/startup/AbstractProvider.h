@@ -21,16 +21,17 @@ struct GenericAuthFlowResult {
     STATE State = STATE::SUCCEED;
     ERROR_TYPE ErrorType = ERROR_TYPE::NONE;
     services::User UserFirebase;
-    std::string Email; // as the provider's own kit told it, after linking
+    std::string Email; // given by the provider's SDK, and only after linking
 
     static GenericAuthFlowResult Failed(ERROR_TYPE type) { return {STATE::ERROR, type, {}, {}}; }
 };
 
-// A way to sign in. What a provider does not offer does nothing and never calls back; everything
-// else ends in one call, on the main thread.
+// A way to sign in. Calls that a provider doesn't offer do nothing and never call back; all others
+// call back once, on the main thread.
 class AbstractProvider : public engine::Trackable {
 public:
-    enum class OPERATION_TYPE { Login, Register, Link }; // Link: to the guest who is signed in now
+    // Link ties the account to the guest who is signed in.
+    enum class OPERATION_TYPE { Login, Register, Link };
     using Callback = engine::Callback<void(const GenericAuthFlowResult&)>;
 
     virtual ~AbstractProvider() = default;

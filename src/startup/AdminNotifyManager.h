@@ -2,8 +2,8 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 
-// Takes a player whom a moderator has banned or suspended out of the game, wherever the notice
-// arrives. Nothing makes it on demand: the first scene holds it.
+// Ends the game for a player whom a moderator has banned or suspended, wherever he is when the
+// notice arrives. The first scene contains it, since nothing else would create it.
 class AdminNotifyManager : public Qelm_Singleton<AdminNotifyManager>, public IReceiveTrama {
 public:
     void Initialize() override;

@@ -6,7 +6,7 @@
 
 ENGINE_COMPONENT(AppTrackingTransparencyManager);
 
-// A closed panel has nothing to show; its contents stand in its container.
+// Shows the panel that was loaded instead of the hub: panels are loaded with a hidden container.
 static void ShowPanel(const std::string&) {
     const auto* screen = engine::World::Current().Find("Screen");
     auto* container = screen ? screen->FindBelow("container") : nullptr;

@@ -4,12 +4,12 @@
 
 #include <string>
 
-// Leads from the scene that holds the managers of the process to the hub. Where a system wants the
-// player's consent to tracking first, AppTrackingTransparencyPopUp asks for it here; this one
-// doesn't.
+// Starts last in the start scene, after the process-wide managers, and loads the hub. On systems
+// that require the player's consent to tracking, AppTrackingTransparencyPopUp would ask for it
+// here; this system doesn't require it.
 class AppTrackingTransparencyManager : public engine::Component {
 public:
-    // Or to another scene, or to a single panel's file, for whoever works on it.
+    // What to load instead of the hub: another scene, or a single panel's file to work on.
     static void SetNext(std::string scene) { _next = std::move(scene); }
 
 protected:

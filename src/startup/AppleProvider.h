@@ -3,7 +3,7 @@
 #include "services/signin/SignInKits.h"
 #include "startup/AbstractCredentialProvider.h"
 
-// On devices without Apple's own kit the cloud's sign-in service leads through a page instead.
+// On devices without Apple's SDK, the cloud's sign-in service uses a web page instead.
 class AppleProvider : public AbstractCredentialProvider {
 public:
     AppleProvider() : AbstractCredentialProvider("Apple") {}

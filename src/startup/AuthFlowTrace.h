@@ -5,13 +5,13 @@
 
 #include <string>
 
-// A line about the way from launch to the hub, when such traces are on.
+// Logs a line about the start-up, from launch to the hub, if such traces are on.
 inline void TraceAuthFlow(const std::string& text) {
     if (!Qelm_DebugConsole::isLogTypeEnable(LOG_TYPE::AUTH_FLOW)) return;
     Qelm_DebugConsole::TraceLog(LOG_TYPE::AUTH_FLOW, text);
 }
 
-// The id is what the player proves himself with: its first letters tell users apart.
+// Shortens a user id for the log. Never log all of it: it is the player's proof to the game server.
 inline std::string ShortId(const std::string& userId) {
     return userId.substr(0, 4) + "...";
 }

@@ -9,7 +9,7 @@
 
 CollectPendingPrize::CollectPendingPrize() {
     Qelm_Multiuser::Instance().Suscribe(this, OutputCollectPendingPrize::Id);
-    // Before the request: the built-in server answers at once.
+    // Opens the loader before the request, since the built-in server answers at once.
     if (auto* loader = UI_LoaderScreen::Instance()) loader->OpenBlack(false);
     Qelm_Multiuser::Instance().Send(OutputCollectPendingPrize());
 }
@@ -18,7 +18,7 @@ void CollectPendingPrize::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
     engine::Log("<<<<< " + std::string(trama.TramaID()) + ":" + std::to_string(trama.state()));
     const auto* prizes = trama.As<IncomingCollectPendingPrize>();
     if (prizes && prizes->state() == Qelm_TramaResult::OPERATION_SUCCEED) {
-        // Another sign-in in this scene has a collector of its own.
+        // Stops listening, since the next sign-in creates its own collector.
         Qelm_Multiuser::Instance().Unsuscribe(this, trama.TramaID());
         UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
             prizes->listPrizeBundleData, Text("generic.label.cool"), {.showClaimButton = true});

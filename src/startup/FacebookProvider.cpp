@@ -48,7 +48,7 @@ void FacebookProvider::LoggedIn(const Callback& authFlowCallback, OPERATION_TYPE
         return authFlowCallback(GenericAuthFlowResult::Failed(ERROR_TYPE::CANCELED));
     }
     TraceAuthFlow("Facebook Try LoginSSO 01");
-    // Some accounts have no address, or keep it to themselves.
+    // Some accounts have no e-mail address, or keep it to themselves.
     const auto answered = [this, authFlowCallback, operationType](const Answer& answer) {
         const auto found = answer.value.find("email");
         const std::string email = found == answer.value.end() ? "" : found->second;

@@ -31,7 +31,7 @@ void FirebasePushNotification::Suscribe() {
     Service().Subscribe("topicPellwick", {this, subscribed});
 }
 
-// Who has a token can write to this device: as with ids, its first letters do.
+// Traces only the token's first letters: whoever has all of it can write to this device.
 void FirebasePushNotification::PrintToken() {
     const auto received = [](const Result<std::string>& result) {
         if (result.isOk()) return Trace(", token:" + ShortId(result.value));

@@ -34,7 +34,7 @@ using enum ErrorID;
 namespace {
 
 constexpr double SecondsBetweenRequests = 0.02;
-constexpr double TimeOut = 30; // since the last answer
+constexpr double TimeOut = 30; // seconds since the last answer
 
 double Now() {
     return engine::World::Current().time();
@@ -89,7 +89,7 @@ bool StoreFriends(const IncomingFriendListGetFriends& reply) {
     return true;
 }
 
-// Of several homes the last one counts. Without one the player would have nowhere to live.
+// Of several homes the last one is used. Having none is an error: the player could not go home.
 bool StoreHome(const IncomingChooseAreaGetRooms& reply) {
     if (reply.searchType != RoomsSearchType::MINE) return false;
     bool hasHome = false;
@@ -118,7 +118,7 @@ bool StorePendingPrizes(const IncomingHasGetPendingPrizes& reply) {
     return true;
 }
 
-// The rows of the player's bags refer to those of the catalogs, so these come first.
+// The rows of the player's bags refer to the catalogs, so the catalogs come first.
 const Readable Catalogs[] = {
     CatalogOf<OutputGetCatalogObjects, IncomingGetCatalogObjects, GameData::objectCatalog>(
         GET_CATALOG_OBJECTS),
@@ -220,8 +220,8 @@ void GetAllReadablesPhase::Ask(const Readable& readable) {
     _lastAnswerAt = Now();
     _awaited.push_back(&readable);
     Qelm_Multiuser::Instance().Suscribe(readable.tramaId, {this, &GetAllReadablesPhase::Receive});
-    readable.send();      // the built-in server answers in here
-    SharedWait::Forget(); // long lists may take a slow line more time than screens wait
+    readable.send();      // the built-in server answers during this call
+    SharedWait::Forget(); // drop the usual time-out: long lists take longer on a slow network
 }
 
 void GetAllReadablesPhase::Receive(const Qelm_AbstractIncomingTrama& trama) {
@@ -239,7 +239,7 @@ bool GetAllReadablesPhase::HasReceivedAll() {
     return _hasError || _awaited.empty();
 }
 
-// Nobody waits for answers that can no longer come.
+// Ends the wait at once, since the answers can no longer come.
 void GetAllReadablesPhase::ConnectionLost(const Qelm_AbstractIncomingTrama&) {
     if (!_isSentAway) SendError(LOST_CONNECTION);
 }
@@ -254,7 +254,7 @@ void GetAllReadablesPhase::SendError(ErrorID error) {
 
 void GetAllReadablesPhase::FillBuiltInContent() {
     for (SurfaceItem& surface : LocalCatalog::GetListSurfaceItems()) {
-        if (!GameData::surfaceManager().Add(std::move(surface))) break; // there from a former login
+        if (!GameData::surfaceManager().Add(std::move(surface))) break; // added by an earlier login
     }
     GameData::roomDataCatalog().Initialize(LocalCatalog::GetCatalogRoomData());
 }

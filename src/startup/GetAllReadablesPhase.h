@@ -8,14 +8,14 @@
 class Qelm_AbstractIncomingTrama;
 
 // Downloads what the game knows and what the player has, request by request, and ends when
-// everything is stored and the account is in order. For a banned player it ends without a word: the
-// notice does the rest.
+// everything is stored and the account is in order. For a banned player it never calls back:
+// AdminNotifyManager takes over.
 class GetAllReadablesPhase : public AbstractConnectionPhase {
 public:
     // One request, and where its answer goes.
     struct Readable {
         std::string_view tramaId;
-        ErrorID error; // when the answer fails or is of no use
+        ErrorID error; // reported when the answer fails or is of no use
         void (*send)();
         bool (*store)(const Qelm_AbstractIncomingTrama& trama);
     };
@@ -24,8 +24,8 @@ protected:
     engine::Routine Run() override;
 
 private:
-    // Sends the next one when it is time. After a slow frame nothing is made up for: it was slow
-    // because of what has come already.
+    // Sends the next request when it is due. After a slow frame it doesn't catch up, since it was
+    // the answers that made the frame slow.
     bool HasSentAll(std::span<const Readable> readables);
     void Ask(const Readable& readable);
     void Receive(const Qelm_AbstractIncomingTrama& trama);
@@ -39,7 +39,7 @@ private:
     void ConnectionLost(const Qelm_AbstractIncomingTrama& trama);
     void SendError(ErrorID error);
 
-    std::size_t _sent = 0; // of the current list
+    std::size_t _sent = 0; // requests sent from the current list
     double _nextSendAt = 0;
     std::vector<const Readable*> _awaited; // in the order in which they were asked for
     double _lastAnswerAt = 0;

@@ -12,7 +12,7 @@ static bool HasEnded(const char* step) {
     return EventConnectionState::HasEnded(step);
 }
 
-// Both steps keep their own time-outs.
+// Waits without a time-out, since both steps have their own.
 engine::Routine InitAndConnectionPhase::Run() {
     auto& configuration = RemoteConfigManager::Instance();
     FirebaseInitialize::Initialize(true);
@@ -23,7 +23,7 @@ engine::Routine InitAndConnectionPhase::Run() {
         co_return;
     }
     auto& analytics = Qelm_AnalyticsManager::Instance();
-    co_await engine::Seconds(0.01f); // the services that count begin with the cloud
+    co_await engine::Seconds(0.01f); // lets the analytics services start: the cloud is ready now
     analytics.CustomEvent("custom_initialize_succeed");
     FirebaseAuthManager::Initialize();
 
@@ -40,7 +40,7 @@ engine::Routine InitAndConnectionPhase::Run() {
     analytics.CustomEvent("custom_initialize_succeed_2");
 }
 
-// Both outlive the scene: whatever comes after the hub talks through them.
+// Both transports outlive the scene, since the rooms talk through them.
 void InitAndConnectionPhase::CreateMultiuserInstance() {
     auto& multiuser = Qelm_Multiuser::Instance();
     if (RemoteConfigManager::Instance().GetData("multiplayerMode") == "local") {

@@ -3,9 +3,9 @@
 #include "startup/AbstractConnectionPhase.h"
 
 // The first phase of a process: starts the cloud services, waits for the remote configuration,
-// opens what is stored of the game, and installs the transport that the configuration names, the
-// built-in server or the real one. It fails without an error when the makers show a message in
-// place of the game.
+// opens the player's stored data, and installs the transport for the configured "multiplayerMode":
+// LocalMultiuser or SmartfoxManager. If the configuration has an offline message to show, the phase
+// fails with ErrorID::NONE.
 class InitAndConnectionPhase : public AbstractConnectionPhase {
 protected:
     engine::Routine Run() override;

@@ -4,8 +4,8 @@
 
 #include <string>
 
-// Beside a label with the sentence about the terms of use: its link opens their page. Without
-// a page nothing is said.
+// Belongs on the label with the sentence about the terms of use: a tap on its link opens their
+// page. Without a page the sentence is hidden.
 class LinkTextToTerms : public engine::Component {
 protected:
     void OnStarted() override;

@@ -2,8 +2,8 @@
 
 #include "startup/AbstractEntryPhase.h"
 
-// Signs a player in whom the game server knows. One whom it does not know ends in
-// USER_NOT_REGISTERED_TRY_TO_REGISTER, with the player's record as it was.
+// Signs in a player whom the game server knows. For an unknown player it fails with
+// USER_NOT_REGISTERED_TRY_TO_REGISTER, and leaves his record as it was.
 class LoginSmartfoxPhase : public AbstractEntryPhase {
 public:
     LoginSmartfoxPhase()

@@ -41,7 +41,8 @@ const RoomInformation Park{.roomType = RoomInformation::Park,
 const RoomInformation Disco{.roomIdInstance = "-M_hWKvmqFu2Lv5qlGnN",
                             .typeScene = TypeScene::PublicRoom};
 
-// Since the sign-in, and by the server's clock too, which may be some minutes late.
+// Whether a new day has begun since the sign-in. Waits ten minutes, since the server's clock may be
+// slow.
 bool HasDayPassed() {
     const std::int64_t signedIn = GameData::configWithClient().timeNow;
     const std::int64_t now = Qelm_TimeUtils::Now();
@@ -55,7 +56,7 @@ void NewZaredoZadedManager::OnStarted() {
     Qelm_Multiuser::Instance().Suscribe("ConnectionLost",
                                         {this, &NewZaredoZadedManager::ConnectionLost});
     world().System<engine::Screen>().SetFrameRate(FrameRate);
-    // Read in the background: the first figure then appears at once.
+    // Loads the avatars' skeleton in the background, so that the first figure appears at once.
     world().System<engine::Assets>().Load<engine::Model>(
         AvatarCustomizationController::SKELETON_PREFAB, {});
     for (const auto& screen : _listScreens) {
@@ -85,7 +86,7 @@ void NewZaredoZadedManager::DecideWhereToGo() {
 
 // --- A new day ---
 
-// Its prizes, its offers and its season come with the sign-in.
+// The new day's prizes, offers and season come with the sign-in.
 void NewZaredoZadedManager::SignInAnew() {
     GameData::ReInitialize();
     Qelm_Multiuser::Instance().ReConnect();
@@ -96,7 +97,7 @@ void NewZaredoZadedManager::OnUpdate() {
     if (HasDayPassed() && IsHubIdle()) SignInAnew();
 }
 
-// Nothing that the player has begun would be lost.
+// Whether leaving the hub now wouldn't interrupt the player.
 bool NewZaredoZadedManager::IsHubIdle() const {
     using enum UI_ElementType;
     if (!_currentScreen || !_currentScreen->isOpen() ||
@@ -124,13 +125,13 @@ void NewZaredoZadedManager::GoScreen(ZaredoZadedScreenType screenType) {
     UI_AbstractZaredoZadedScreen* next = GetScreen(screenType);
     if (!next) return;
     if (screenType == ZAREDO_ZADED) {
-        // The hub looks only once for what the season brings.
+        // On a new day the scene loads again: the hub looks only once for what the season brings.
         const std::int64_t today = GameData::configWithClient().timeNow / Day;
         if (_hubDay > 0 && _hubDay != today) return world().LoadScene("ZaredoZaded");
         _hubDay = today;
     }
     if (_currentScreen) _currentScreen->Close();
-    // Current before it opens: a screen may go on to another one while it does.
+    // Set before it opens, since a screen may go on to another one while it opens.
     _currentScreen = next;
     next->Open();
 }
@@ -141,7 +142,7 @@ void NewZaredoZadedManager::GoErrorScreen(const EventPhaseResult& eventPhaseResu
 }
 
 void NewZaredoZadedManager::GoLostConnection(ErrorID error) {
-    // The world inside the game lets nobody go on whom it can't store. That is then the reason.
+    // The world inside the game disconnects when it can't store a change: that is then the reason.
     const ErrorID trouble = StoredGame::Open();
     UI_LostConnectionScreen::SetErrorState(trouble == ErrorID::NONE ? error : trouble);
     GoScreen(CONNECTION_LOST);
@@ -181,7 +182,7 @@ void NewZaredoZadedManager::ChangeScene() {
     if (auto* loader = UI_LoaderScreen::Instance()) {
         loader->OpenGreen(Qelm_Language::GetTextByKey("generic.label.loadingRoom"), true);
     }
-    // Asking counts as an entry: once for each room.
+    // Asked only once for each room: the question itself counts as an entry.
     if (!AdNetworkManager::Instance().CanShowInterstitialToUserEnterRoom()) {
         return world().LoadScene("RoomScene");
     }

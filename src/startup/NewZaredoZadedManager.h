@@ -11,7 +11,7 @@ class Qelm_AbstractIncomingTrama;
 // leaves for the rooms. It must start last in its scene, since it opens a screen at once.
 class NewZaredoZadedManager : public engine::Component, public IAuthFlowCallBack {
 public:
-    // What the next load of the scene begins with. A ban stays for the process.
+    // What the next load of the scene begins with. After a ban that is always CONNECTION_LOST.
     enum class STATE_AUTH_FLOW { FIRST_TIME, DEFAULT_SCREEN, LINK_PROVIDER, CONNECTION_LOST };
     static void SetStateAuthFlow(STATE_AUTH_FLOW state) { stateAuthFlow = state; }
 
@@ -44,5 +44,5 @@ private:
 
     std::vector<engine::Ref<UI_AbstractZaredoZadedScreen>> _listScreens;
     engine::Ref<UI_AbstractZaredoZadedScreen> _currentScreen;
-    std::int64_t _hubDay = 0; // for which this scene's hub was opened; 0: not yet
+    std::int64_t _hubDay = 0; // the day when this scene's hub was opened; 0: not yet
 };

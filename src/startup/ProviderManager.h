@@ -6,15 +6,15 @@
 #include <memory>
 #include <vector>
 
-// The ways to sign in, by type: those that this device has a kit for.
+// The ways to sign in, by type. Google, Facebook and Apple are offered only if SignInKits has them.
 class ProviderManager : public Qelm_Singleton<ProviderManager> {
 public:
     void Initialize() override;
 
-    // Null when there is one of that type already.
+    // Returns null if there is already one of that type.
     AbstractProvider* AddProvider(std::unique_ptr<AbstractProvider> providerToAdd);
     AbstractProvider* GetProvider(ProviderType providerType) const; // null: none
-    bool CanLink() const;                                           // a guest to an account
+    bool CanLink() const; // whether a guest can link his home to an account
 
     // Signs the player out of the account's own provider and of the cloud's sign-in service.
     void LogOut(ProviderType providerType) const;

@@ -33,7 +33,7 @@ void Track(const char* event) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event);
 }
 
-// After "Later": -1 means always, 0 only the first.
+// Whether `number` is a multiple of `of`. -1 accepts every number, 0 only the number 0.
 bool IsMultiple(int number, int of) {
     return of == -1 || (of == 0 ? number : number % of) == 0;
 }

@@ -18,7 +18,7 @@ class Label;
 class RateMeManager : public Qelm_Singleton<RateMeManager> {
 public:
     static bool CanRate();  // the game has a page in a store
-    static void RateGame(); // opens it
+    static void RateGame(); // opens that page
 
     void Fields(engine::FieldList& f) override;
     void Initialize() override;
@@ -43,6 +43,6 @@ private:
     engine::Ref<engine::Label> _txtTitle, _txtDesc;
     engine::Ref<engine::Label> _txtBtnGo, _txtBtnLater, _txtBtnDoNotAskAgain;
     engine::Ref<engine::Button> _btnGo, _btnLater, _btnDoNotAskAgain;
-    std::optional<RateMeConfig> _rateMeConfig; // none: too early
-    bool _isAsking = false;                    // the store's sheet is on its way
+    std::optional<RateMeConfig> _rateMeConfig; // empty until it has been fetched
+    bool _isAsking = false;                    // the store's sheet has been requested or is open
 };

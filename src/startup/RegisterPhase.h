@@ -2,8 +2,8 @@
 
 #include "startup/AbstractEntryPhase.h"
 
-// Makes the player on the game server, with the nick that stands in the player's record. One that
-// somebody else has ends in DUPLICATE_NICK.
+// Registers the player on the game server with the nick in his record. If somebody else has that
+// nick, it fails with DUPLICATE_NICK.
 class RegisterPhase : public AbstractEntryPhase {
 public:
     RegisterPhase()

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// What every screen does all the time.
+// Short forms of calls that all screens need.
 inline void PlayClick() {
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
 }

@@ -28,8 +28,8 @@ class UI_AbstractZaredoZadedScreen : public Qelm_UI_AbstractElement {
 public:
     virtual ZaredoZadedScreenType screenType() const = 0;
 
-    // Whether a lost connection leads from here to the screen that says so. Where a start-up phase
-    // runs, the phase tells of it.
+    // Whether a lost connection opens the screen that says so. False while a start-up phase runs,
+    // since the phase itself reports the loss.
     virtual bool CanManageLostConnection() const { return false; }
 
     // Set by the router, which lives as long as its screens.

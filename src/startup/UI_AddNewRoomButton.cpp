@@ -70,8 +70,9 @@ void UI_AddNewRoomButton::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
         return;
     }
     AskCanAddRoom();
-    if (!isWaiting) return; // he has read that it failed, and finds it among his rooms
-    // The loader stays: the way into the new room brings its own.
+    // After the time-out the player was told of a failure: he finds the room in his list.
+    if (!isWaiting) return;
+    // The loader isn't closed here: on the way into the new room it stays open, with another text.
     const auto* added = trama.As<IncomingUserAddNewRoom>();
     if (added && added->roomInformation) OnGoToNewRoom.Invoke(*added->roomInformation);
 }

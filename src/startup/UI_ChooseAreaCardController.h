@@ -19,8 +19,8 @@ public:
     void Fields(engine::FieldList& f) override;
     void SetUpCard(const RoomInformation& room, CardCallback callback) override;
 
-    // There is that much height for it: somebody's room may show the house, others are a larger
-    // line.
+    // Stretches the card to fill `height`. If there is space, a player's room shows its house below
+    // the row of text; otherwise only that row grows, up to a limit.
     void Fill(float height);
 
 private:

@@ -71,7 +71,7 @@ void UI_ChooseAreaManager::OnKeyboardResult(EnterTextKeyboard::KEYBOARD_RESULT r
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_find_room_by_username");
 }
 
-// Of several answers the last one counts. That a list never came ends only the search for it.
+// Of several answers the last one is shown. A failure ends only the search that it belongs to.
 void UI_ChooseAreaManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const auto* rooms = trama.As<IncomingChooseAreaGetRooms>();
     if (!rooms) return;
@@ -89,7 +89,7 @@ void UI_ChooseAreaManager::MouseUpElement(const RoomInformation& room, Card&) {
     OnRoomSelected.Invoke(room);
 }
 
-// A few rooms would be lost in the list: they share its place.
+// A few rooms would look lost in the list, so they share its whole height.
 void UI_ChooseAreaManager::OnAddCard(Card& card) {
     const auto& column = *_content->GetComponent<engine::LinearLayout>();
     const float place = _content->parent()->GetComponent<engine::RectTransform>()->Height() -

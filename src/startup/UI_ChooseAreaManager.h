@@ -6,15 +6,15 @@
 #include "protocol/chooseArea/Rooms.h"
 #include "startup/UI_ChooseAreaCardController.h"
 
-// The room chooser: asks the server for rooms of one kind each time it opens, and tells which one
-// the player has tapped. Rooms of a player can be looked for by name.
+// The room chooser: asks the server for rooms of one kind each time it opens, and reports which one
+// the player has tapped. He can look for another player's rooms by that player's name.
 class UI_ChooseAreaManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_ChooseAreaCardController>,
       public IReceiveTrama {
 public:
     inline static engine::Event<const RoomInformation&> OnRoomSelected;
 
-    // For the next opening.
+    // Sets what the next opening asks for.
     void SetSearchType(RoomsSearchType typeSearch, std::string userName);
     bool isSearching() const { return _loader->activeSelf(); } // no rooms are shown meanwhile
 
@@ -44,8 +44,8 @@ private:
     engine::Ref<engine::SceneObject> _loader;
     engine::Ref<EnterTextKeyboard> _enterTextKeyboard;
 
-    std::vector<RoomInformation> _listRooms; // as the server sent them last
-    RoomsSearchType _typeSearch = RoomsSearchType::MINE;
-    RoomsSearchType _typeSearched = RoomsSearchType::MINE; // last
+    std::vector<RoomInformation> _listRooms;               // as the server sent them last
+    RoomsSearchType _typeSearch = RoomsSearchType::MINE;   // what each opening searches for
+    RoomsSearchType _typeSearched = RoomsSearchType::MINE; // what the last request searched for
     std::string _userName;
 };

@@ -14,10 +14,10 @@ using engine::Vec3;
 
 namespace {
 
-// Heights of the form, at rest and above the device's keyboard.
+// The form's vertical position, at rest and above the device's keyboard.
 constexpr float RestY = 73, TypingY = 263;
 
-constexpr Vec3 OutOfSight{0, -2.5f, 0}; // from where an avatar stands
+constexpr Vec3 OutOfSight{0, -2.5f, 0}; // relative to an avatar's position
 
 } // namespace
 

@@ -17,7 +17,7 @@ class UI_ChooseAvatarInputUsername : public Qelm_UI_AbstractElement {
 public:
     static constexpr int MIN_NAME_LENGHT = 3;
 
-    engine::Event<const std::string&> OnRegisterUser; // with a nick that is long enough
+    engine::Event<const std::string&> OnRegisterUser; // raised only with a nick that is long enough
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::INPUT_USER_NAME; }

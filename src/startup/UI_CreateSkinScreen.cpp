@@ -20,7 +20,7 @@ void UI_CreateSkinScreen::OnOpen() {
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_screen_createSkin");
 }
 
-// A lost connection leads away from here, too.
+// Also closes the wardrobe when a lost connection leads away from here.
 void UI_CreateSkinScreen::OnClose() {
     UI_SystemManager::Instance().Close(UI_ElementType::AVATAR_CUSTOMIZATION);
 }

@@ -10,7 +10,7 @@ namespace engine {
 class Button;
 }
 
-// The languages to choose from, each in its own words.
+// The languages to choose from, each under its own name.
 class UI_LanguagePopUp : public Qelm_UI_AbstractElement, public IAndroidBackButton {
 public:
     engine::Event<const std::string&> OnChangeLanguage; // with the language's code
@@ -19,7 +19,7 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::POP_UP_LANGUAGE; }
     bool OnAndroidBackButtonPressed() override;
 
-    void Close() override; // only when it is open
+    void Close() override; // does nothing unless it is open
 
 protected:
     void OnStarted() override;
@@ -31,5 +31,5 @@ private:
     void MarkCurrentLanguage();
 
     engine::Ref<engine::Button> _btnClose;
-    std::vector<engine::Ref<engine::SceneObject>> _btnLanguage; // in the order of their codes
+    std::vector<engine::Ref<engine::SceneObject>> _btnLanguage; // in the order of `Codes`
 };

@@ -62,7 +62,7 @@ void UI_LinkProviderScreen::Link(ProviderType providerType) {
     provider->LoginWithMailAndPassword(settings.userMail, settings.userMailPassword, linked, Link);
 }
 
-// Accounts of Apple count as Google's.
+// Accounts of Apple are reported as Google's.
 static void Report(ProviderType providerType) {
     using enum ProviderType;
     auto& analytics = Qelm_AnalyticsManager::Instance();
@@ -102,7 +102,7 @@ void UI_LinkProviderScreen::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
 }
 
 void UI_LinkProviderScreen::ShowError(std::string_view textKey) const {
-    if (!isOpen()) return; // the player has gone on
+    if (!isOpen()) return; // the player has left this screen
     HideLoader();
     Notice(Text(textKey));
 }

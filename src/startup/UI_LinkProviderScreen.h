@@ -10,8 +10,7 @@ class Button;
 class Label;
 } // namespace engine
 
-// Where a guest ties an account to his home, so that it is not lost with the device, and gets coins
-// for it.
+// Lets a guest link an account, so that his home isn't lost with the device. He gets coins for it.
 class UI_LinkProviderScreen : public UI_AbstractZaredoZadedScreen,
                               public IReceiveTrama,
                               public IAndroidBackButton {
@@ -27,7 +26,7 @@ public:
 
     void LinkGoogle() { Link(ProviderType::GOOGLE); }
     void LinkFacebook() { Link(ProviderType::FACEBOOK); }
-    // Without a button here.
+    // No button calls these.
     void LinkApple() { Link(ProviderType::APPLE); }
     void LinkWithMail() { Link(ProviderType::EMAIL); } // the account that the settings name
 
@@ -48,5 +47,5 @@ private:
     engine::Ref<engine::SceneObject> _popUpProviderButtons, _popUpRewardPanel;
     engine::Ref<engine::Label> _txtAmountCoins;
     engine::Ref<engine::Button> _btnGoogle, _btnFacebook, _btnClose, _btnReward;
-    ProviderType _providerType{}; // of the running attempt
+    ProviderType _providerType{}; // the provider of the running attempt
 };

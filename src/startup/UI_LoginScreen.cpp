@@ -25,8 +25,8 @@ ENGINE_COMPONENT(UI_LoginScreen);
 
 using OPERATION_TYPE = AbstractProvider::OPERATION_TYPE;
 
-// The built-in server is there only if the start has chosen it. Remote values that come later
-// change nothing.
+// The built-in server exists only if the first phase has chosen it. Configuration values that
+// arrive later change nothing.
 static bool IsLocal() {
     return LocalMultiuser::InstanceIfAny();
 }
@@ -145,7 +145,7 @@ void UI_LoginScreen::OnChangeLanguage(const std::string&) {
 
 // --- Signing in ---
 
-// The answer to an attempt that the player has given up reaches nobody.
+// The callback dies with `_attempt`: once the player has given up, a late answer does nothing.
 AbstractProvider::Callback UI_LoginScreen::Attempt(ProviderType providerType) {
     ShowLoader();
     _providerType = providerType;
@@ -168,7 +168,7 @@ void UI_LoginScreen::LoginWithMail() {
                                    Attempt(ProviderType::EMAIL), OPERATION_TYPE::Login);
 }
 
-// His page may have ended without a word.
+// The provider's page may have closed without an answer: the back key ends the wait.
 bool UI_LoginScreen::OnAndroidBackButtonPressed() {
     if (!_attempt) return false;
     _attempt.reset();
@@ -223,7 +223,7 @@ engine::Routine UI_LoginScreen::LeaveForHub(EventPhaseResult phaseResult) {
     if (IsLocal()) {
         if (phaseResult.eventState == EventState::SUCCEED) multiuser.Send(OutputLoginSmartfox());
     } else if (multiuser.GetConnectionState() == Qelm_ConnectionState::CONNECTION_LOST) {
-        phaseResult.SetError(ErrorID::LOST_CONNECTION); // while the logo was playing
+        phaseResult.SetError(ErrorID::LOST_CONNECTION); // it was lost while the logo was playing
     }
     UI_AbstractSignInScreen::GetReadablesPhaseComplete(phaseResult);
 }

@@ -12,8 +12,8 @@ class Label;
 class UI_LanguagePopUp;
 
 // Every road into the game passes here. With the built-in server nobody signs in: the download
-// begins at once. Who is still signed in from an earlier run goes on to the game server. Everybody
-// else is shown the ways to sign in, as soon as the logo has been played.
+// begins at once. A player who is still signed in from an earlier run goes on to the game server.
+// Everybody else is shown the ways to sign in, as soon as the logo has been played.
 class UI_LoginScreen : public UI_AbstractSignInScreen, public IAndroidBackButton {
 public:
     UI_ElementType elementType() const override { return UI_ElementType::ZAREDO_ZADED_LOGIN; }
@@ -24,7 +24,7 @@ public:
     // Starts the screen; it shows itself only when the player has something to choose.
     void Open() override;
     void Close() override;
-    bool OnAndroidBackButtonPressed() override; // while a provider keeps the player waiting
+    bool OnAndroidBackButtonPressed() override; // ends the wait for a provider
 
 protected:
     void OnStarted() override;
@@ -49,12 +49,12 @@ private:
     void LoginSmartfox();
     void LoginSmartfoxPhaseComplete(const EventPhaseResult& phaseResult);
 
-    // Whatever leaves this screen waits for the logo, however fast the connection is.
+    // Each first waits for the logo animation to end, even if the connection is ready sooner.
     engine::Routine LeaveForErrorScreen(EventPhaseResult phaseResult);
     engine::Routine LeaveForRegisterScreen();
     engine::Routine LeaveForHub(EventPhaseResult phaseResult);
 
-    engine::Ref<engine::SceneObject> _waiting; // in place of the loader, without a server
+    engine::Ref<engine::SceneObject> _waiting; // replaces the loader when the server is built in
     engine::Ref<engine::SceneObject> _panelProvidersButton;
     engine::Ref<engine::Button> _btnPlay, _btnConnect, _btnCloseProviders, _btnLanguage;
     engine::Ref<engine::Button> _btnGoogle, _btnFacebook, _btnApple, _btnMail;
@@ -62,8 +62,8 @@ private:
     engine::Ref<UI_LanguagePopUp> _languagePopUp;
 
     bool _isLogoAnimationComplete = false;
-    ProviderType _providerType = ProviderType::GUEST; // of the running attempt
+    ProviderType _providerType = ProviderType::GUEST; // the provider of the running attempt
     struct Waiting : engine::Trackable {};
-    std::unique_ptr<Waiting> _attempt; // until the provider has answered
+    std::unique_ptr<Waiting> _attempt; // exists until the provider has answered
     std::unique_ptr<LoginSmartfoxPhase> _login;
 };

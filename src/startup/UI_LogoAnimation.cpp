@@ -46,7 +46,7 @@ engine::Routine UI_LogoAnimation::Play() {
     engine::ScaleTo(*_logoGame, Vec3(0.9f), 0.8f).SetEase(Ease::Linear);
     co_await engine::Seconds(0.8f);
 
-    // Gone before the zoom has ended.
+    // The logo vanishes before the zoom has ended.
     audio.Play(AUDIO_CLIPS::INTRO_LOGO_OUT);
     engine::ScaleTo(*_logoGame, Vec3(15.8f), 0.8f).SetEase(Ease::InCubic);
     co_await engine::Seconds(0.5f);

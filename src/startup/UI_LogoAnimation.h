@@ -6,8 +6,8 @@ namespace engine {
 class Label;
 }
 
-// The game's logo, played once in a process while the first connection is made. Whoever leaves the
-// sign-in screen waits for its event, which comes at once when there is nothing to play.
+// The game's logo, played once in a process while the first connection is made. The sign-in screen
+// stays until OnLogoAnimationComplete, which is raised at once when there is nothing to play.
 class UI_LogoAnimation : public Qelm_UI_AbstractElement {
 public:
     inline static engine::Event<> OnLogoAnimationComplete;

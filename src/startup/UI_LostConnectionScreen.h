@@ -8,8 +8,8 @@ class Button;
 class Label;
 } // namespace engine
 
-// Says why the player cannot go on: a start-up step that failed, a lost connection, what is the
-// matter with his stored game, a ban, or the makers' own message. What it shows is set before it
+// Says why the player cannot go on: a start-up step that failed, a lost connection, a problem with
+// his stored game, a ban, or the configuration's offline message. What it shows is set before it
 // opens, also from another scene, and stays until the next time.
 class UI_LostConnectionScreen : public UI_AbstractZaredoZadedScreen {
 public:
@@ -17,7 +17,7 @@ public:
     static ErrorID errorState() { return _errorState; }
     static void SetOfflineMessageState(OfflineMessageData offlineMessageData);
 
-    // What a moderator wrote with a ban; the screen has its own words.
+    // What a moderator wrote with a ban. It isn't shown: the screen has its own words.
     static void SetReportMsg(std::string value) { _reportMsg = std::move(value); }
     static void SetReportType(int value) { _reportType = value; }
     static void SetReportHours(int value) { _hours = value; }

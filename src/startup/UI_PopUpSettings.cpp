@@ -142,7 +142,7 @@ void UI_PopUpSettings::OnRateMePressDown() {
 // --- Leaving the account ---
 
 void UI_PopUpSettings::OnLogOutPressDown() {
-    // A guest has nothing to sign in with again, and loses his home.
+    // Warns guests whom the sign-in service wouldn't know again: they would lose their homes.
     const bool isLoss = GameData::userInformation().providerType == ProviderType::GUEST &&
                         !services::Cloud::Get().authentication().KnowsGuestsAgain();
     Ask(isLoss ? "generic.label.sureWantToLogoutGuest" : "generic.label.sureWantToLogout",
@@ -182,7 +182,7 @@ void UI_PopUpSettings::OnDeleteAccount(const Qelm_AbstractIncomingTrama& trama) 
                                                       : "custom_connect_delete_account_failed");
     Notice(Text(isDeleted ? "generic.label.yourAccountHasBeenDeleted"
                           : "error.label.unexpectedError"));
-    // However the message goes away, by its button or by the back key: nobody plays on.
+    // The player must leave however the message is closed, by its button or by the back key.
     if (isDeleted) {
         SuscribeCloseUIElement({this, &UI_PopUpSettings::LeaveDeletedAccount},
                                UI_ElementType::MSG_PANEL);

@@ -10,13 +10,13 @@ class Button;
 class BirdControllerZaredoZaded;
 class UI_ChooseAvatarInputUsername;
 
-// Where a player whom the game server does not know yet chooses a nick. One that is taken leaves
-// him here to choose another.
+// Where a player whom the game server does not know yet chooses a nick. If it is taken, he stays
+// here to choose another.
 class UI_RegisterScreen : public UI_AbstractSignInScreen {
 public:
-    // Where the new account has signed in; set before the screen opens.
+    // The provider with which the new account has signed in; set before the screen opens.
     static void SetProviderType(ProviderType providerType) { _providerType = providerType; }
-    // The sign-in screen has started the music already when it was to be seen.
+    // False after the sign-in screen has been shown: it has started the music already.
     static void SetCanPlayMusic(bool canPlayMusic) { _canPlayMusic = canPlayMusic; }
 
     void Fields(engine::FieldList& f) override;

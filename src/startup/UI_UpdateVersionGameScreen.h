@@ -6,7 +6,7 @@ namespace engine {
 class Button;
 }
 
-// The server no longer takes this version of the game: the only way leads to the store.
+// Sends the player to the store when the server no longer accepts this version of the game.
 class UI_UpdateVersionGameScreen : public UI_AbstractZaredoZadedScreen {
 public:
     void Fields(engine::FieldList& f) override;

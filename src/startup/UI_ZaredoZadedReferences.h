@@ -3,8 +3,8 @@
 #include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 #include "startup/UI_ZaredoZadedScreen.h"
 
-// The hub's widgets, for guided scenes: they hold all buttons and release one at a time. What the
-// scene does not have is left out.
+// The hub's widgets, for guides, which disable all buttons and enable one at a time. Widgets that
+// the scene doesn't have are null.
 class UI_ZaredoZadedReferences : public UI_CommonReferences {
 public:
     void Fields(engine::FieldList& f) override;

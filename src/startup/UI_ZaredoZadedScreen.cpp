@@ -112,7 +112,7 @@ bool UI_ZaredoZadedScreen::JumpToOtherRoom() {
 }
 
 void UI_ZaredoZadedScreen::OnOpen() {
-    // The world's day ends while he plays, and by a clock that isn't his.
+    // Asks for the tasks at each opening: the server may have begun a new day.
     Qelm_Multiuser::Instance().Send(OutputGetBagTasks());
     ShowScreen();
     StartRoutine(BlendIn());
@@ -122,7 +122,7 @@ void UI_ZaredoZadedScreen::OnOpen() {
     OnZaredoZadedRoomReady.Invoke(++_zaredoZadedImpresionNumber);
 }
 
-// Not before the figure is there, and softly, as into a room.
+// Fades the loader out once the player's figure is there, as when he enters a room.
 engine::Routine UI_ZaredoZadedScreen::BlendIn() {
     UI_LoaderScreen* loader = UI_LoaderScreen::Instance();
     if (!loader) co_return;
@@ -162,7 +162,7 @@ void UI_ZaredoZadedScreen::HideScreen() {
     _avatarPreview->Close();
 }
 
-// The sign-in screen has started the music already when it was to be seen.
+// If the sign-in screen has been shown, it has started the music already.
 void UI_ZaredoZadedScreen::PlayMusic() {
     if (std::exchange(_canPlayMusic, true)) {
         AudioManager::Instance().FadeOut(AUDIO_CLIPS::INTRO_LOGO_STRINGS, 1, false);
@@ -203,7 +203,7 @@ void UI_ZaredoZadedScreen::OpenSomePanelDependingState() {
     LeadNewcomer();
 }
 
-// What he has still to learn is in the rooms.
+// Guides a newcomer into the rooms, where he learns the rest.
 void UI_ZaredoZadedScreen::LeadNewcomer() {
     const ContextTutorialId step = GameData::userInformation().onboardingStatus.contextTutorialID;
     if (TutorialMissionGoManager::IsTutorialMissionGoRunning()) {
@@ -323,7 +323,7 @@ void UI_ZaredoZadedScreen::OnAvatarCustomizationClose(Qelm_UI_AbstractElement&) 
     if (isOpen()) ShowScreen();
 }
 
-// He may have left the wardrobe before the server answered.
+// Updates the hub's figure if the player left the wardrobe before the server answered.
 void UI_ZaredoZadedScreen::OnChangeSkin(const Qelm_AbstractIncomingTrama&) {
     if (_avatarPreview->isOpen()) _avatarPreview->CreateAvatar(GameData::userInformation().skin);
 }

@@ -28,16 +28,16 @@ NAMED_ENUM(ZaredoZadedButtons, MY_ROOMS, NEIGHBOURS, PARK, FOREST, BOULEVARD, AD
 class UI_ZaredoZadedScreen : public UI_AbstractZaredoZadedScreen, public IAndroidBackButton {
 public:
     inline static engine::Event<ZaredoZadedButtons> OnZaredoZadedButtonClicked;
-    // At the end of every opening, with their number in this process.
+    // Raised at the end of every opening, with the number of openings in this process.
     inline static engine::Event<int> OnZaredoZadedRoomReady;
 
-    // The next opening may lead a new player straight to a place.
+    // Lets the next opening send a new player straight into a room.
     static void ResetFirstTime() { _isFirstTime = true; }
     static void SetCanPlayMusic(bool canPlayMusic) { _canPlayMusic = canPlayMusic; }
 
-    // Hints for whoever leads players on; the hub doesn't give them by itself.
+    // Hints that tutorials may show; the hub itself never does.
     void OpenHalloweenMessage();
-    void OpenSecretCodeMsg(); // of the codes in the park
+    void OpenSecretCodeMsg(); // tells the player to look for codes in the park
     static bool CanShowParkSecretCode();
 
     void Fields(engine::FieldList& f) override;
@@ -103,7 +103,7 @@ private:
     engine::Ref<engine::SceneObject> _containerNavigationButtons, _corner, _seasonal;
     engine::Ref<engine::Button> _btnClothes, _btnSettings, _btnGameRoom;
     engine::Ref<engine::SceneObject> _handTutorialMinigame;
-    engine::Ref<engine::Button> _connectAccountPanel; // invites guests
+    engine::Ref<engine::Button> _connectAccountPanel; // invites guests to link an account
     engine::Ref<UI_AddNewRoomButton> _btnAddNewRoom;
     engine::Ref<UI_LimitedOfferGenericPanelIcon> _btnLimitedOffer;
     engine::Ref<UI_ChooseAreaManager> _chooseArea;

@@ -38,8 +38,7 @@ std::string AbstractContextTutorialStep::Icon() const {
     return TaskFactory::GetTaskIcon(_info.icon, 0);
 }
 
-// Once nobody leads him and no message is to be read. At the button's lower edge: its words say
-// what is asked.
+// Points below the button's text, which says what to do. Doesn't disturb a guide or a message.
 void AbstractContextTutorialStep::ShowHand() const {
     constexpr engine::Vec2 belowWords{50, -30};
     if (_state != State::SHOWN || TutorialMissionGoManager::IsTutorialMissionGoRunning() ||
@@ -128,7 +127,7 @@ void AbstractContextTutorialStep::SendComplete() {
         OutputContextTutorialStepComplete({_info.id, FirstItemPack::GetPackIndex()}));
 }
 
-// It may be for what he did before he came into this room.
+// The step may not be DONE yet: the player may have done it before he came into this room.
 void AbstractContextTutorialStep::OnReward(const ContextStepReward& reward) {
     if (_state != State::DONE) StopLeading();
     const double passed = engine::World::Current().time() - _timeDone;

@@ -10,14 +10,14 @@
 class UI_ButtonContextualTutorial;
 class UI_RoomReferences;
 
-// One thing that the tutorial asks of a newcomer. A button over the room says what:
+// One thing that the tutorial asks of a newcomer; a button over the room says what. States:
 //
 //     SHOWN     the hand points at the button
 //     LED       he has tapped it: a guide leads him; when that ends without success, SHOWN again
 //     DONE      he has done it, led or not, and the server has been told
 //
-// Then he gets a prize, and with its closing the step is over. Who leaves the room begins its step
-// again in the next one, where a guide that still leads him goes on.
+// Then he gets a prize; closing that ends the step. If he leaves the room, the step begins again in
+// the next room. A guide that is still leading him continues there.
 class AbstractContextTutorialStep : public engine::Trackable, public IReceiveTrama {
 public:
     using Trama = Qelm_AbstractIncomingTrama;
@@ -27,7 +27,7 @@ public:
 
     ContextTutorialId contextTutorialId() const { return _info.id; }
     void Go();
-    engine::Callback<void()> Completed; // the last thing that the step does
+    engine::Callback<void()> Completed; // called last: it may destroy the step
 
     void ReceiveTrama(const Trama& trama) final;
 
@@ -38,22 +38,22 @@ protected:
         int icon;         // see TaskFactory
         const char* analytics;
         TutotialMissionGoId guide;
-        float secondsUntilPrize; // from the player's action: he first sees what he did
-        std::string_view trama;  // what tells of the action
-        bool (*isDone)(const Trama&) = nullptr; // null: any of these does
+        float secondsUntilPrize; // counted from the action: he first sees what he did
+        std::string_view trama;  // the message that reports the action
+        bool (*isDone)(const Trama&) = nullptr; // null: any such message will do
     };
     explicit AbstractContextTutorialStep(const Info& info) : _info(info) {}
 
     // --- What a step may do otherwise ---
-    virtual void OnGo() {}    // at once
-    virtual void OnReady() {} // the player has looked around, and nobody leads him
+    virtual void OnGo() {}    // when the step begins
+    virtual void OnReady() {} // when the room is shown, unless a guide is running
     virtual void OnPress() { Lead(_info.guide); }
-    virtual void OnDone() { SendComplete(); } // the action, while the step waits for it
+    virtual void OnDone() { SendComplete(); } // the player has done it; may be called again
     virtual float SecondsUntilPrize() const { return _info.secondsUntilPrize; }
 
     void Lead(TutotialMissionGoId guide);
-    void Press();     // SHOWN -> LED
-    void ShowAgain(); // LED -> SHOWN
+    void Press();     // from SHOWN to LED: the player is now being led
+    void ShowAgain(); // back to SHOWN, unless DONE
     void SendComplete();
 
     static void HideHand();

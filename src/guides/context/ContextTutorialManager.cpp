@@ -27,7 +27,7 @@ void ContextTutorialManager::OnCurrenRoomReady() {
     if (TutorialStatusId::CanRunContextTutorial(id)) CreateContextTutorialStep(id);
 }
 
-// The button shows either what the tutorial asks, or the player's tasks.
+// Begins the step and shows its button; without a step, shows the button of the tasks instead.
 void ContextTutorialManager::CreateContextTutorialStep(ContextTutorialId id) {
     _step = AbstractContextTutorialStep::GetFactory(id);
     ContextStep::running = _step ? id : ContextTutorialId::NONE;

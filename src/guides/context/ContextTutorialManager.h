@@ -3,8 +3,8 @@
 #include "engine/core/Component.h"
 #include "guides/context/AbstractContextTutorialStep.h"
 
-// Leads newcomers from one thing to the next, in whatever room they are: each step's prize brings
-// the step that the server names, until it hands them over to the missions or their daily tasks.
+// Leads newcomers from one thing to the next, in whatever room they are. After each step's prize
+// comes the step that the server names; after the last, the missions or the daily tasks.
 class ContextTutorialManager final : public engine::Component {
 protected:
     void OnStarted() override;

@@ -51,7 +51,7 @@ public:
     explicit Step(const Info& info) : AbstractContextTutorialStep(info) {}
 };
 
-// The very first one. The camera comes close to see the player move; everything waits meanwhile.
+// The very first step. The camera comes close to see the player move; all else waits meanwhile.
 class PlayAnimationStep final : public Step, public ISendTramaCallback {
 public:
     explicit PlayAnimationStep(const Info& info) : Step(info) {
@@ -109,7 +109,7 @@ private:
 
 class PlaceAnItemStep final : public Step {
 public:
-    // At home he is welcomed first, also when a guide has led him there.
+    // Stops a guide that has led the player here: at home he is welcomed first.
     explicit PlaceAnItemStep(const Info& info) : Step(info) {
         TutorialMissionGoManager::StopMission();
     }
@@ -152,7 +152,7 @@ private:
 
 class InteractWithObjectStep final : public Step {
 public:
-    // He looks for something himself first, also when a guide has led him there.
+    // Stops a guide that has led the player here: he first looks for something himself.
     explicit InteractWithObjectStep(const Info& info) : Step(info) {
         TutorialMissionGoManager::StopMission();
     }
@@ -183,8 +183,8 @@ private:
     }
 };
 
-// The player gives the room that he is in a heart; he is asked, and taps nothing himself. The heart
-// may bring a new level, whose prizes come in between.
+// The player gives a heart to the room that he is in: he only has to answer a question. If the
+// heart brings him a new level, he isn't thanked, since that level's prizes are on the screen.
 class ReceiveHeartStep final : public Step {
 public:
     using Step::Step;
@@ -195,7 +195,7 @@ public:
     }
 
 private:
-    static constexpr float SecondsHeld = 5; // whatever becomes of the heart on its way
+    static constexpr float SecondsHeld = 5; // how long the buttons stay held after his answer
 
     static UI_ButtonHeart* Heart() {
         const CurrentRoom* room = CurrentRoom::Instance();
@@ -242,7 +242,7 @@ private:
             engine::Callback<void()>{this, &ReceiveHeartStep::SendComplete});
     }
 
-    engine::Ref<UI_ButtonHeart> _asked; // for its heart
+    engine::Ref<UI_ButtonHeart> _asked; // the room's button; null until the player is asked
     std::unique_ptr<Question> _question;
     bool _isDone = false;
     RoomHold _hold;
@@ -276,14 +276,14 @@ private:
     StationLesson _lesson;
 };
 
-// What it takes to make something: wood, then what another station gives, then the workshop.
+// The player collects wood, then what another station gives, and crafts something in the workshop.
 //
 //     WOOD -> STATION -> CRAFT -> done
 //
-// Who lacks the energy for a station goes on without. Who then can't craft anything gets wood once
-// more, or the way to more energy. The place in this chain is kept from room to room.
+// Without the energy for a station he skips it. If he then can't craft anything, he gets wood once
+// more, or is shown how to get energy. The stage is kept from room to room.
 //
-// The player goes through it twice. The second time, for what a bird brings, he knows the way.
+// The player goes through it twice. The second time, with the bird, less is explained.
 class CollectAndCraftStep final : public Step {
 public:
     CollectAndCraftStep(const Info& info, Type station)
@@ -308,7 +308,7 @@ private:
         Run();
     }
 
-    // What comes after the wood.
+    // Explains the stages that follow WOOD.
     void Tell() const {
         if (!IsFirst()) return;
         if (_stage == Stage::STATION && HasEnergyFor(_station)) Explain(_station);
@@ -331,7 +331,7 @@ private:
         if (_stage == Stage::WOOD && !HasEnergyFor(Type::WOOD)) _stage = Stage::STATION;
         if (_stage == Stage::STATION && !HasEnergyFor(_station)) _stage = Stage::CRAFT;
         if (_stage != before) {
-            _hold.clear(); // it was for the way to the last one
+            _hold.clear(); // this hold was for the way to the previous station
             Tell();
         }
         if (_stage == Stage::WOOD) return Collect(Type::WOOD);
@@ -352,7 +352,7 @@ private:
         Lead(StationLesson::GuideOf(type));
     }
 
-    // It first flies into the bag.
+    // Waits until what was collected has flown into the bag.
     void OnCollected() {
         _lesson.reset();
         Count(Event());
@@ -364,7 +364,7 @@ private:
         _hold.clear();
         Tell();
         Run();
-        // Nobody else gets in his way to the river.
+        // Keeps the player from tapping other users by mistake on the way to the river.
         if (IsFirst() && _stage == Stage::STATION)
             _hold = {CurrentRoom::Instance()->GetCameraSystem()->canSelectUser.Hold()};
     }

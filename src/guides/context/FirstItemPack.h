@@ -7,7 +7,7 @@
 
 #include <random>
 
-// Which pack of furniture the tutorial gives on this device: drawn once. Nobody begins with a
+// Which pack of furniture the tutorial gives on this device. It is drawn once, and is never the
 // kitchen.
 struct FirstItemPack {
     static int GetPackIndex() {
@@ -21,7 +21,7 @@ struct FirstItemPack {
         return pack;
     }
 
-    // So that nobody has to wait for the furniture when it comes out of the box.
+    // Loads the furniture, so that it is there when the prize is shown.
     static void Preload() {
         for (const std::string_view model : ItemPacks::All[GetPackIndex()]) {
             if (auto* row = GameData::objectCatalog().GetItemByPrefabName(model))

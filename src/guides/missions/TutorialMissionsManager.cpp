@@ -13,7 +13,7 @@ ENGINE_COMPONENT(TutorialMissionsManager);
 
 namespace {
 
-// The forest's stations, where the player is given something the first time.
+// A mission at one of the forest's stations, where the player is given something the first time.
 class TaskControllerStation final : public AbstractTaskController {
 public:
     TaskControllerStation(Task task, Report report, StationLesson::Type type)
@@ -45,7 +45,7 @@ void TutorialMissionsManager::OnStarted() {
     StartRoutine(CreateTutorialMissions());
 }
 
-// The missions may begin while the player is in the room.
+// Waits for the missions, which may begin while the player is in the room.
 engine::Routine TutorialMissionsManager::CreateTutorialMissions() {
     co_await engine::EndOfFrame();
     co_await engine::Until([] { return GameData::tutorialMissionsBag().ready; });

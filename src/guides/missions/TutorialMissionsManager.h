@@ -4,7 +4,7 @@
 #include "tasks/AbstractTaskManager.h"
 
 // The missions that follow the first steps of the tutorial. They are watched like the day's tasks;
-// of one that is done the prize waits on the missions' screen.
+// when one is done, its prize waits on the missions' screen.
 class TutorialMissionsManager final : public AbstractTaskManager {
 public:
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;

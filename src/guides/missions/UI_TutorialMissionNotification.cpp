@@ -56,7 +56,7 @@ void UI_TutorialMissionNotification::ReceiveTrama(const Qelm_AbstractIncomingTra
     _notifying = StartRoutine(Notify(mission));
 }
 
-// The player first sees what he did, and in the store goes on as long as he likes.
+// Waits until the player has seen what he did, or until he has left the store.
 engine::Routine UI_TutorialMissionNotification::Notify(std::shared_ptr<TaskBagItem> mission) {
     const TaskType type = TypeOf(*mission->objCat);
     const bool isInStore = type == TaskType::BuySomething || type == TaskType::CraftItem;

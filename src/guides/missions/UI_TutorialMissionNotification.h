@@ -12,10 +12,10 @@ namespace engine {
 class Label;
 }
 
-// A note beside the tasks' button that a mission is done; its gift flies there.
+// A note beside the tasks button says that a mission is done; then a gift flies to the button.
 class UI_TutorialMissionNotification : public Qelm_UI_AbstractElement, public IReceiveTrama {
 public:
-    inline static bool flagShowing = false; // one is shown, or about to be
+    inline static bool flagShowing = false; // a note is shown, or about to be
 
     void Fields(engine::FieldList& f) override;
     UI_ElementType elementType() const override { return UI_ElementType::TASK_NOTIFICATION; }

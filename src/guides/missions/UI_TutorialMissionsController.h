@@ -10,17 +10,17 @@ namespace engine {
 class Label;
 } // namespace engine
 
-// A mission of the tutorial: a button leads to where it is done, stops leading there, or collects
-// its prize. A mission whose prize has been collected is ticked off.
+// The card of a tutorial mission. Its button starts the guide to the mission, stops that guide, or
+// collects the prize. After that, the mission is ticked off.
 class UI_TutorialMissionsController
     : public Qelm_UI_AbstractCardController<std::shared_ptr<TaskBagItem>> {
 public:
     void Fields(engine::FieldList& f) override;
 
     void SetUpCard(const std::shared_ptr<TaskBagItem>& mission, CardCallback callback) override;
-    void UpdateProps(); // the mission has changed, or who is led
+    void UpdateProps(); // call it when the mission or the running guide has changed
 
-    engine::Button* GetButton() const; // what there is to be pressed; null: nothing any more
+    engine::Button* GetButton() const; // the visible one; null once the prize is collected
 
 protected:
     void OnCreated() override;

@@ -60,7 +60,7 @@ void UI_TutorialMissionsManager::OnTabSelected(int index) {
     FadeInCards(0.05f, 0.4f);
 }
 
-// What is done stands above it, as far as the list is full without that.
+// Scrolls past completed missions, as long as the window stays full.
 void UI_TutorialMissionsManager::ShowFromTheFirstOpen() {
     constexpr int CardsInWindow = 4;
     const auto missions = GetListElements();
@@ -72,7 +72,7 @@ void UI_TutorialMissionsManager::ShowFromTheFirstOpen() {
     ShowObjects(open == missions.end() ? 0 : std::min(before, std::max(0, last)));
 }
 
-// Where a prize waits.
+// Marks the tabs where a prize waits.
 void UI_TutorialMissionsManager::UpdateMarks() {
     const TaskBag& bag = GameData::tutorialMissionsBag();
     for (int tab = 0; tab < _tabManager->GetAmountTabs(); ++tab) {

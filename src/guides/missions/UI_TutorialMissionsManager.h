@@ -6,8 +6,8 @@
 
 class Qelm_TabManager;
 
-// The missions of the tutorial, the easy ones first, the others on a second tab. While none of the
-// first is done and nothing else is open, a hand leads the player here.
+// The missions of the tutorial, the easy ones first, the others on a second tab. Until the first
+// four are complete, a hand leads the player here whenever nothing else is open.
 class UI_TutorialMissionsManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_TutorialMissionsController>,
       public IReceiveTrama {
@@ -19,7 +19,7 @@ public:
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
     const Qelm_TabManager& GetTabManager() const { return *_tabManager; }
-    // Of the mission of that kind; null while it isn't shown.
+    // The card of the mission with this id; null while it isn't shown.
     UI_TutorialMissionsController* GetCardByIdItem(int idItem) const;
 
 protected:

@@ -166,7 +166,8 @@ void Self::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (!reward || _isTold || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
     _isTold = true;
     _reward = *reward;
-    engine::CallLater(*this, 0, {this, [this] { Begin(_step.after); }}); // it is given by then
+    // Goes on in the next frame, when the player has the prize.
+    engine::CallLater(*this, 0, {this, [this] { Begin(_step.after); }});
 }
 
 // --- Words ---
@@ -222,14 +223,14 @@ void Self::LeadAgainLater() {
     engine::CallLater(*_patience, 2, {_patience.get(), [this] { BeginDeed(); }});
 }
 
-// The guide only points at the button.
+// The guide only points at the button. The deed ends when the server has confirmed the purchase.
 void Self::Buy(const Deed&) {
     Qelm_Multiuser::Instance().Suscribe(
         OutputCatalogBuyItem::Id,
         {_patience.get(), [this](const Qelm_AbstractIncomingTrama& trama) {
              if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
              TutorialMissionGoManager::StopMission();
-             // Whoever knows the store is offered the coins that he lacks.
+             // From the first purchase on, the store offers the player the coins that he lacks.
              RoomPanels::store().GetPreviewObject().GetBuyPanel().canShowGetCredits = true;
              Next();
          }});
@@ -237,7 +238,7 @@ void Self::Buy(const Deed&) {
         Guide::BUY_OBJECT, {_patience.get(), [this](Guide, StepResult) { LeadAgainLater(); }});
 }
 
-// Until the bag is empty or the room full.
+// Leads the player to place his objects, until the bag is empty or the room full.
 void Self::PlaceAll(const Deed&) {
     const auto finish = [this] {
         UI_SystemManager::Instance().Close(UI_ElementType::BAG);
@@ -258,7 +259,7 @@ void Self::Collect(const Deed& deed) {
     _lesson = std::make_unique<StationLesson>(Type(deed.value), IdTree);
     _lesson->Ask = {_patience.get(), [this] { Next(); }};
     _lesson->NotNow = {_patience.get(), [this] { LeadAgainLater(); }};
-    StationLesson::CallBirdHome(); // from any other flight
+    StationLesson::CallBirdHome(); // it may be out on another flight
     TutorialMissionGoManager::RunTutorialGo(deed.guide,
                                             {_patience.get(), [this](Guide, StepResult result) {
                                                  if (result != StepResult::STEP_COMPLETED)

@@ -11,17 +11,17 @@
 #include <vector>
 
 // One step of the onboarding, as a list of deeds: something is said, the player is led, he gets a
-// prize. Between them stands the server's word.
+// prize. Some come before the server's answer, others after it.
 //
 //     before -> the server is told and names the next step -> after -> Completed
 //
-// Who is led and does something else is led again.
+// If the player turns to something else, he is led back.
 class OnboardingController : public engine::Trackable, public IReceiveTrama {
 public:
     static std::unique_ptr<OnboardingController> GetFactory(std::string_view onboardingID);
 
     void Go();
-    engine::Callback<void()> Completed; // the last thing that it does
+    engine::Callback<void()> Completed; // called last: it may destroy this object
 
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;
 
@@ -32,8 +32,9 @@ private:
         void (Self::*begin)(const Deed& deed);
         std::string_view text = {}, pose = {}; // what the presenter says, and how
         TutotialMissionGoId guide = TutotialMissionGoId::NONE;
-        int value = 0;                 // seconds, or the tag whose picture stands beside the text
-        Where where = Where::ANYWHERE; // left out in other places
+        // Pause: seconds; Collect: the station's type; Note: the tag whose picture is shown.
+        int value = 0;
+        Where where = Where::ANYWHERE; // in any other place the deed is skipped
     };
     struct Step {
         std::string_view id, event;
@@ -50,8 +51,8 @@ private:
 
     // --- Deeds: each ends with Next ---
     void Say(const Deed& deed);
-    void Tell(const Deed& deed);    // and go on
-    void Welcome(const Deed& deed); // and show how one answers
+    void Tell(const Deed& deed);    // doesn't wait for an answer
+    void Welcome(const Deed& deed); // like Say; the hand shows how to answer
     void Lead(const Deed& deed);
     void Buy(const Deed& deed);
     void PlaceAll(const Deed& deed);
@@ -62,7 +63,8 @@ private:
     void Pause(const Deed& deed);
     void GiveHeart(const Deed& deed);
 
-    // What a deed waits for ends with the deed.
+    // Made anew for each deed. The callbacks that a deed waits for are bound to it, so they are
+    // dropped when the next deed begins.
     struct Patience : engine::Trackable {
         std::unique_ptr<Question> question;
     };
@@ -74,7 +76,7 @@ private:
     const Step& _step;
     std::span<const Deed> _deeds;
     std::unique_ptr<Patience> _patience;
-    bool _isTold = false; // the server
+    bool _isTold = false; // the server has answered
     OnboardingReward _reward;
     std::unique_ptr<StationLesson> _lesson;
 };

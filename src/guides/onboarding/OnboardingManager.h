@@ -3,20 +3,20 @@
 #include "engine/core/Component.h"
 #include "guides/onboarding/OnboardingController.h"
 
-// A tutorial that is one story: from a welcome in a public room over a home that is filled and a
-// thing that is crafted, to a last present. The server names each next step; who leaves the room
-// begins his step anew in the next one.
+// A tutorial that is one story: a welcome in a public room, a home to fill, something to craft, and
+// a last present. The server names each next step; if the player leaves the room, his step begins
+// anew in the next one.
 //
-// Nobody begins the story by himself: CreateOnboardingStep("publicRoomWelcome") does.
+// The story doesn't begin by itself: CreateOnboardingStep("publicRoomWelcome") starts it.
 class OnboardingManager final : public engine::Component {
 public:
-    void CreateOnboardingStep(const std::string& onboardingID); // in place of the current one
+    void CreateOnboardingStep(const std::string& onboardingID); // replaces the current step
 
 protected:
     void OnStarted() override;
 
 private:
-    void GoOn(); // where the player is
+    void GoOn(); // starts the player's current step
     void CheckRunFirstMissionTutorial();
 
     std::unique_ptr<OnboardingController> _step;

@@ -15,7 +15,7 @@ void OnboardingManagerZaredoZaded::OnStarted() {
         {this, &OnboardingManagerZaredoZaded::OnZaredoZadedRoomReady};
 }
 
-// For the other steps any place will do.
+// Leaves the buttons alone during steps that aren't listed: these can go on anywhere.
 void OnboardingManagerZaredoZaded::OnZaredoZadedRoomReady(int) {
     if (!TutorialStatusId::OnboardingRunning()) return;
     constexpr std::string_view atHome[] = {"publicRoomWelcome", "homePackReward",

@@ -2,7 +2,7 @@
 
 #include "engine/core/Component.h"
 
-// In the hub only the way is open that the onboarding goes.
+// In the hub, enables only the button to the place where the onboarding goes on.
 class OnboardingManagerZaredoZaded final : public engine::Component {
 protected:
     void OnStarted() override;

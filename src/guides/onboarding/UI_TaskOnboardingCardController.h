@@ -17,7 +17,7 @@ struct OnboardingTaskCardData {
     std::string text, iconText;
 };
 
-// One of the three tasks of the onboarding. Who leads the player hears of its buttons.
+// One of the three tasks of the onboarding. The guide listens to its buttons.
 class UI_TaskOnboardingCardController
     : public Qelm_UI_AbstractCardController<OnboardingTaskCardData> {
 public:

@@ -37,7 +37,7 @@ void UI_TaskOnboardingManager::Close() {
 std::vector<OnboardingTaskCardData> UI_TaskOnboardingManager::GetListElements() {
     using enum OnboardingTaskCardData::ONBOARDING_TASK_STATE;
     struct Task {
-        std::string_view begins, ends; // the steps in which it is begun and its prize collected
+        std::string_view begins, ends; // the steps that begin the task and collect its prize
         const char* text;
         std::string icon;
     };

@@ -3,8 +3,8 @@
 #include "Scripts/Qelm_Framework/Qelm_UI_AbstractUIElementWithScroll.h"
 #include "guides/onboarding/UI_TaskOnboardingCardController.h"
 
-// The tasks of the onboarding so far: the current one first, below it what is done. Steps without a
-// task have none.
+// The tasks of the onboarding so far: the current one first, below it what is done. During steps
+// without a task the list is empty.
 class UI_TaskOnboardingManager
     : public Qelm_UI_AbstractUIElementWithScroll<UI_TaskOnboardingCardController> {
 public:
