@@ -10,9 +10,9 @@ protected:
     AvatarCustomizationController& avatar = AvatarSkeletonFactory::Instance().GetSkeleton();
 };
 
-// Whether the middle of the picture that a sticker is lies anywhere on the cloth.
+// Whether the middle of a sticker's picture lies anywhere on the cloth.
 static bool HasPlaceForSticker(const engine::Mesh& mesh, std::size_t slot) {
-    constexpr engine::Vec2 middle(0.48f, 0.47f); // beside the seams
+    constexpr engine::Vec2 middle(0.48f, 0.47f); // a little off 0.5, to miss the seams
     const auto corner = [&](std::uint32_t index) {
         return mesh.vertices()[mesh.indices()[index]].uv - middle;
     };

@@ -113,7 +113,7 @@ TEST_F(BodyAssembly, ShowsTheLastPartAskedFor) {
     avatar.ApplySkin(GetDefaultSkin());
     PutOn("Female_Hair_A");
     PutOn("Male_Hair_A");
-    PutOn("ACC_Head_Cap_A"); // takes the hair off again while it is still being read
+    PutOn("ACC_Head_Cap_A"); // replaces the hair while that is still loading
     Load();
     EXPECT_EQ(ModelIn(HAIR), "");
     EXPECT_EQ(ModelIn(HATS), "ACC_Head_Cap_A");

@@ -18,7 +18,7 @@
 #include "offline/tables/LocalCatalogBodyParts.h"
 #include "rooms/objects/ObjectsRoomManager.h"
 
-// A room with what stands in a new one, the built-in server, and the avatars that a test lets in.
+// A room furnished like a new one, the built-in server, and the avatars that a test lets in.
 class AvatarsInRoomTest : public DataTest {
 protected:
     explicit AvatarsInRoomTest(int roomType = RoomInformation::Room) {

@@ -13,7 +13,7 @@ using State = AbstractAvatarController::State;
 
 namespace {
 
-// Counts what is asked of the server.
+// Notes the requests to walk and to sit down.
 struct Requests : engine::Trackable, ISendTramaCallback {
     Requests() {
         Qelm_Multiuser::Instance().SuscribeSendTrama(this, OutputWalkAvatars::Id);
@@ -35,7 +35,7 @@ protected:
         return rig.AddComponent<CameraSystem>();
     }
 
-    // As the player's finger does it, from high above the south east.
+    // What a finger on this point hits, seen from high above the south east.
     CameraSystem::Hits Under(const Vec3& point) {
         const Vec3 from = point + Vec3(10, 12, -10);
         const engine::Ray ray{from, glm::normalize(point - from)};
@@ -55,7 +55,7 @@ protected:
 
 } // namespace
 
-// As the player sees it: an even pace over all cells, on feet that stay where they stand.
+// The avatar moves evenly over all cells, and a foot on the floor doesn't slide.
 TEST_F(WalkingInside, GoesSmoothlyOnFeetThatDoNotSlide) {
     Tap(Tile{13, 5, 2});
     Run(0.9f);
@@ -94,7 +94,7 @@ TEST_F(WalkingInside, ArrivesInTheCellThatWasTapped) {
     EXPECT_EQ(requests.text, "WalkAvatars ") << "it is there already";
 }
 
-// On each side of a chair: the back to it, whichever way one came.
+// Whichever way the chair is turned, the avatar ends up sitting on it.
 TEST_F(WalkingInside, SitsDownOnTheChairThatWasTapped) {
     for (const FlipTypes flip : {FlipTypes::G0, FlipTypes::G90, FlipTypes::G180, FlipTypes::G270}) {
         ObjectRoomController& chair = Put("Chair_a", {8, 8, 2}, flip);
@@ -118,8 +118,8 @@ TEST_F(WalkingInside, SitsDownOnTheChairThatWasTapped) {
     }
 }
 
-// Whichever way the bench is turned: what is to be seen of the seat beside her leads there, and a
-// tap on herself is for her.
+// Whichever way the bench is turned, a tap on the free seat beside the friend leads there, and a
+// tap on the friend herself selects her.
 TEST_F(WalkingInside, SitsDownBesideAFriend) {
     for (const FlipTypes flip : {FlipTypes::G0, FlipTypes::G90, FlipTypes::G180, FlipTypes::G270}) {
         ObjectRoomController& bench = Put("Small_bench_a", {8, 8, 2}, flip);
@@ -175,7 +175,7 @@ TEST_F(WalkingInside, TakesTheNextPlaceWhenHeIsJustPassingAFriend) {
     EXPECT_EQ(CellOf(me), places[1]);
 }
 
-// Whatever he does there: he has given it up.
+// The bench was full when he tapped it, so he looks for no other place when his friends sit down.
 TEST_F(WalkingInside, IsNotLedBackToAFullBench) {
     const ObjectRoomController& bench = Put("Small_bench_a", {12, 8, 2});
     const std::vector<Tile> places = bench.GetPossiblesPositionsForSeat();
@@ -183,7 +183,8 @@ TEST_F(WalkingInside, IsNotLedBackToAFullBench) {
     Enter("Tom", places[1]);
     Run(0.1f);
     Tap(Matrix::GetVector3FromTile(12, 8, 2) + Vec3(0, 0.45f, 0));
-    LocalMultiuser::Instance().CleanArrayTileWalk(); // a server lets nobody stand in another one
+    // Ends his walk, because a real server lets nobody walk into a friend.
+    LocalMultiuser::Instance().CleanArrayTileWalk();
     Run(1);
     requests.text.clear();
     for (const char* each : {"Eve", "Tom"}) {
@@ -198,7 +199,7 @@ TEST_F(WalkingInside, TapsThatDoNotWalk) {
     Tap(Vec3(40, 0, 40));      // nothing
     Put("Lamp_a", {9, 9, 2});
     Run(0.1f);
-    Tap(Matrix::GetVector3FromTile(9, 9, 2) + Vec3(0, 1, 0)); // it goes on or off
+    Tap(Matrix::GetVector3FromTile(9, 9, 2) + Vec3(0, 1, 0)); // switches the lamp
     const auto hold = taps.canWalk.Hold();
     Tap(Tile{9, 5, 2});
     EXPECT_EQ(requests.text, "");
@@ -226,7 +227,8 @@ TEST_F(WalkingInside, WhoFallsGetsNoFurther) {
     EXPECT_LT(below.y, at.y - 2);
 }
 
-// The server's steps lead an avatar that is elsewhere to where the others see it.
+// Each step from the server begins in a cell. An avatar that is far from that cell is put there at
+// once, because that is where others see it.
 TEST_F(WalkingInside, JumpsOnlyWhenLeftFarBehind) {
     const auto step = [](const std::string& user, const Tile& to, int orientation) {
         Qelm_Multiuser::Instance().DeliverTramaToSuscribers(

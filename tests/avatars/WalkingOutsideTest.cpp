@@ -32,7 +32,7 @@ struct Trader : GenericNpcController {
     std::string log;
 };
 
-// Where the server was told that somebody walks to.
+// Notes the goal of every walk that is sent to the server.
 struct Targets : engine::Trackable, ISendTramaCallback {
     Targets() { Qelm_Multiuser::Instance().SuscribeSendTrama(this, OutputWalkOutside::Id); }
     void SendTramaCallback(const Qelm_AbstractTrama& trama) override {
@@ -96,7 +96,7 @@ TEST_F(WalkingOutside, FriendsWhoComeTheSameWayStandSideBySide) {
     EXPECT_GT(glm::distance(me.object().position(), first.object().position()), 0.8f);
 }
 
-// Each sees it on a device of his own, where both are on their way: one of them makes room.
+// Each device decides while both are still on their way: they must agree on who makes room.
 TEST_F(WalkingOutside, OfTwoWhoComeAtOnceOneMakesRoom) {
     const auto stopOf = [this](const std::string& other) {
         auto& me = Enter(OfflineUser::Id(), {});
@@ -118,7 +118,6 @@ TEST_F(WalkingOutside, OfTwoWhoComeAtOnceOneMakesRoom) {
     EXPECT_GT(glm::distance(first, second), 0.9f);
 }
 
-// A cookie, say.
 TEST_F(WalkingOutside, OfTwoWhoRunForTheSameThingOneMakesRoom) {
     const Vec3 cookie(5, 0, 0);
     const auto stopOf = [&](const std::string& other, const Vec3& start, const Vec3& end) {

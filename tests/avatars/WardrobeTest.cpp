@@ -68,7 +68,7 @@ protected:
         button.Pressed.Invoke();
         button.Released.Invoke();
     }
-    static constexpr int Gold = 8; // a colour among the first that costs 50 of it
+    static constexpr int Gold = 8; // a colour for 50 gold, among the first of the list
 };
 
 TEST_F(Wardrobe, PutsOnAHatInAnotherColorThatTheHubThenShows) {
@@ -140,7 +140,7 @@ TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
     EXPECT_EQ(Worn(LEGS), before);
     const ChangedSkin last{{figure()->GetSkin()}};
 
-    // It had, and now he hears it.
+    // The server had accepted the look; its answer comes only now.
     Deliver(IncomingUserChangeSkin(asked));
     EXPECT_TRUE(wardrobe()->isOpen()) << "he has gone on trying";
     Tap("_btnReset");
@@ -231,7 +231,7 @@ TEST_F(Wardrobe, KeepsANewPlayerUntilHeHasAFigure) {
     EXPECT_FALSE(wardrobe()->OnAndroidBackButtonPressed());
     EXPECT_FALSE(IsSeen("_btnWardrobe"));
 
-    OpenTab(2); // what is not owned stays closed
+    OpenTab(2); // what is not owned can't be chosen
     Tap("slot1");
     const int before = figure()->GetBodySkinDataFromSkin(TOP)->bodyPartMaterial[0].idColor;
     const auto* colors = In<Colors>("_catalogColorsManager");

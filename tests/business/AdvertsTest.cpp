@@ -60,7 +60,7 @@ struct Entries {
     const char* rules;
     int run;
     bool hasPaid;
-    const char* shown; // at which of the first nine entries
+    const char* shown; // those of the first nine entries that show an advert
 };
 class InterstitialsTest : public AdvertsTest, public testing::WithParamInterface<Entries> {};
 

@@ -51,7 +51,7 @@ protected:
 
 TEST_F(AnalyticsServices, TheFirstLaunchReportsItsSessionToTheCloudToo) {
     Launch();
-    EXPECT_THAT(CloudEvents(), testing::IsEmpty()); // what came before it was ready is lost
+    EXPECT_THAT(CloudEvents(), testing::IsEmpty()); // events before the cloud is ready are lost
     Step(1);
     const auto events = CloudEvents();
     ASSERT_GE(events.size(), 2u);

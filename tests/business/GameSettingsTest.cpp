@@ -6,7 +6,7 @@
 
 #include <fstream>
 
-// Whoever misspells his friend's address would play alone, and wait for him.
+// If a misspelt "ip" were ignored, a player would play alone and wait for his friend.
 TEST(GameSettingsTest, AMisspeltSettingIsRefusedByName) {
     const OwnFolder folder;
     const LogCapture log;

@@ -170,7 +170,7 @@ TEST_F(PurchasesTest, WithoutAStoreNoneCanBegin) {
     EXPECT_FALSE(Qelm_IAP_Manager::Instance().IsInitialized());
 }
 
-// The program dies when the player has just paid; the next one brings him the coins.
+// The program is killed when the player has just paid. The next run credits his coins.
 TEST_F(PurchasesTest, SurviveAKillBetweenPayingAndCrediting) {
     GTEST_FLAG_SET(death_test_style, "fast");
     const OwnFolder folder;
@@ -198,7 +198,7 @@ TEST_F(PurchasesTest, SurviveAKillBetweenPayingAndCrediting) {
     EXPECT_EQ(shown, 200) << "no bank is there to say it";
     EXPECT_EQ(server.credited.size(), 1u);
 
-    // It is confirmed: later starts have nothing to hand over.
+    // The purchase is confirmed: later runs of the store don't report it again.
     services::PlayMoneyStore later(file);
     later.Paid += {this, [](const PhoneStore::Purchase&) { ADD_FAILURE(); }};
     later.Start({}, {});

@@ -21,8 +21,8 @@ struct Area {
 
 class AreaContent : public testing::TestWithParam<Area> {};
 
-// The start is where the room's data puts who enters; drops lie where the server's tables count
-// them.
+// `start` is where the room's data puts a player who enters; the places of drops are numbered as in
+// the server's tables.
 TEST_P(AreaContent, LeadsFromTheStartToEveryAttraction) {
     World world;
     const auto model = world.System<Assets>().Get<Model>(GetParam().key);

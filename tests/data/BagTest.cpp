@@ -122,7 +122,7 @@ TEST_F(Bags, ReadEveryKindFromItsRecords) {
     EXPECT_TRUE(log.Has("ColorBagItem:ListFromTrama\n msg:Invalid idItem:99"));
 }
 
-// Every section's bag hears every push.
+// The bags of all sections hear every message, but only one may take the item.
 TEST_F(Bags, ABodyPartLivesInItsOwnSection) {
     std::vector<BodyPartsCatalogItem> rows(2);
     rows[0].idItem = 7;

@@ -80,7 +80,7 @@ TEST_F(Catalogs, Prices) {
     color.price = 19;
     color.silverPrice = 39;
     EXPECT_EQ(color.GetItemExperience(), 1);
-    color.currencyType = 5; // counts as silver, but in no sum
+    color.currencyType = 5; // unknown: priced in silver, but part of no sum
     EXPECT_EQ(color.GetItemExperience(), 1);
     EXPECT_EQ(AbstractCatalogItem::GetItemPrice(&color), 39);
     EXPECT_EQ(AbstractCatalogItem::GetSilverCoinsAmount({&color}), 0);
@@ -147,7 +147,7 @@ TEST_F(Catalogs, DropEventsNeedTheirTrades) {
     EXPECT_TRUE(log.Has("Invalid idItem:2"));
 }
 
-// Nine rows may stand at the top, and every one of them is asked for its list.
+// There are up to nine principal tags, and the store asks for the sub-tags of each.
 TEST_F(Catalogs, EveryPrincipalTagHasAListOfSubTags) {
     GameData::SetConfig(
         {.activeSeasonalEvents = {SeasonalEventId::HALLOWEEN, SeasonalEventId::EASTER}});

@@ -9,10 +9,10 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-// A world with an empty registry, and records written as JSON.
+// A world whose GameData is empty, and functions to read records from JSON.
 class DataTest : public testing::Test {
 protected:
-    // Cells as in most rooms, whatever the last test's were like.
+    // Sets the cell size that most rooms have, because the last test may have set another one.
     DataTest() { Matrix::SET_UNIT_MATRIX_XYZ(0.5f, 0.5f, 0.3f); }
 
     static services::DataObject Object(std::string_view json) {
@@ -22,7 +22,7 @@ protected:
         return services::DataArray::FromJson(json);
     }
 
-    // Fills a catalog with rows of these ids and nothing else to them.
+    // Fills a catalog with rows that have only an id.
     template<class Row>
     static void Fill(AbstractCatalog<Row>& catalog, std::initializer_list<int> ids) {
         std::vector<Row> rows;

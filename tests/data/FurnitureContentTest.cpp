@@ -61,7 +61,7 @@ static Model Decode(const fs::path& file) {
     return engine::DecodeModel(bytes, file.stem().string());
 }
 
-// The root's children: what parts count and movements name.
+// The root's children, which parts refer to by number and movements by name.
 static std::vector<const Model::Node*> Children(const Model& model) {
     std::vector<const Model::Node*> children;
     for (const Model::Node& node : model.nodes) {
@@ -74,7 +74,7 @@ static bool HasChild(const Model& model, const std::string& name) {
     return std::ranges::any_of(Children(model), [&](auto* child) { return child->name == name; });
 }
 
-// Nothing reaches out of the cells that the piece takes.
+// Expects that no part of the piece reaches beyond its cells.
 static void ExpectInsideItsFootprint(const Model& model, const std::string& tiles) {
     constexpr float kCell = 0.5f, kLayer = 0.3f, kSlack = 0.035f;
     engine::Bounds space{engine::Vec3(1000), engine::Vec3(-1000)};
@@ -177,8 +177,8 @@ TEST(FurnitureContent, OffersRewardsAndRecipesNameWhatExists) {
         EXPECT_FALSE(ids.contains(builtIn)) << "the program brings this one itself";
 }
 
-// What the game asks for by name: new players' rooms, bags and gift packs, and what stands in for
-// something that is still loading.
+// The game asks for these by name: for new players' rooms, bags and gift packs, and as placeholders
+// while something is loading.
 TEST(FurnitureContent, HasWhatTheGameNames) {
     std::set<std::string> rows;
     for (const json& row : Rows("CatalogObjectData1.json"))

@@ -13,7 +13,7 @@
 
 namespace fs = std::filesystem;
 
-// The stems of a folder's files: the keys of what is in them.
+// The names of a folder's files without their extension, which are the keys of the assets.
 static std::set<std::string> KeysIn(const char* folder, const char* extension) {
     std::set<std::string> keys;
     for (const auto& file : fs::recursive_directory_iterator(engine::ContentPath(folder))) {
@@ -70,8 +70,8 @@ TEST(LooksContent, EveryPatternAndStickerCanBeWornAndShown) {
     }
 }
 
-// Keys that the game puts together from numbers; those that it names in full are found missing
-// where they are shown.
+// Keys that the game builds from a number. Missing pictures with fixed keys are noticed where they
+// are shown.
 TEST(LooksContent, NumberedPictures) {
     const auto pictures = KeysIn("pictures", ".svg");
     const std::tuple<const char*, int, int, const char*> families[]{

@@ -16,7 +16,7 @@ protected:
     }
 };
 
-// From the login to the logout, as the downloads fill the registry.
+// Follows GameData from the login, when downloads fill it, to the logout.
 TEST_F(Session, LivesAndIsForgotten) {
     EXPECT_FALSE(GameData::userStatus());
     Download<ObjectCatalog, ObjectCatalogItem>(GameData::objectCatalog(), R"([

@@ -11,7 +11,7 @@ using enum BODY_SECTION;
 
 class Skins : public DataTest {
 protected:
-    // Two parts to every section; heads and hair in both sexes.
+    // Two parts for every section, one for each sex.
     void SetUp() override {
         std::vector<BodyPartsCatalogItem> parts;
         for (int section = 0; section < BodySectionCount; ++section) {

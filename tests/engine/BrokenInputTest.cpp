@@ -39,7 +39,7 @@ std::string Sound() {
     return wave + std::string(8000, '\x80');
 }
 
-// The text whole, and what accidents and ill will make of it.
+// The text as it is, and damaged in many ways, by accident or on purpose.
 std::vector<std::string> Variants(const std::string& whole) {
     std::vector<std::string> variants{whole,
                                       "",
@@ -52,7 +52,7 @@ std::vector<std::string> Variants(const std::string& whole) {
     std::mt19937 random(1);
     for (int i = 0; i < 40; ++i) {
         std::string changed = whole;
-        // Most of what a reader believes stands at the beginning.
+        // Every second copy is damaged near the beginning, where files keep most sizes and counts.
         const std::size_t reach = i % 2 ? changed.size() : std::min<std::size_t>(400, whole.size());
         for (int bytes = 0; bytes < 1 + i / 8; ++bytes) {
             changed[random() % reach] = static_cast<char>(random());
@@ -100,7 +100,8 @@ TEST_F(BrokenInput, AssetsAreThereOrAbsentWithOneLine) {
         SCOPED_TRACE(test.kind);
         ASSERT_FALSE(test.whole.empty());
         World world;
-        // The file may hold many: then it is missed once more when it is asked for.
+        // Some files hold many assets. For these, a second line in the log says that this asset
+        // isn't there.
         const std::string missing = "there is no " + std::string(test.kind) + " \"it\"";
         int number = 0;
         for (const std::string& variant : Variants(test.whole)) {
@@ -108,7 +109,7 @@ TEST_F(BrokenInput, AssetsAreThereOrAbsentWithOneLine) {
             Write(place / "manifest.xml", "<manifest><assets kind='" + std::string(test.kind) +
                                               "' folder='.' extension='.x'/></manifest>");
             Write(place / "it.x", variant);
-            Write(place / "page0.rgba", std::string(64, '\xff')); // the sprite's
+            Write(place / "page0.rgba", std::string(64, '\xff')); // the sprite's pixels
             LogCapture log;
             Assets assets(world, place / "manifest.xml");
             const bool loaded = test.load(assets);
@@ -167,7 +168,7 @@ TEST_F(BrokenInput, StylesFallBackToAPlainLook) {
     }
 }
 
-// What other players send may be as long as it likes.
+// Other players may send texts of any length.
 TEST_F(BrokenInput, EndlessTextsDoNotHoldUpTheGame) {
     World world;
     SceneObject& screen = InstantiateText(world, R"(<object><Canvas/><object>
@@ -179,7 +180,7 @@ TEST_F(BrokenInput, EndlessTextsDoNotHoldUpTheGame) {
         while (text.size() < 300000) {
             text += piece;
         }
-        const std::clock_t start = std::clock(); // the program's own time, however busy the machine
+        const std::clock_t start = std::clock(); // processor time: a busy machine changes nothing
         label.SetText(text);
         world.Step(0.1f);
         label.SetPlainText(text);

@@ -21,12 +21,12 @@ using namespace engine;
 namespace fs = std::filesystem;
 
 // Every file in tests/gallery shows a part of what the engine can draw. Its picture is compared
-// with the one beside it. After a change that is meant, look at the new pictures and keep them:
+// with the one beside it. After an intended change, look at the new pictures and keep them:
 //
 //     KEEP_PICTURES=1 build/test/engine_tests --gtest_filter='*LooksAsItDid*'
 namespace {
 
-// Sets off what the animator beside it can do.
+// Sets the trigger `name` of the animator on the same object.
 class GalleryTrigger : public Component {
 public:
     void Fields(FieldList& f) override { f("name", _name); }
@@ -48,7 +48,7 @@ std::vector<std::string> Names() {
     return names;
 }
 
-// The share of pixels that look different. Another processor may round a colour otherwise.
+// The share of pixels that look different. Another processor may round colours differently.
 double Difference(const Image& a, const Image& b) {
     if (a.width != b.width || a.height != b.height) return 1;
     int different = 0;
@@ -96,7 +96,7 @@ TEST_P(Gallery, LooksAsItDid) {
     ADD_FAILURE() << "compare " << now << " with " << kept;
 }
 
-// Nothing that fingers do may break anything: it is the sanitizers that look on.
+// Nothing that fingers do may break anything: the sanitizers would report it.
 TEST_P(Gallery, OutlivesRandomFingers) {
     std::mt19937 random(7);
     const auto below = [&](int limit) { return static_cast<int>(random() % limit); };

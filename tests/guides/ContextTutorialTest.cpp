@@ -19,7 +19,8 @@ using Version = OnboardingStatus::TUTORIAL_VERSION;
 using Status = OnboardingStatus::TUTORIAL_STATUS;
 using testing::ElementsAre;
 
-// A newcomer in his room, with a server that keeps to itself what he has done.
+// A newcomer in his room. The steps that the client reports are recorded, and the tests give the
+// server's answers.
 class ContextTutorialTest : public RoomHudTest,
                             public engine::Trackable,
                             public ISendTramaCallback {
@@ -56,7 +57,7 @@ protected:
         Tap("_btnClaim");
         Step(5);
     }
-    // Whether the hand leads there.
+    // Whether the tip of the hand is on this object.
     bool IsPointedAt(const char* name) {
         const auto tip = The<engine::RectTransform>("hand/tip").ScreenRect().Center();
         return IsShown("hand/tip") && The<engine::RectTransform>(name).ScreenRect().Contains(tip);

@@ -24,12 +24,13 @@
 using engine::Touch;
 using engine::Vec2;
 
-// At home in a world far away: its answers come when the player is long at something else.
+// At home, with a server so slow that the player is busy with something else when it answers.
 class DecoratorTest : public Newcomer {
 protected:
     DecoratorTest() : Newcomer(OnboardingStatus{}) {
         engine::SeedRandom(1);
-        auto& items = own.player().items; // that earn no experience: a new level closes the bag
+        // His items earn no experience, because a new level would close the bag.
+        auto& items = own.player().items;
         std::erase_if(items,
                       [](const WorldItem& item) { return item.itemType == ItemType::OBJECT; });
         for (WorldItem& item : items) {
@@ -64,7 +65,7 @@ protected:
 
     void Drag(Vec2 from, Vec2 to) {
         Touch(Touch::Phase::Began, from);
-        Touch(Touch::Phase::Moved, from + Vec2(0, 40)); // out of the bag
+        Touch(Touch::Phase::Moved, from + Vec2(0, 40)); // pulls the card out of the bag
         Touch(Touch::Phase::Moved, from + Vec2(0, 140));
         Touch(Touch::Phase::Moved, (from + to) * 0.5f);
         Touch(Touch::Phase::Moved, to);

@@ -16,13 +16,14 @@ class GuidesTest : public Newcomer {
 protected:
     GuidesTest() : Newcomer(OnboardingStatus{}) {}
 
-    // How it ends; nothing: it doesn't.
+    // Does what the guide shows, and returns how the guide ends; nothing if it doesn't end.
     std::optional<StepResult> Follow(Id id, std::string_view confirmedBy, int deeds = 40) {
         std::optional<StepResult> result;
         const struct : engine::Trackable {
         } whoever;
         Guides::OnEventMissionComplete += {&whoever, [&](Id, StepResult end) { result = end; }};
-        // Who starts a guide that only points stops it when the server has confirmed the deed.
+        // A guide that only points doesn't end by itself: its caller stops it once the server has
+        // confirmed the action.
         if (!confirmedBy.empty()) {
             Qelm_Multiuser::Instance().Suscribe(
                 confirmedBy, {&whoever, [&](const Qelm_AbstractIncomingTrama& trama) {
@@ -39,7 +40,7 @@ protected:
     }
 };
 
-// Those that the tutorial has no use for.
+// The guides that the tutorial doesn't use.
 TEST_F(GuidesTest, LeadWhoFollowsTheHandToTheEnd) {
     struct Guide {
         Id id;
@@ -72,7 +73,7 @@ TEST_F(GuidesTest, HoldNothingWhenTheyHaveEnded) {
     EXPECT_FALSE(IsSeen("hand/tip"));
 }
 
-// A panel that opens closes the one in which he was led.
+// The player opens another panel, which closes the one that the guide was using.
 TEST_F(GuidesTest, EndForWhomTurnsToSomethingElse) {
     ASSERT_EQ(Follow(Id::GO_HOME, ""), StepResult::STEP_COMPLETED);
     Guides::RunTutorialGo(Id::CHANGE_COLOR);
@@ -85,7 +86,7 @@ TEST_F(GuidesTest, EndForWhomTurnsToSomethingElse) {
     EXPECT_FALSE(IsSeen("hand/tip"));
 }
 
-// The hand shows the way out only when he seems to want it.
+// The hand points at the way out only when he hasn't touched the screen for a while.
 TEST_F(GuidesTest, LeaveThePlayerToWhatHeHasOpened) {
     ASSERT_EQ(Follow(Id::GO_HOME, ""), StepResult::STEP_COMPLETED);
     Guides::RunTutorialGo(Id::SEND_EMOJI);
@@ -101,7 +102,7 @@ TEST_F(GuidesTest, LeaveThePlayerToWhatHeHasOpened) {
     EXPECT_TRUE(IsSeen("hand/tip"));
 }
 
-// Who has put everything away is led to place something first.
+// If he has put everything away, the guide first leads him to place something.
 TEST_F(GuidesTest, LeadOnInAnEmptiedHome) {
     ASSERT_EQ(Follow(Id::GO_HOME, ""), StepResult::STEP_COMPLETED);
     while (Follow(Id::REMOVE_ITEM, "") == StepResult::STEP_COMPLETED) {
@@ -131,7 +132,7 @@ TEST_F(GuidesTest, LeadOnFromTheLeaderboardOfAGame) {
     EXPECT_TRUE(IsSeen("hand/tip"));
 }
 
-// A room that has his heart is no place to give it.
+// He can't give a heart to a room that has his heart already.
 TEST_F(GuidesTest, LeadToARoomThatThePlayerDoesNotLoveYet) {
     own.player().onboarding.contextTutorialID = ContextTutorialId::LOVE_A_ROOM;
     ASSERT_EQ(Follow(Id::LOVE_A_ROOM, "RoomHeartModify"), StepResult::STEP_COMPLETED);
@@ -149,7 +150,7 @@ TEST_F(GuidesTest, SayThatNoHeartsAreLeft) {
 
 TEST_F(GuidesTest, PointAtWhatThePlayerCanPay) {
     own.SetPurse(100, 0);
-    own.player().coins = 200; // for what is further down
+    own.player().coins = 200; // gold; objects for gold are too far down the list
     Restart();
     Guides::RunTutorialGo(Id::BUY_OBJECT);
     for (int i = 0; i < 10; ++i) {
@@ -178,7 +179,7 @@ TEST_F(GuidesTest, LeadBackToTheStoreWhoHasLookedAtWhatIsTooDear) {
     EXPECT_TRUE(IsSeen("hand/tip")) << "the cheapest piece costs 40";
 }
 
-// The mission hears of it later, over a slow line.
+// Over a slow line the mission hears of a purchase late: the hand must not ask for another.
 TEST_F(GuidesTest, LeadNobodyToBuyTwice) {
     int bought = 0;
     const struct : engine::Trackable {

@@ -20,7 +20,7 @@ protected:
         Restart();
     }
 
-    // As if the program began anew: the world and the account are still there.
+    // Simulates a restart of the program: the world and the account are still there.
     void Restart() {
         UI_ZaredoZadedScreen::ResetFirstTime();
         GameData::ReInitialize();
@@ -77,7 +77,7 @@ protected:
         Play(0.7f);
     }
 
-    // Answers who speaks to him, else follows the hand. False: there was neither.
+    // Presses the button of a message, else follows the hand. False: there was neither.
     bool DoWhatIsSaid() {
         for (const char* button : {"PlayedAdvert/safe/_btnClose", "_btnClaim", "_btnNext",
                                    "_btnCloseCenter", "_btnDiscard", "_btnReconnect"}) {

@@ -8,7 +8,7 @@
 
 class OnboardingTest : public Newcomer {
 protected:
-    OnboardingTest() : Newcomer(OnboardingStatus{}) { TestDevice(); } // furniture has its shapes
+    OnboardingTest() : Newcomer(OnboardingStatus{}) { TestDevice(); } // for snapshots of furniture
 };
 
 TEST_F(OnboardingTest, TellsItsStoryToTheEnd) {
@@ -20,13 +20,14 @@ TEST_F(OnboardingTest, TellsItsStoryToTheEnd) {
     Play(3);
     CurrentRoom::Instance()->GetComponent<OnboardingManager>()->CreateOnboardingStep(
         "publicRoomWelcome");
-    EXPECT_TRUE(PlayUntil([&] { return IsShown("hand/tip"); })); // at the button of the welcome
+    // The hand points at the button of the welcome message.
+    EXPECT_TRUE(PlayUntil([&] { return IsShown("hand/tip"); }));
     const std::string& step = GameData::userInformation().onboardingStatus.onboardingID;
     for (int i = 0; i < 400 && step != "complete"; ++i) {
         DoWhatIsSaid();
     }
     EXPECT_EQ(step, "complete");
-    // The last present is still to be seen.
+    // He has yet to open the last present.
     for (int i = 0; i < 20 && TutorialStatusId::OnboardingRunning(); ++i) {
         DoWhatIsSaid();
     }

@@ -12,7 +12,7 @@ using services::GameServerEvent;
 
 namespace {
 
-// What the world says is under way for a while.
+// Delays what the world sends by some seconds.
 class LongWay final : public services::GameServerClient, public engine::Trackable {
 public:
     LongWay(std::shared_ptr<WorldServer> world, const float& seconds)
@@ -55,7 +55,7 @@ private:
     std::deque<std::pair<double, GameServerEvent>> _coming;
 };
 
-// No midnight is near, which brings prizes and other tasks.
+// Far from midnight, which brings prizes and new tasks.
 std::int64_t Noon() {
     engine::World::Current().SetUtcNow(1'780'315'200);
     return Qelm_TimeUtils::Now();

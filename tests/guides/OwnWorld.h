@@ -8,21 +8,21 @@ class RoomLayout;
 class WorldServer;
 class WorldPlayer;
 
-// A world that the client under test finds in itself, as a player does who has no network.
+// A world inside the client under test, as for a player without a network.
 class OwnWorld {
 public:
     OwnWorld();
     ~OwnWorld();
 
-    // Of its only player, before he signs in again.
+    // Changes its only player, who must sign in again to see it.
     void SetTutorial(const OnboardingStatus& status);
-    void SetPurse(int energy, int coins); // before he signs in again
+    void SetPurse(int energy, int coins); // he sees it when he signs in again
     void Disconnect();
 
     WorldPlayer& player() const;
-    const RoomLayout& home() const; // while he is there
+    const RoomLayout& home() const; // only while the player is there
 
-    float secondsUntilAnswer = 0; // as if it were far away
+    float secondsUntilAnswer = 0; // makes the world seem far away
 
 private:
     std::shared_ptr<WorldServer> _server;

@@ -4,7 +4,7 @@
 #include "engine/ui/Interface.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
-// Nobody is to be caught in a panel: where he sees an X it closes, and the back key does the same.
+// Nobody may be stuck in a panel: its X, if he can see one, closes it, and so does the back key.
 class PanelsTest : public Newcomer {
 protected:
     PanelsTest() : Newcomer(OnboardingStatus{}) {}
@@ -18,7 +18,7 @@ protected:
         return place ? button : nullptr;
     }
 
-    // All that the scene knows.
+    // Opens and closes every panel of the scene that has an X.
     void CloseEach() {
         std::vector<engine::Ref<Qelm_UI_AbstractElement>> panels;
         for (const auto& root : world.roots()) {
@@ -45,7 +45,7 @@ protected:
     }
 
     static void Collect(engine::SceneObject& object, auto& panels) {
-        if (!object.activeSelf()) return; // a page of a panel that is closed
+        if (!object.activeSelf()) return; // a hidden page of a panel
         auto* panel = object.GetComponent<Qelm_UI_AbstractElement>();
         const bool isScreen = dynamic_cast<UI_AbstractZaredoZadedScreen*>(panel);
         if (panel && !isScreen && object.FindBelow("_btnClose")) panels.push_back(panel);

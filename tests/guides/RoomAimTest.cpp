@@ -5,7 +5,7 @@
 
 class RoomAimTest : public EditingTest {};
 
-// Whoever is to put something back in his bag is not asked for what no finger can reach.
+// A guide that has him put something back into his bag must not ask for what no finger can reach.
 TEST_F(RoomAimTest, PassesOverWhatStandsHiddenBehindAnother) {
     Put("Stool_a", {8, 8, 2});
     Put("Wardrobe_a", {7, 9, 2});
@@ -15,7 +15,7 @@ TEST_F(RoomAimTest, PassesOverWhatStandsHiddenBehindAnother) {
     TutorialMissionGoManager::StopMission();
 }
 
-// It is small, and stands where the hand looks for room first.
+// The plant is small, and stands where the guide looks for room first.
 TEST_F(RoomAimTest, FindsOtherRoomForWhatIsToBeMoved) {
     const ObjectRoomController& plant = Put("Plant_a", {8, 8, 2});
     TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::MOVE_ITEM);

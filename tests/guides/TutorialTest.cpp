@@ -12,7 +12,7 @@
 using Version = OnboardingStatus::TUTORIAL_VERSION;
 using Status = OnboardingStatus::TUTORIAL_STATUS;
 
-// From the first wave to the day's tasks, with what the hand and the texts say.
+// Plays from the first wave to the daily tasks, by doing what the hand and the texts say.
 class TutorialTest : public Newcomer {
 protected:
     explicit TutorialTest(const OnboardingStatus& tutorial =
@@ -20,7 +20,7 @@ protected:
                                .tutorialVersion = Version::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
                                .tutorialStatus = Status::CONTEXT_TUTORIAL})
         : Newcomer(tutorial) {
-        // --gtest_random_seed=N plays another way, also without shuffling
+        // --gtest_random_seed=N plays differently, also without shuffling
         engine::SeedRandom(1 + testing::GTEST_FLAG(random_seed));
     }
 
@@ -29,7 +29,7 @@ protected:
         return bag && !bag->interactable();
     }
 
-    // What he has opened himself, from the top.
+    // Closes a panel that he has opened himself, unless another one covers its X. False: none.
     bool ClosePanel() {
         using enum UI_ElementType;
         const bool isLed = TutorialMissionGoManager::IsTutorialMissionGoRunning();
@@ -42,7 +42,7 @@ protected:
             const auto place = x->GetComponent<engine::RectTransform>()->ScreenRect().Center();
             const auto* hit = world.System<engine::Interface>().ElementAt(place);
             if (!IsPartOf(hit, *x)) continue;
-            if (type == ENERGY_PANEL) { // he comes back when it is full
+            if (type == ENERGY_PANEL) { // he comes back when his energy is full
                 own.SetPurse(100, 500);
                 Restart();
             } else {
@@ -53,7 +53,8 @@ protected:
         return false;
     }
 
-    // Whom nobody leads looks for the next mission: for its prize, else for the way there.
+    // When nobody leads him, he opens the missions. He takes a prize there, or lets a mission show
+    // him the way.
     void LookForAMission() {
         auto& input = world.System<engine::Input>();
         if (world.sceneName() != "RoomScene") {
@@ -66,7 +67,7 @@ protected:
         if (!panel->isOpen()) {
             TapAt(At("iconTasks"));
             Play(1);
-            if (!panel->isOpen()) input.FeedKey(engine::Key::Back); // what lies over it
+            if (!panel->isOpen()) input.FeedKey(engine::Key::Back); // closes what covers it
             return;
         }
         for (const auto& card : panel->cards()) {
@@ -105,7 +106,7 @@ protected:
 
     void PlayAll(int deeds, bool withTroubles = false) {
         if (withTroubles) own.secondsUntilAnswer = 0.5f;
-        constexpr int patience = 40; // what he sees ends by itself; else he has to close it
+        constexpr int patience = 40; // how many turns he waits for something to end
         int idle = 0, waiting = 0;
         for (int i = 0; i < deeds && !TutorialStatusId::CanRunTaskMissions(); ++i) {
             const bool isLed = DoWhatIsSaid();
@@ -124,7 +125,7 @@ TEST_F(TutorialTest, LeadsToTheDailyTasks) {
     PlayAll(400);
 }
 
-// Where the world leads step by step only.
+// The version without missions: the server sends one step after another to the end.
 class LongTutorialTest : public TutorialTest {
 protected:
     LongTutorialTest()

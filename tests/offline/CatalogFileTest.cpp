@@ -38,8 +38,8 @@ protected:
     const fs::path file = folder / "catalog.json";
 };
 
-// Authors edit these files by hand, by sheets and by the models' tool: none may rewrite the others'
-// lines.
+// Authors edit these files by hand, through spreadsheets and with the tool for models. None of
+// these may rewrite the others' lines.
 TEST_F(CatalogFile, SavesWhatItRead) {
     ExpectSameAfterSaving<ObjectCatalogItem>(LocalCatalog::ObjectsFile);
     ExpectSameAfterSaving<ColorCatalogItem>(LocalCatalog::ColorsFile);

@@ -9,7 +9,7 @@
 
 #include <algorithm>
 
-// A world with an empty registry.
+// A world whose GameData is empty.
 class OfflineTest : public testing::Test {
 protected:
     template<class Rows>

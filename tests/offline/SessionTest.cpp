@@ -33,7 +33,7 @@
 
 using testing::ElementsAre;
 
-// Hears every record of one kind.
+// Collects every message of one kind.
 template<class Reply>
 class Ears : public engine::Trackable, public IReceiveTrama {
 public:
@@ -45,7 +45,7 @@ public:
     std::vector<Reply> heard;
 };
 
-// A client without a picture, from the launch on.
+// A client without graphics, from its launch on.
 class OfflineSession : public OfflineTest {
 protected:
     OfflineSession() {
@@ -56,7 +56,7 @@ protected:
         Qelm_Multiuser::Instance().Send(request);
     }
 
-    // The one answer, which comes before the call returns.
+    // Sends the request and returns its only answer, which comes before Send returns.
     template<class Reply>
     static Reply Ask(const Qelm_AbstractTrama& request) {
         Ears<Reply> ears;
@@ -211,7 +211,7 @@ TEST_F(OfflineSession, FurnishesEachRoom) {
         EXPECT_EQ(GameData::objectBag().GetAmountItems(), owned);
         EXPECT_TRUE(GameData::objectBag().GetItemById(placed.idInstance));
 
-        // What still stands when the room begins anew is not lost.
+        // When the room is joined again, an object that still stands in it returns to the bag.
         Ask<IncomingAddObject>(OutputAddObject({placed}));
         EXPECT_FALSE(GameData::objectBag().GetItemById(placed.idInstance));
         Ask<IncomingJoinRoom>(OutputJoinRoomRequest());
@@ -248,7 +248,7 @@ TEST_F(OfflineSession, WalksACellPerTickAndTalks) {
     wait(0.4f);
     EXPECT_THAT(steps(), ElementsAre(0));
 
-    // Another way: what is left of the first is forgotten. Entering a room changes nothing.
+    // A new walk replaces the rest of the first one. Loading a scene changes nothing.
     Send(OutputWalkAvatars({.idUser = "1", .nodes = {&nodes[3], &nodes[4]}}));
     world.SetSceneBuilder([](engine::World&, const std::string&) {});
     world.LoadScene("RoomScene");
@@ -282,7 +282,7 @@ TEST_F(OfflineSession, BagsAndWalletAgreeWithWhatWasGranted) {
     EXPECT_TRUE(GameData::colorBag().GetItemById(100)->addExperience);
     EXPECT_EQ(GameData::componentBag().GetItemById(5)->amount(), 91);
 
-    // What is shown, and what the bag then holds.
+    // An answer has the amount that was collected; the bag then has the new total.
     const auto wood = Ask<IncomingTreeComponentCollection>(OutputTreeComponentCollection({3}));
     EXPECT_EQ(wood.listStructItemData[0].amount, 3);
     EXPECT_EQ(GameData::componentBag().GetItemById(0)->amount(), 93);

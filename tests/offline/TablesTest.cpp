@@ -27,7 +27,8 @@ using testing::Not;
 
 class Tables : public OfflineTest {};
 
-// What is easily got wrong: how many there are, what is hidden, and the odd ones out.
+// These tests check what easily goes wrong: how many rows there are, which are hidden, and the
+// exceptions.
 
 TEST_F(Tables, ComponentsCodesAndTasks) {
     const auto components = LocalCatalog::GetCatalogComponents();
@@ -131,7 +132,7 @@ TEST_F(Tables, MistakesInGarmentsAreNamed) {
                             HasSubstr(":5: there is no colour 999"),
                             HasSubstr(":6: price says \"1,50\""),
                             HasSubstr(":7: a garment has no \"prise\""),
-                            HasSubstr(":9: "))); // what was read of it
+                            HasSubstr(":9: "))); // the row that breaks off there
 }
 
 TEST_F(Tables, DropEvents) {

@@ -87,7 +87,7 @@ TEST_F(DropsTest, ThePlayerPicksOneUpByWalkingIntoIt) {
     Step(1.2f);
     EXPECT_FALSE(lying.object().isActive());
 
-    constexpr int Others = 6; // more than there are objects for them
+    constexpr int Others = 6; // more than the pool has objects
     for (int i = 0; i < Others; ++i) {
         Deliver(IncomingDropItemAdd({chest}));
         WalkInto(*manager().lying().front());

@@ -57,7 +57,7 @@ TEST(EnergyPanel, SaysHowMuchThereIsAndWhenThereIsMore) {
         EXPECT_EQ(text("_txtDesc"), each.description);
     }
 
-    // The refill comes while it is open.
+    // The energy is refilled while the panel is open.
     auto& me = GameData::userInformation();
     EXPECT_EQ(text("_txtTitle"), "0/100");
     UserStatisticsManager::Instance();

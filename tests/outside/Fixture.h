@@ -18,8 +18,8 @@
 
 #include <cstdlib>
 
-// The forest, with a server that keeps to itself what it is asked at the stations.
-// OUTSIDE_PICTURES=/tmp draws what the tests take pictures of.
+// The forest, with a server that notes what it is asked at the stations, and leaves the answers to
+// the tests. OUTSIDE_PICTURES=/tmp saves the pictures that they take.
 class ForestTest : public RoomSceneTest, public engine::Trackable, public SilentServer {
 protected:
     explicit ForestTest(const std::vector<SeasonalEventId>& seasons = {}) {
@@ -38,7 +38,7 @@ protected:
         if (Pictures()) SavePicture(world, std::string(Pictures()) + "/" + name + ".png");
     }
 
-    // On three shapes of screen; `show` opens what is to be seen.
+    // Takes pictures on three shapes of screen. `show` opens what they should show.
     template<class Show>
     void TakePictures(const std::string& name, Show show) {
         if (!Pictures()) return;

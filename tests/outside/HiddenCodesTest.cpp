@@ -17,7 +17,7 @@ protected:
     }
 };
 
-// Whoever walks there can read them.
+// Players who walk in the park can read the codes.
 TEST_F(HiddenCodesTest, StandInThePark) {
     for (const char* name : {"pondCode", "stageCode", "kiteCode"}) {
         SCOPED_TRACE(name);

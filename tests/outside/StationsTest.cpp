@@ -151,7 +151,7 @@ TEST_F(ForestTest, ABirdFliesOutAndComesBackWithAGift) {
     EXPECT_EQ(Asked(OutputBirdFlyOut::Id), 1) << "the next flight does";
 }
 
-// A bird at home isn't named in the answer.
+// The answer about a bird at home doesn't name it, so a second question must wait.
 TEST_F(ForestTest, BirdsAreAskedForOneByOne) {
     const auto bird = [&](int id) {
         return forest().GetBirdManager()->GetBirdControllerFromId(id);
@@ -174,14 +174,15 @@ TEST_F(ForestTest, BirdsAreAskedForOneByOne) {
     TakePicture("bird_away");
 }
 
-// A tutorial sends it out without asking; who is held until it returns would wait for ever.
+// If an old answer called the bird back, a tutorial that sends it out by itself would wait for
+// ever.
 TEST_F(ForestTest, AnOldAnswerCallsNoBirdBack) {
     BirdController& bird = *forest().GetBirdManager()->GetBirdControllerFromId(1);
     BirdStatus flight{.idBird = 1};
     flight.SetTutorialTime();
     bird.SetStateJumpToFlyOut(flight);
     Step(7);
-    Deliver(IncomingBirdGetStatus()); // it was at home when it was asked for
+    Deliver(IncomingBirdGetStatus()); // an old answer, from when it was at home
     EXPECT_FALSE(bird.CanGoCollection());
     Step(30);
     EXPECT_TRUE(bird.CanCollectReward());

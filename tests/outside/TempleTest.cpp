@@ -19,7 +19,7 @@ protected:
     }
     const std::string& eyes() { return temple().eyes()->name(); }
 
-    // Walks just onto the disc in the circle.
+    // Brings the player just inside the edge of the circle.
     void Arrive() {
         me().object().SetPosition({8, 7.2f, 62});
         Step(0.1f);
@@ -63,7 +63,7 @@ TEST_F(TempleTest, AsksWhoeverStepsIntoItsCircle) {
                 testing::ElementsAre("custom_temple_enterCircle", "custom_temple_invalidCode"));
 }
 
-// Friends come by the same way.
+// The friend makes him stop earlier, but still inside the circle.
 TEST_F(TempleTest, KeepsWhoeverComesBesideAFriend) {
     EnteredUser guest;
     guest.avatarData.userInformation.userId = "!";

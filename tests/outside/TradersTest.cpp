@@ -16,7 +16,7 @@ using engine::Vec3;
 
 static constexpr int Cookie = 16;
 
-// Christmas. The trader of the forest has the special offer: 20 cookies.
+// The forest at Christmas. Its trader has a special offer, which costs 20 cookies.
 class TradersTest : public ForestTest {
 protected:
     TradersTest() : ForestTest({SeasonalEventId::CHRISTMAS_SANTA}) {
@@ -43,7 +43,7 @@ protected:
         const auto owned = GameData::componentBag().GetItemById(Cookie);
         return owned ? owned->amount() : 0;
     }
-    // Up to where the player can answer the trader.
+    // Talks to the trader until the player can answer him.
     void Talk(SeasonalNpcController& santa) {
         santa.OnNPCClicked();
         Step(1.4f);
@@ -137,7 +137,7 @@ TEST_F(TradersTest, GivesAPrizeForWhatHeTakes) {
     Step(2);
     EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA));
     const auto& prizes = *world.Find("UI_RewardPanelAuraManager");
-    bool saysWhatToDo = false; // it blinks
+    bool saysWhatToDo = false; // at least once: the hint blinks
     for (int i = 0; i < 30; ++i) {
         Step(0.1f);
         saysWhatToDo |= prizes.FindBelow("_txtTapToContinue")->isActive();

@@ -1,4 +1,4 @@
-"""numbers.py WORLD NAME=NUMBER ...: every player of that world has these numbers in his record."""
+"""numbers.py WORLD NAME=NUMBER ...: gives every player of that world these numbers."""
 import re
 import sqlite3
 import sys
@@ -7,7 +7,7 @@ world = sqlite3.connect(sys.argv[1])
 players = world.execute("SELECT id, content FROM records WHERE kind = 'player'").fetchall()
 for player, content in players:
     for name, number in (each.split("=") for each in sys.argv[2:]):
-        # A key, the sign for an integer, and its four bytes.
+        # A number is stored as its key, the type code of an integer, and four bytes.
         key = name.encode() + b"\x04"
         if key not in content:
             sys.exit(f"no number {name}")

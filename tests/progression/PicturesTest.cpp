@@ -12,7 +12,7 @@
 
 using namespace engine;
 
-// For a look at the prizes: PRIZE_PICTURES=folder.
+// PRIZE_PICTURES=folder draws the prizes into that folder.
 class PrizePictures : public RoomHudTest {
 protected:
     using Page = UI_RewardPanelAuraParameters;

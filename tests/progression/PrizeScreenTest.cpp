@@ -39,7 +39,7 @@ protected:
         return prize;
     }
     void Show(const std::vector<PrizeBundleData>& prizes, std::optional<int> gift = {}) {
-        std::ranges::for_each(prizes, GivePrize); // as the answer that brings them does
+        std::ranges::for_each(prizes, GivePrize); // the server's answer does the same
         UI_RewardPanelAuraManager::OpenFromPrizeBundleData(
             prizes, "Hooray", {.indexGift = gift, .callback = {this, &PrizeScreenTest::CountEnd}});
     }

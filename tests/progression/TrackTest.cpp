@@ -14,7 +14,7 @@
 
 using namespace engine;
 
-// A player in his room, who has come to some level.
+// A player in his room, who has reached a level that the test chooses.
 class TrackTest : public RoomHudTest {
 protected:
     TrackTest() {
@@ -35,7 +35,7 @@ protected:
         Deliver(IncomingAddExperience(added));
     }
 
-    // Rewards that can be seen wait for a tap.
+    // Taps until every reward on the screen has been taken.
     void TakeReward() {
         const auto isShown = [] {
             return UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA);
@@ -117,7 +117,7 @@ TEST_F(TrackTest, WhatANewLevelBringsIsThePlayersAtOnce) {
     EXPECT_FALSE(log.Has("ColorBag")) << "it is given once";
 }
 
-// The eleventh has a hat.
+// The gift of level 11 is a hat; players who have it already get coins instead.
 TEST_F(TrackTest, WhoHasTheGiftSeesTheCoinsThatHeGetsForIt) {
     EnterAtLevel(10);
     AddedExperience added;
@@ -167,7 +167,7 @@ TEST_F(TrackTest, ANewLevelIsShownToItsEndBeforeThePlayerCanLeave) {
     }
 }
 
-// On servers where levels come quickly.
+// This happens on servers where levels come quickly.
 TEST_F(TrackTest, TheNextLevelMayComeWhileOneIsShown) {
     for (const float passed : {2.5f, 6.5f, 8.5f}) {
         SCOPED_TRACE(passed);
@@ -188,7 +188,7 @@ TEST_F(TrackTest, TheNextLevelMayComeWhileOneIsShown) {
     }
 }
 
-// For a look at everything: TRACK_PICTURES=folder.
+// TRACK_PICTURES=folder draws everything into that folder.
 TEST_F(TrackTest, Pictures) {
     const char* folder = std::getenv("TRACK_PICTURES");
     if (!folder) GTEST_SKIP();

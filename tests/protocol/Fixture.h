@@ -12,7 +12,7 @@
 #include <utility>
 #include <vector>
 
-// The transport with a game server that the test plays.
+// The transport, connected to a game server whose part the test plays.
 class ProtocolTest : public DataTest {
 protected:
     using Lines = std::vector<std::string>;
@@ -31,7 +31,7 @@ protected:
     static void EnterRoom() { SmartfoxManager::SetRoom({7, "room"}); }
     static void SignIn(const std::string& userId) { GameData::userInformation().userId = userId; }
 
-    // What reaches the server of it, if anything does.
+    // The request as it reaches the server; nothing if it isn't sent.
     std::optional<services::ScriptedGameServerClient::Request>
     Sent(const Qelm_AbstractTrama& request) {
         server->requests.clear();
@@ -40,7 +40,7 @@ protected:
         return server->requests.back();
     }
 
-    // What the bus hears of it, as "id:state".
+    // Makes Heard() return the messages with these ids, as "id:state".
     void Listen(std::initializer_list<std::string_view> ids) {
         for (const auto id : ids) {
             bus.Suscribe(&ear, id);
@@ -53,7 +53,7 @@ protected:
         return Heard();
     }
 
-    // The record that comes of it, or nothing.
+    // The record that the bus delivers for this answer, or nothing.
     template<class Record>
     std::optional<Record> Read(const std::string& command, std::string_view json) {
         std::optional<Record> record;

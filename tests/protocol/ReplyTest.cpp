@@ -34,14 +34,14 @@ protected:
         SignIn("me");
     }
 
-    // The answer to a request that waits for one.
+    // Sends the request first: some answers are dropped when nobody waits for them.
     Lines Asked(const Qelm_AbstractTrama& request, std::string_view json) {
         bus.Send(request);
         return Answer(std::string(request.TramaID()), json);
     }
 };
 
-// What a state other than 0 makes of a reply differs from command to command.
+// Each command has its own way to treat replies whose state isn't 0.
 TEST_F(Replies, TellOfFailuresByTheirRules) {
     Listen({"MoveObject",
             "AddObject",
@@ -134,7 +134,7 @@ TEST_F(Replies, OneThatIsBrokenCostsALineAndNotTheOthers) {
         3);
 }
 
-// Who hears of a reward finds bags and numbers up to date, or right behind.
+// Bags and numbers are updated just before the reply is heard, or for some commands just after.
 TEST_F(Replies, ApplyRewardsInTheirOrder) {
     Listen({"AddItemToBag", "AddItemsToBag", "UserStatisticsInfo", "UserStatisticsInfoNoAuto",
             "BuyItemFromCatalog", "CraftItem", "MiniGameComplete", "BubbleComponentCollection",
@@ -186,7 +186,7 @@ TEST_F(Replies, ApplyRewardsInTheirOrder) {
                 ElementsAre("secretCode:0", "AddItemsToBag:0", "UserStatisticsInfoNoAuto:0"));
 }
 
-// The screen that asked is gone, or has given up.
+// The screen that asked may be gone, or may have given up.
 TEST_F(Replies, HoldWhenNobodyHearsThem) {
     Fill(GameData::emojiCatalog(), {1});
     Fill(GameData::taskCatalog(), {1});
@@ -215,12 +215,13 @@ TEST_F(Replies, HoldWhenNobodyHearsThem) {
               OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS);
     EXPECT_TRUE(mission->complete);
 
-    // Others in the room are told as well.
+    // Everybody in the room hears of another player's prize. It must not change this player's
+    // coins.
     me.coins = 5;
     Answer("dropItemCollect", R"({"userId": "you", )" + prize + "}");
     EXPECT_EQ(me.coins, 5);
 
-    // What may come too late to be heard at all gives nothing.
+    // An answer that is dropped when nobody waits for it must not give anything.
     const services::GameServerRoom room{7, "room"};
     for (const auto& [name, command] : Commands::All()) {
         if (!command.awaited) continue;
@@ -229,7 +230,7 @@ TEST_F(Replies, HoldWhenNobodyHearsThem) {
                           .command = std::string(name),
                           .params = Object(answer),
                           .room = room});
-        } catch (const std::exception&) { // it looks for more than a prize
+        } catch (const std::exception&) { // this answer lacks some of its fields
         }
         EXPECT_EQ(me.coins, 5) << name << " must not be awaited";
     }
@@ -280,7 +281,7 @@ TEST_F(Replies, JoiningARoomBringsAllThatIsInIt) {
     EXPECT_EQ(room->listSeatUnit.size(), 1u);
     EXPECT_FALSE(room->gameRoomParameters);
 
-    // The server has moved the player also when the room cannot be shown.
+    // The server has moved the player even if the room can't be shown.
     EXPECT_EQ(Sent(OutputUserLeaveRoom())->room->id, 42);
     EnterRoom();
     EXPECT_FALSE(join("{}"));

@@ -135,7 +135,7 @@ TEST_F(Requests, ThatCannotBeSentFailAtOnceOrSilently) {
                       "RoomHeartMyStatus:2"};
 
     Connect();
-    EXPECT_EQ(ask(), edits); // no room
+    EXPECT_EQ(ask(), edits); // the player is in no room
     EXPECT_THAT(server->requests, IsEmpty());
     EXPECT_THAT(analytics.events(), IsEmpty());
 
@@ -148,7 +148,7 @@ TEST_F(Requests, ThatCannotBeSentFailAtOnceOrSilently) {
     bus.Suscribe("RemoveObject", name);
     bus.Disconnect();
     Lines all = edits;
-    all.insert(all.end(), {"AddExperience:2", "AddExperience:2"}); // the drop's too
+    all.insert(all.end(), {"AddExperience:2", "AddExperience:2"}); // one is for DropSystemCollect
     EXPECT_EQ(ask(), all);
     EXPECT_EQ(named, "o1 5");
 

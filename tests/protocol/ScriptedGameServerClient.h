@@ -15,7 +15,7 @@ public:
         std::string command; // empty for a login
         DataObject parameters;
         std::optional<GameServerRoom> room;
-        std::string userName, password, zone; // of a login
+        std::string userName, password, zone; // only for a login
     };
 
     void Connect(const std::string& host, int port) override;
@@ -27,7 +27,7 @@ public:
 
     // --- The server's side ---
     std::vector<Request> requests;
-    std::function<void(const Request&)> onRequest; // to answer at once; heard in the next frame
+    std::function<void(const Request&)> onRequest; // may answer at once; heard in the next frame
     bool accepts = true;                           // whether connecting succeeds
 
     void Push(GameServerEvent event) { _events.push_back(std::move(event)); }

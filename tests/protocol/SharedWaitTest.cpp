@@ -62,7 +62,7 @@ TEST_F(SharedWaits, EndEveryRequestThatASilentServerGets) {
     }
     ASSERT_EQ(Awaited::Ids(), refused);
 
-    // Who reads that a purchase has failed buys again: that one counts, too.
+    // A player who reads that a purchase has failed buys again, and would pay twice.
     const std::set<std::string_view> paid{"BuyBankBundle", "BuyItemFromCatalog", "CraftItem",
                                           "UserChangeSkin", "dropSystemNpcReward"};
     Lines bySilence, byLostLine;
@@ -111,7 +111,7 @@ TEST_F(SharedWaits, EndWithTheAnswerToTheRequestItself) {
     Wait(SharedWait::Patience + 1);
     EXPECT_THAT(Heard(), ElementsAre("MoveObject:2", "TreeComponentCollection:2"));
 
-    Answer("AddNewRoom", R"({"state": 0})"); // it is nobody's
+    Answer("AddNewRoom", R"({"state": 0})"); // nobody waits for it
     bus.Send(OutputUserAddNewRoom());
     Wait(SharedWait::Patience + 1);
     EXPECT_THAT(Heard(), ElementsAre("AddNewRoom:2"));

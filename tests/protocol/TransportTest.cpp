@@ -35,7 +35,7 @@ TEST_F(Transport, TellsOnceHowConnectingEndedAndThatTheConnectionIsLost) {
     EXPECT_EQ(bus.GetConnectionState(), NONE);
     EXPECT_EQ(ConnectTo(true), CONNECTED);
     EXPECT_EQ(answers, 2);
-    EXPECT_EQ(bus.GetConnectionState(), NONE); // until the downloads are there
+    EXPECT_EQ(bus.GetConnectionState(), NONE); // until the downloads have ended
     EXPECT_THAT(analytics.events(),
                 ElementsAre("custom_connect_smartfox", "custom_connect_smartfox_failed",
                             "custom_connect_smartfox", "custom_connect_smartfox_succeed"));
@@ -52,7 +52,7 @@ TEST_F(Transport, TellsOnceHowConnectingEndedAndThatTheConnectionIsLost) {
     EXPECT_TRUE(bus.ReConnect());
     EXPECT_EQ(bus.GetConnectionState(), NONE);
     EXPECT_TRUE(bus.Disconnect() && bus.Disconnect());
-    bus.Connect({"server", 9933}, {}); // also without ReConnect
+    bus.Connect({"server", 9933}, {}); // this works without ReConnect, too
 }
 
 TEST_F(Transport, GivesAnswersToWhoeverWaitsForThem) {
@@ -76,7 +76,7 @@ TEST_F(Transport, GivesAnswersToWhoeverWaitsForThem) {
     EXPECT_THAT(Answer("friendlistGetFriendListState", "{}"), IsEmpty());
 }
 
-// A subscriber may leave in the middle of what it hears.
+// A subscriber may disconnect while it receives a message.
 TEST_F(Transport, LetsSubscribersDisconnect) {
     Connect();
     Listen({"friendlistGetFriendListState"});

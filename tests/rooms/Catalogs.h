@@ -13,7 +13,7 @@
 
 #include <gtest/gtest.h>
 
-// What the login brings of the game's items and rooms.
+// Fills the catalogs of items and rooms, as the login does.
 inline void ReadCatalogs() {
     EXPECT_TRUE(GameData::objectCatalog().Initialize(LocalCatalog::GetCatalogObjects()));
     EXPECT_TRUE(GameData::colorCatalog().Initialize(LocalCatalog::GetCatalogColors()));

@@ -62,7 +62,7 @@ TEST_F(AccountTest, NobodyBorrowsALookalikesName) {
              "lan", "AIice",                   // a small L, a capital I
              "Zo\u0451",                       // with its dots
              "\u0432\u0430\u0441\u044F",       // in small letters
-             "fu\u0441k you", "fu\u0441\u043A" // for words that are refused
+             "fu\u0441k you", "fu\u0441\u043A" // looks like a refused word
          }) {
         const Visitor other(*world, taken);
         EXPECT_EQ(other.Heard("RegisterUser").GetText("errorCode"), "DuplicateNick") << taken;
@@ -72,7 +72,7 @@ TEST_F(AccountTest, NobodyBorrowsALookalikesName) {
              "\u039D\u03AF\u03BA\u03BF\u03C2",                 // Greek
              "\u05E2\u05D9\u05D3\u05DF",                       // Hebrew
              "An\u00E1", "Zoe", "Torn", "Mia \U0001F98A",      // accents, m and rn, a fox
-             "Lian", "ALINA", "Allna",                         // none is another
+             "Lian", "ALINA", "Allna",                         // none reads like another
          }) {
         EXPECT_TRUE(Visitor(*world, free).player) << free;
     }
@@ -88,7 +88,7 @@ TEST_F(AccountTest, WhoSignsInAgainGoesOnThere) {
 
 TEST_F(AccountTest, WhatCannotBeStoredHasNotHappened) {
     Visitor ana(*world, "Ana");
-    ana.me().energy = 90; // the next hour gives her some, and stores her
+    ana.me().energy = 90; // so that the next hour gives her some and stores her record
     {
         const FullDisk full;
         EXPECT_TRUE(ana.Ask("LinkAccount", R"({"providerType": "google", "email": ""})").empty());

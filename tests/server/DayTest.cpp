@@ -14,10 +14,10 @@ namespace {
 
 constexpr std::int64_t Minute = 60'000, Hour = 60 * Minute, Day = 24 * Hour;
 
-// Ana's world, whose clock says what it likes.
+// Ana's world, on a machine whose clock may be wrong.
 class DayTest : public testing::Test {
 protected:
-    // When the machine says so; a start is one of the world's program.
+    // What the machine's clock says. With `isStart`, the world's program is started anew then.
     struct Reading {
         std::int64_t sinceNoon;
         bool isStart = false;
@@ -39,7 +39,7 @@ protected:
         _world.reset();
     }
 
-    // What is new since she last took everything.
+    // What the day has given her since she last took everything.
     std::string Take() {
         _ana.reset();
         _ana.emplace(*_world, "Ana");
@@ -63,7 +63,7 @@ protected:
     const OwnFolder folder;
 
 private:
-    const engine::World _engine; // its clock
+    const engine::World _engine; // Qelm_TimeUtils::Now reads its clock
     std::unique_ptr<WorldServer> _world;
     std::optional<Visitor> _ana;
     std::string _tasks;
@@ -121,7 +121,7 @@ TEST_F(DayTest, ComesOnceWhateverTheClockHasSaid) {
     }
 }
 
-// Who has set his clock ahead gains a day, not one each time.
+// A player who sets his clock ahead gains one day, not one each time.
 TEST_F(DayTest, ThatCameTooEarlyComesNoSecondTime) {
     Read({{0}});
     Take();

@@ -36,9 +36,9 @@ protected:
         return ana.Ask("AddObject", Instance(instance).PutObject("object", object))
                    .GetInt("state") == 0;
     }
-    // Wherever there is room, on the floor or at a wall.
+    // Places the object wherever there is room, on the floor or at a wall.
     bool Place(const std::string& instance) {
-        constexpr int Side = 18, Wall = 3; // in the rows before it is nothing
+        constexpr int Side = 18, Wall = 3; // the room begins at row `Wall`
         for (int flip = 0; flip < 4; ++flip) {
             for (int z = 2; z < 7; ++z) {
                 for (int cell = Wall * Side; cell < Side * Side; ++cell) {
@@ -60,7 +60,7 @@ protected:
                 DataObject{}.PutInt("itemType", int(type)).PutInt("idItem", idItem));
     }
 
-    engine::World engine; // its clock
+    engine::World engine; // Qelm_TimeUtils::Now reads its clock
     const OwnFolder folder;
     WorldServer world{{.file = folder / "world.sqlite", .seed = 7}, Noon};
     Visitor ana{world, "Ana"};
@@ -87,7 +87,7 @@ TEST_F(FirstHourTest, GivesWhatTheGameIsBalancedWith) {
         EXPECT_EQ(answer.GetInt("contextTutorialId"), step < 4 ? step + 1 : 1000);
         const DataObject& prize = answer.GetArray("prizeBundleData").GetObject(0);
         EXPECT_EQ(prize.GetArray("objects").size(), step == 3 ? 7u : 0u);
-        // What reports twice is counted once.
+        // A step that is reported twice counts once.
         EXPECT_EQ(ana.Ask("ContextTutorialStepComplete", in).GetInt("state"), 2);
     }
 
@@ -105,7 +105,7 @@ TEST_F(FirstHourTest, GivesWhatTheGameIsBalancedWith) {
     const std::string moved = Bag().front();
     EXPECT_TRUE(Add(lamp, Tile(6, 9, 2)));
     EXPECT_TRUE(Add(moved, Tile(9, 5, 2)));
-    // What the store shows first.
+    // He buys what the store shows first.
     const ObjectCatalogItem& bought = **std::ranges::max_element(
         world.catalogs.objects.rows(), {}, [](const ObjectCatalogItem* row) {
             return std::pair(row->activeInCatalog, row->orderInCatalog);

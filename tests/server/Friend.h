@@ -77,5 +77,5 @@ public:
 private:
     services::TcpGameServerClient _client;
     std::optional<services::GameServerRoom> _room;
-    std::map<std::string, std::deque<services::DataObject>> _heard; // and not yet asked for
+    std::map<std::string, std::deque<services::DataObject>> _heard; // not yet asked for by a test
 };

@@ -81,7 +81,7 @@ protected:
         EXPECT_EQ(ana->Hear("UserEnterRoom").GetObject("users")->GetText("userId"), boris->userId);
     }
 
-    using Ids = std::multiset<std::string>; // so that one that is doubled shows
+    using Ids = std::multiset<std::string>; // a multiset, so that duplicates show
     static Ids InstancesOf(const DataObject& answer, int idItem = -1) {
         Ids ids;
         const DataArray& objects = answer.GetArray("objects");
@@ -105,7 +105,7 @@ protected:
     const OwnFolder folder;
     std::unique_ptr<WorldProgram> world;
     std::unique_ptr<Friend> ana, boris;
-    DataObject room; // as he found it
+    DataObject room; // her home, as he found it
 };
 
 constexpr int Chair = 1068, Table = 1041;
@@ -121,7 +121,7 @@ TEST_F(FriendsTest, LoseNothingWhenTheWorldIsKilled) {
     ana->Say("friendlistRequestResponse", About(*boris).PutBool("friendlistResponse", true));
     EXPECT_EQ(boris->Hear("friendlistNewFriend").GetInt("state"), 0);
 
-    // Her table for his chair.
+    // They trade her table for his chair.
     const std::string table = BagObject(*ana, Table), given = BagObject(*boris, Chair);
     const int trade =
         ana->Ask("tradingsAskNewTrade", DataObject{}.PutText("userIdToTrade", boris->userId))
@@ -158,7 +158,7 @@ TEST_F(FriendsTest, LoseNothingWhenTheWorldIsKilled) {
     boris->Say("UserSeatAction");
     EXPECT_EQ(ana->Hear("UserSeatAction").GetText("idInstance"), given);
 
-    // The end comes while she can't decide where her own chair belongs.
+    // The world is killed while she places and removes her own chair again and again.
     const std::string chair = BagObject(*ana, Chair);
     for (int i = 0; i < 40; ++i) {
         ana->Say("AddObject", place(chair, "12,9,2,0"));

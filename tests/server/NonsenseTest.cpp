@@ -9,7 +9,7 @@ using services::DataObject;
 
 namespace {
 
-// Sense and nonsense, made of what commands ask for.
+// Makes random parameters, under the names that commands ask for.
 class Nonsense {
 public:
     DataObject Parameters(int depth = 0) {

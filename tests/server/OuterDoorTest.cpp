@@ -32,7 +32,7 @@ protected:
         socket.connect({asio::ip::address_v4::loopback(), std::uint16_t(door.port())});
         return socket;
     }
-    // Whether the world closes it; a socket that stays open is silent.
+    // Whether the world closes the socket within three seconds.
     bool IsShut(tcp::socket& socket) {
         bool isShut = false;
         std::array<char, 4096> heard;

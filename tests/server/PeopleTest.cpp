@@ -17,7 +17,7 @@ protected:
     }
     void Wait(int milliseconds) { world.Step(now += milliseconds); }
 
-    engine::World engine; // its clock
+    engine::World engine; // Qelm_TimeUtils::Now reads its clock
     std::int64_t now = Noon;
     const OwnFolder folder;
     WorldServer world{{.file = folder / "world.sqlite", .seed = 1}, now};
@@ -41,7 +41,7 @@ TEST_F(PeopleTest, NeighboursMakeTheWorldWhole) {
     ASSERT_EQ(friends.size(), 1u);
     EXPECT_TRUE(friends.GetObject(0).GetBool("userOnline"));
 
-    // She can be followed to where they all dance.
+    // The friend can be followed to the disco, where all neighbours dance.
     const std::string disco =
         friends.GetObject(0).GetObject("roomInformation")->GetText("roomIdInstance");
     EXPECT_GE(ana.Join(disco).GetArray("users").size(), 7u);
@@ -57,7 +57,7 @@ TEST_F(PeopleTest, HeartsAreGivenOnce) {
     EXPECT_TRUE(ana.Ask("RoomHeartModify", R"({"flagIncreaseRoomHearts": true})").empty());
     EXPECT_EQ(ana.Ask("RoomHeartMyStatus").GetInt("roomHeartStatus"), 2);
 
-    // Who leaves before his client asks for the experience gets it with the next.
+    // If he leaves before his client asks for a heart's experience, it comes with the next heart's.
     ana.Join(vera.Home());
     ana.Ask("RoomHeartModify", R"({"flagIncreaseRoomHearts": true})");
     const int before = ana.me().experience;
@@ -67,7 +67,8 @@ TEST_F(PeopleTest, HeartsAreGivenOnce) {
     }
 }
 
-// The tutorial's hand points at the first home, for whoever is to give a heart there.
+// A friend's home comes first, except while the tutorial asks for a heart: its hand leads to the
+// first home in the list, which must not have the player's heart yet.
 TEST_F(PeopleTest, AFriendsHomeStaysAtTheTopOfTheList) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
     const std::string home = boris.Home();
@@ -149,7 +150,6 @@ TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
         return ask(who, "tradingsConfirmStep",
                    DataObject{}.PutInt("tradeStepConfirmationIndex", step));
     };
-    // Whatever may be exchanged.
     const auto tradeable = std::ranges::find_if(ana.player->items, [&](const WorldItem& item) {
         return item.itemType == ItemType::OBJECT &&
                world.catalogs.objects.GetItem(item.idItem)->isExchangeable;
@@ -175,7 +175,8 @@ TEST_F(PeopleTest, ATradeIsWholeOrNothing) {
     EXPECT_TRUE(boris.player->FindObject(object));
 }
 
-// It may have been painted over while it stood in a room, however briefly.
+// An offered object may be placed, painted and put back into the bag before the trade ends: then
+// the trade is called off.
 TEST_F(PeopleTest, WhatWasOfferedIsWhatComes) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
     const std::string home = ana.Home();
@@ -204,7 +205,7 @@ TEST_F(PeopleTest, WhatWasOfferedIsWhatComes) {
     EXPECT_TRUE(ana.player->FindObject(chair));
 }
 
-// A changed client sends what it likes, as often as it likes.
+// A modified client may send any command, any number of times.
 TEST_F(PeopleTest, WhoeverWalksAwayIsLeftAlone) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
     const std::string home = ana.Home();
@@ -219,7 +220,7 @@ TEST_F(PeopleTest, WhoeverWalksAwayIsLeftAlone) {
     };
     callOff(ana, invite(boris, ana));
     EXPECT_EQ(invite(boris, ana).GetInt("errorCode"), 1);
-    callOff(boris, invite(ana, boris)); // she may
+    callOff(boris, invite(ana, boris)); // she may still invite him
     Wait(30'000);
     // Nor does it help him to call off what he begins.
     callOff(boris, invite(boris, ana));
@@ -248,10 +249,10 @@ TEST_F(PeopleTest, NobodyReadsWhatHurts) {
         {"fuck you", "... you"},
         {"\uFF26\uFF55\uFF43\uFF4B you", "... you"}, // wide letters
         {"\uFF46u\u0441\u043A you", "... you"},      // letters of another alphabet
-        {"\u0421\u041E\u0421\u041A\u0410 Ana", "\u0421\u041E\u0421\u041A\u0410 Ana"}, // honest ones
-        {"f\u200Buc\u00ADk you", "... you"},              // signs that aren't seen
-        {"hi\u2028Ana:\u0085give me", "hi Ana: give me"}, // two speakers
-        {"\u202Eevil", "evil"},                           // back to front
+        {"\u0421\u041E\u0421\u041A\u0410 Ana", "\u0421\u041E\u0421\u041A\u0410 Ana"}, // harmless
+        {"f\u200Buc\u00ADk you", "... you"},              // invisible characters
+        {"hi\u2028Ana:\u0085give me", "hi Ana: give me"}, // looks like a line of Ana's
+        {"\u202Eevil", "evil"},                           // would be shown back to front
         {"a" + accents + accents + accents, "a" + accents},
         {family + " \u0915\u094D\u200D\u0937 fa\uFB01",
          family + " \u0915\u094D\u200D\u0937 fa\uFB01"},

@@ -48,7 +48,8 @@ TEST_F(PlayTest, NobodyGetsWhatHeCannotPay) {
     EXPECT_EQ(bought.GetObject("object")->GetInt("idItem"), cheap->idItem);
     EXPECT_EQ(ana.me().coins, 200 - cheap->price);
 
-    // Money that comes twice is credited once, and brings what the offer holds.
+    // A payment that is reported twice is credited once, and brings everything that the offer
+    // holds.
     const BankBundleCatalogItem* offer = world.catalogs.bank.Find(
         [](const BankBundleCatalogItem& row) { return !row.listStructItemData.empty(); });
     const DataObject purchase =
@@ -62,11 +63,11 @@ TEST_F(PlayTest, NobodyGetsWhatHeCannotPay) {
     EXPECT_GT(ana.me().items.size(), items);
 }
 
-// What each way to get something takes, out of a full purse and with full energy.
+// Checks what each way to get something costs. The player has a full purse and full energy.
 TEST_F(PlayTest, NothingIsFree) {
     Visitor ana(world, "Ana");
     ana.Join("Forest");
-    Wait(9 * Second); // for a bubble
+    Wait(9 * Second); // until a bubble has come up
     Skin dressed;
     for (const int part : {0, 100, 200, 301}) { // the last is new
         dressed.emplace_back(*world.catalogs.bodyParts.GetItem(part));
@@ -101,7 +102,7 @@ TEST_F(PlayTest, NothingIsFree) {
     }
 }
 
-// The eleventh gives a hat that the store has, too.
+// The gift of level 11 is a hat, which the store sells, too.
 TEST_F(PlayTest, ALevelGivesThePriceOfWhatIsThereAlready) {
     constexpr int Hat = 700;
     for (const bool hasHat : {false, true}) {
@@ -118,7 +119,7 @@ TEST_F(PlayTest, ALevelGivesThePriceOfWhatIsThereAlready) {
     }
 }
 
-// More than a record can hold would end the world for everybody.
+// A player with more items than his record can hold would end the world for everybody.
 TEST_F(PlayTest, BagsHaveAnEnd) {
     Visitor ana(world, "Ana");
     auto& items = ana.me().items;
@@ -158,14 +159,14 @@ TEST_F(PlayTest, TheForestGivesAndTakes) {
     const DataObject flight = *ana.Ask("BirdFlyOut", bird).GetObject("birdStatus");
     const int energy = ana.me().energy;
     ana.Ask("BirdFlyOut", bird);
-    EXPECT_EQ(ana.me().energy, energy); // it is out already
+    EXPECT_EQ(ana.me().energy, energy); // the bird is out already
     const DataObject nest = DataObject(bird).PutInt("idInstance", flight.GetInt("idInstance"));
     EXPECT_EQ(ana.Ask("BirdCollectReward", nest).GetInt("state"), 2);
     Wait(60 * Second);
     EXPECT_EQ(ana.Ask("BirdCollectReward", nest).GetArray("objects").size(), 2u);
     EXPECT_EQ(ana.Ask("BirdCollectReward", nest).GetInt("state"), 2);
 
-    // A chest comes, for one of them, and then another one.
+    // Chests come one after the other. Only one player gets each.
     const auto chest = [&] {
         Wait(300 * Second);
         const auto lying = ana.Ask("dropSystemStatus").GetArray("dropSystemStatus");
@@ -183,7 +184,7 @@ TEST_F(PlayTest, TheForestGivesAndTakes) {
     EXPECT_EQ(ana.Heard("SetTimeReset").GetLong("timeReset"), Hour - now % Hour) << "until more";
 }
 
-// Who always finds a green tile is first after seven rounds.
+// A player who always finds a green tile is first after seven rounds.
 TEST_F(PlayTest, OnePlayerWinsTheGameOfTilesAlone) {
     Visitor ana(world, "Ana");
     const DataObject joined = ana.Join("miniGameTile");
@@ -212,13 +213,13 @@ TEST_F(PlayTest, NobodyKeepsTheGameOfTilesFromBeginning) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
     ana.Join("miniGameTile");
     for (int i = 0; i < 30; ++i) {
-        boris.Join("miniGameTile"); // leaves it first
+        boris.Join("miniGameTile"); // he leaves the game before he joins again
         Wait(Second);
     }
     EXPECT_FALSE(ana.Heard("gameRoomTFSafeTiles").empty());
 }
 
-// However the tiles fall: in one game of two it was luck.
+// However the tiles fall, luck must not be enough.
 TEST_F(PlayTest, NobodyWinsTheGameOfTilesByStandingStill) {
     Visitor ana(world, "Ana"), bela(world, "Bela");
     for (int game = 0; game < 5; ++game) {
@@ -234,7 +235,7 @@ TEST_F(PlayTest, NobodyWinsTheGameOfTilesByStandingStill) {
     }
 }
 
-// He reads of it two seconds after the fall, and may be gone by then.
+// The prize is announced two seconds after the fall. The player may be gone by then.
 TEST_F(PlayTest, WhatTheGameOfTilesGivesIsHisWhoLeavesItAtOnce) {
     Visitor ana(world, "Ana"), bela(world, "Bela");
     std::optional<Visitor> carl(std::in_place, world, "Carl");
@@ -261,10 +262,10 @@ TEST_F(PlayTest, WhatTheGameOfTilesGivesIsHisWhoLeavesItAtOnce) {
     }
 }
 
-// The last of them lasts as long as the season.
+// The season's last offer lasts as long as the season.
 TEST_F(PlayTest, OffersComeBackWithTheirSeason) {
     struct Case {
-        std::int64_t day; // after 23 December
+        std::int64_t day; // days after 23 December
         std::size_t offers;
     };
     for (const auto& [day, offers] : {Case{0, 1}, {-10, 2}, {14, 1}, {15, 0}, {200, 0}, {365, 1}}) {

@@ -18,7 +18,7 @@ protected:
     }
     void Wait(int milliseconds) { world->Step(now += milliseconds); }
 
-    engine::World engine; // its clock
+    engine::World engine; // Qelm_TimeUtils::Now reads its clock
     const OwnFolder folder;
     std::unique_ptr<WorldServer> world;
     std::int64_t now = Noon;

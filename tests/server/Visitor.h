@@ -17,7 +17,7 @@ constexpr std::int64_t Noon = 1'798'027'200'000; // 23 December 2026
 //     ana.Ask("BuyItemFromCatalog", R"({"idItem": 1034, "itemType": 0})");
 class Visitor : public WorldLine {
 public:
-    // Registers the nick, or signs in again who has that name.
+    // Registers the name, or signs in to the account that has it.
     Visitor(WorldServer& world, std::string name) : _world(world), name(std::move(name)) {
         SignIn();
     }
@@ -36,7 +36,7 @@ public:
         if (!player) login("typeOperationRegister");
     }
 
-    // What a test changes by hand is stored as well.
+    // The player's record. What a test changes in it by hand is stored as well.
     WorldPlayer& me() {
         _world.Save(*player);
         return *player;
@@ -90,7 +90,7 @@ private:
     void RefuseLogin(int errorCode) override { loginError = errorCode; }
     void Close(Reason reason) override { closed = reason; }
 
-    // What a command changes of others it must name (WorldServer::Save).
+    // A command must call WorldServer::Save for everybody else whom it changes.
     void ExpectAllIsStored(const std::string& command) {
         if (!_world.isOpen()) return;
         _world.store().Read("player", [&](const std::string& id, const auto& stored) {

@@ -42,7 +42,7 @@ protected:
     }
 };
 
-// Its list of objects with another number in the first one.
+// The same objects, but the first one with another `idItem`.
 DataArray Renumbered(const DataArray& objects, int idItem) {
     DataArray changed;
     for (std::size_t i = 0; i < objects.size(); ++i) {
@@ -113,7 +113,7 @@ TEST_F(WorldFile, ThatIsGoneLeavesNothingToTheNextOne) {
     EXPECT_FALSE(world->FindPlayer(ana));
 }
 
-// It lies on a memory card, and anybody may ask a hundred times a second.
+// Memory cards wear out, and a client may ask a hundred times a second.
 TEST_F(WorldFile, IsWrittenOnlyWhenSomethingHasChanged) {
     Visitor ana(*world, "Ana");
     ana.Join(ana.Home());
@@ -224,16 +224,16 @@ TEST_F(WorldFile, OfAPlayerComesBackAfterDamageAndHeIsTold) {
     damage();
     play(StorageState::Mended, 250);
 
-    std::filesystem::remove(file); // by a cleaning tool
+    std::filesystem::remove(file); // as a cleaning tool might do
     play(StorageState::Mended, 250);
 
-    Store("world", "world", {}); // what all others hang on
+    Store("world", "world", {}); // all other records depend on this one
     play(StorageState::Mended, 250);
 
-    Store("player", ana, DataObject{}.PutText("userId", ana)); // whole, but no player
+    Store("player", ana, DataObject{}.PutText("userId", ana)); // readable, but no player
     play(StorageState::Mended, 250);
 
-    // Nothing is left of it, and a neighbour of the copy has suffered.
+    // The file is empty now, and in its copy a neighbour's record is damaged.
     std::filesystem::resize_file(file, 0);
     {
         std::fstream copy(file.string() + ".copy", std::ios::in | std::ios::out | std::ios::binary);

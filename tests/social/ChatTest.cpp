@@ -20,7 +20,7 @@ class ChatTest : public RoomHudTest {
 protected:
     ChatTest() { Enter(2); }
 
-    // Into the device's keyboard, from the open fan.
+    // Types into the device's keyboard; the fan of the chat must be open.
     void Say(const std::string& text) {
         Tap("_btnOpenChat");
         world.System<Input>().FeedText(text);
@@ -125,7 +125,7 @@ TEST_F(ChatTest, WhoSitsSpeaksOverHisOwnHead) {
                 room().GetActiveCamera()->WorldToScreen(head).x, 10);
 }
 
-// Plates may take a moment to make way. At the picture's upper edge there is none above.
+// Bubbles may take a moment to make way. At the screen's upper edge the other one moves down.
 TEST_F(ChatTest, WhoStandSideBySideCanBothBeRead) {
     AddGuest("Eve");
     SceneObject& guest = room().avatarsManager()->GetAvatar("guest")->object();
@@ -149,7 +149,7 @@ TEST_F(ChatTest, WhoStandSideBySideCanBothBeRead) {
     }
 }
 
-// They make way for each other up to the picture's end and down again, which must come to an end.
+// Bubbles make way for each other up to the screen's edge and down again, but not for ever.
 TEST_F(ChatTest, AFullHomeMayTalkAllAtOnce) {
     for (int i = 1; i <= 20; ++i) {
         const std::string id = "guest" + std::to_string(i);
@@ -212,7 +212,7 @@ TEST_F(ChatTest, TheHistoryFollowsNewLinesUnlessOlderOnesAreRead) {
     Step(2);
     EXPECT_TRUE(isShown(41));
 
-    // Up to older lines: new ones leave them in view.
+    // Scrolls up to older lines, which must stay in view when new ones come.
     auto& input = world.System<Input>();
     const Vec2 middle = The<RectTransform>("UI_ChatHistoryManager/_viewPort").ScreenRect().Center();
     input.FeedTouch(0, Touch::Phase::Began, middle);

@@ -11,7 +11,7 @@
 #include "rooms/hud/Fixture.h"
 #include "support/SilentServer.h"
 
-// The built-in server, with other players whose friendship can be had for the asking.
+// The built-in server, which here also answers requests about friends and other players.
 class FriendServer : public SilentServer {
 public:
     using User = std::shared_ptr<FriendlistUserInformation>;
@@ -63,7 +63,7 @@ protected:
         Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
     }
 
-    // The id is the name.
+    // A player whose id is his name.
     static User Player(const std::string& name) {
         return std::make_shared<FriendlistUserInformation>(name, name, 1798034580000);
     }
@@ -89,7 +89,7 @@ protected:
         user.level = 17;
         return user;
     }
-    // The button of that name that is to be seen there; of several the first.
+    // Taps the first visible button of that name in the list.
     void TapIn(const char* list, std::string_view button) {
         for (auto* each : Object(list).GetComponentsBelow<engine::Button>()) {
             if (each->object().name() != button || !each->object().isActive()) continue;

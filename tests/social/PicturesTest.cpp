@@ -8,7 +8,7 @@
 
 using namespace engine;
 
-// For a look at friends and strangers: SOCIAL_PICTURES=folder.
+// SOCIAL_PICTURES=folder draws friends and strangers into that folder.
 TEST_F(SocialTest, Pictures) {
     const char* folder = std::getenv("SOCIAL_PICTURES");
     if (!folder) GTEST_SKIP();

@@ -96,7 +96,7 @@ protected:
     }
     static std::string Me() { return GameData::userInformation().userId; }
 
-    // What the picker offers, and the places and buttons of a side, by their order.
+    // Taps one of the objects `name` below `list`, by its number: a card, a place or a button.
     void TapCard(const char* list, const char* name, int index) {
         TapAt(list, name, index);
         Step(0.1f);
@@ -115,7 +115,7 @@ protected:
     void TakeBack(int index) { TapCard("_userTradeSection1", "_listTradeCards", index); }
     void Press(int step) { TapCard("_userTradeSection1", "_buttonsTrade", step); }
 
-    // The texts of the buttons that are to be seen; those that can be pressed with a "!".
+    // The texts of the visible buttons, followed by "!" if they can be pressed.
     std::vector<std::string> Steps(const char* section) {
         std::vector<SceneObject*> buttons;
         Collect(Object(section), "_buttonsTrade", buttons);
@@ -275,7 +275,7 @@ TEST_F(TradingTest, WhatTheServerExchangedReachesTheBagsInAnyCase) {
     EXPECT_TRUE(GameData::objectBag().GetItemById("hers"));
     EXPECT_FALSE(GameData::objectBag().GetItemById("mine0"));
 
-    // One that begins while the last one's end is still shown stays open.
+    // A trade that begins while the end of the last one is still shown stays open.
     BeginTrade(7);
     Deliver(IncomingTradingComplete({7, {}, {Piece("mine1")}}));
     Step(0.5f);
@@ -322,7 +322,7 @@ TEST_F(TradingTest, BothWriteToEachOther) {
     EXPECT_TRUE(IsShown("_txtTitleScrollChat"));
 }
 
-// For a look at a trade: TRADING_PICTURES=folder.
+// TRADING_PICTURES=folder draws a trade into that folder.
 TEST_F(TradingTest, Pictures) {
     const char* folder = std::getenv("TRADING_PICTURES");
     if (!folder) GTEST_SKIP();

@@ -7,7 +7,7 @@
 
 #include <filesystem>
 
-// A misspelt class, field or picture shows here, not at the player's.
+// A misspelt class, field or picture is found here, and not by players.
 TEST(Content, EverySceneLoads) {
     for (const auto& entry : std::filesystem::directory_iterator(engine::ContentPath("scenes"))) {
         if (entry.is_directory()) continue; // developers' scenes, with classes of their own

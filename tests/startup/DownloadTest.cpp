@@ -90,7 +90,7 @@ TEST_F(Download, EachAnswerThatIsSpoiltOrMissingNamesItsError) {
         ASSERT_TRUE(StepUntil(CONNECTION_LOST, 10));
         EXPECT_EQ(UI_LostConnectionScreen::errorState(), error);
     }
-    // The way on leads to the hub, as soon as the server answers again.
+    // The button leads to the hub as soon as the server answers again.
     server.silent.clear();
     Tap("_btnReconnect");
     EXPECT_TRUE(StepUntil(ZAREDO_ZADED, 5));
@@ -102,7 +102,7 @@ TEST_F(Download, AccountThatIsNotInOrderLeadsOut) {
     ASSERT_TRUE(StepUntil(CONNECTION_LOST, 5));
     EXPECT_EQ(UI_LostConnectionScreen::errorState(), ErrorID::SUSPEND_USER);
 
-    // The connection that ends with it does not offer a way back in.
+    // The lost connection that follows doesn't offer to connect again.
     Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingConnectionLost());
     EXPECT_EQ(UI_LostConnectionScreen::errorState(), ErrorID::SUSPEND_USER);
     EXPECT_FALSE(IsSeen("_btnReconnect"));

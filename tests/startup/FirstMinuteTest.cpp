@@ -21,7 +21,7 @@ TEST_F(FirstMinute, GoesByFingerFromLaunchToTheHubAndOut) {
     EXPECT_EQ(Qelm_PersistentDataManager::GetString("currentLanguage"), "DE");
 }
 
-// Whatever a child's hand does, the game stands it.
+// Whatever a child's hand does, nothing may break.
 TEST_F(FirstMinute, StandsAThousandTapsAnywhere) {
     Launch();
     ASSERT_TRUE(StepUntil(ZaredoZadedScreenType::ZAREDO_ZADED, 20));

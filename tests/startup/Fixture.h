@@ -28,7 +28,7 @@ protected:
         auto made = std::make_unique<services::LocalCloud>();
         cloud = made.get();
         services::Cloud::Install(std::move(made));
-        // Without a server that answers in its own time.
+        // The offline server, which answers inside the call.
         GameSettings::SetOwnFile(engine::ContentPath("../tests/support/local.json"));
         FirebaseInitialize::Forget();
         GameData::ReInitialize();

@@ -21,7 +21,7 @@
 using enum ZaredoZadedScreenType;
 using Failure = PlayedServer::Failure;
 
-// The road into the game over the network, with a server on this machine.
+// The way into the game over the network, with a server on this machine.
 class GameServer : public StartUpTest {
 protected:
     GameServer() { GameSettings::SetOwnFile(settings); }
@@ -68,8 +68,8 @@ protected:
         ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
     }
 
-    // The hub's list of rooms is still on its way when the hub opens: what the server is told to do
-    // next is not meant for it.
+    // First waits for the hub's list of rooms, which comes after the hub has opened: `provoke` is
+    // meant for a request of the sign-in, not for that list.
     void SignInAgain(const std::function<void()>& provoke = [] {}) {
         ASSERT_TRUE(PlayUntil([&] { return !IsSeen("UI_ChooseAreaManager/container/_loader"); }));
         provoke();
@@ -87,7 +87,7 @@ TEST_F(GameServer, NewGuestChoosesANickAndIsKnownTheNextTime) {
     ASSERT_TRUE(PlayUntil(REGISTER));
     Step(0.1f);
     Register("Bo");
-    EXPECT_FALSE(IsSeen("UI_LoaderScreen/container")); // too short
+    EXPECT_FALSE(IsSeen("UI_LoaderScreen/container")); // the nick is too short
 
     Register(PlayedServer::FirstNick);
     ASSERT_TRUE(PlayUntil([&] { return IsSeen("_txtUsernameAlreadyExist"); }));
@@ -98,7 +98,7 @@ TEST_F(GameServer, NewGuestChoosesANickAndIsKnownTheNextTime) {
     EXPECT_EQ(GameData::userInformation().userName, "Zoë");
 
     SignInAgain();
-    EXPECT_FALSE(router()->currentScreen()->isOpen()); // nothing to choose
+    EXPECT_FALSE(router()->currentScreen()->isOpen()); // he is signed in at once
     ASSERT_TRUE(PlayUntil(ZAREDO_ZADED));
     EXPECT_EQ(GameData::userInformation().userName, "Zoë");
 }
@@ -117,7 +117,7 @@ TEST_F(GameServer, SignInThatNeverAnswersCanBeGivenUp) {
 
 TEST_F(GameServer, SignInThatFailsCanBeTriedAgain) {
     cloud->FailNext("SignInAnonymously", {});
-    for (const char* button : {"_btnPlay", "_btnMail"}) { // developers have not named an account
+    for (const char* button : {"_btnPlay", "_btnMail"}) { // the settings name no mail account
         In<engine::Button>(button)->Click();
         ASSERT_TRUE(PlayUntil(CONNECTION_LOST));
         EXPECT_EQ(UI_LostConnectionScreen::errorState(), ErrorID::GENERAL_LOGIN);
@@ -201,7 +201,7 @@ TEST_F(GameServer, ConnectionThatBreaksDuringTheDownloadIsToldAtOnce) {
     EXPECT_LT(world.time() - since, 5);
 }
 
-// The figure in the editor is dressed from catalogs that are gone by then.
+// The editor's figure is dressed from catalogs that are gone when the connection is lost.
 TEST_F(GameServer, FigureIsKeptThoughTheConnectionBreaksInItsEditor) {
     Tap("_btnPlay");
     ASSERT_TRUE(PlayUntil(REGISTER));

@@ -86,7 +86,7 @@ TEST_F(Hub, CollectsKeptPrizesOnce) {
     GameData::userInformation().hasPendingPrizes = true;
     router()->GoScreen(ZAREDO_ZADED);
     EXPECT_FALSE(GameData::userInformation().hasPendingPrizes);
-    // Nothing else opens beside them.
+    // While the prizes are shown, nothing else opens.
     EXPECT_FALSE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::CHOOSE_AREA));
     router()->GoScreen(ZAREDO_ZADED);
     EXPECT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::CHOOSE_AREA));

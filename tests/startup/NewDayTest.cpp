@@ -7,7 +7,7 @@
 
 namespace {
 
-// Who leaves the game open overnight.
+// A player who leaves the game open overnight.
 class NewDay : public Newcomer {
 protected:
     NewDay()
@@ -15,7 +15,7 @@ protected:
               {.tutorialVersion =
                    OnboardingStatus::TUTORIAL_VERSION::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
                .tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS_COMPLETE}) {
-        Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // nothing to explain
+        Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // no minigame hint
         Restart();
     }
 

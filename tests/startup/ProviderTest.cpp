@@ -129,7 +129,7 @@ TEST_F(Providers, ExplainWhatWentWrong) {
     EXPECT_EQ(SignIn(ProviderType::FACEBOOK), NONE);
     EXPECT_EQ(result.State, GenericAuthFlowResult::STATE::ERROR);
 
-    // The cloud refuses: what it says means something else to each.
+    // When the cloud refuses, the same error means something else for each provider.
     google.answer = {};
     facebook.answer = {.value = true};
     const Error other{Authentication::DifferentCredentials, ""};

@@ -24,7 +24,7 @@ class RateMe : public StartUpTest {
 protected:
     ~RateMe() override { ReviewSheet::Install(nullptr); }
 
-    // A later run of the game on a device that remembers this.
+    // Prepares a later run of the game, on a device that remembers `status`.
     static void Run(int number, const char* status) {
         Qelm_PersistentDataManager::OpenInMemory();
         Qelm_PersistentDataManager::SaveInteger("Qelm_SessionNumber", number - 1);
@@ -47,7 +47,7 @@ TEST_F(RateMe, TheStoreAsksWhenTheRulesSaySo) {
 
     struct Moment {
         const char* status;
-        int run, impression, level; // without an impression: a new level
+        int run, impression, level; // impression 0: he has reached `level` instead
         bool asks;
     };
     constexpr Moment Moments[] = {
@@ -62,7 +62,7 @@ TEST_F(RateMe, TheStoreAsksWhenTheRulesSaySo) {
                                         << moment.impression << " level " << moment.level);
         Run(moment.run, moment.status);
         sheet->asked = 0;
-        for (sheet->fails = true;; sheet->fails = false) { // it may be tried again
+        for (sheet->fails = true;; sheet->fails = false) { // it fails first, then works
             if (moment.impression) {
                 OpenHub(moment.impression);
             } else {

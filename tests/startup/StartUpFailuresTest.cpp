@@ -31,7 +31,7 @@ TEST_F(StartUpFailures, CloudThatFailsOrNeverAnswersCanBeTriedAgain) {
         EXPECT_EQ(TextOf("_textDescription"), Text("error.label.connectingDatabase"));
         EXPECT_FALSE(IsSeen("UI_LoaderScreen/container"));
 
-        if (answers) { // that it is still missing
+        if (answers) { // it is still missing at the next attempt
             Tap("_btnReconnect");
             EXPECT_TRUE(IsAt(INITIALIZE));
             ASSERT_TRUE(StepUntil(CONNECTION_LOST, 5));

@@ -10,7 +10,7 @@
 class Bank : public StartUpTest {
 protected:
     void EnterHub() {
-        Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // nothing to explain
+        Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // no minigame hint
         Launch();
         ASSERT_TRUE(StepUntil(ZaredoZadedScreenType::ZAREDO_ZADED, 20));
     }
@@ -34,7 +34,8 @@ TEST_F(Bank, SellsNothingMoreWhileTheServerIsSilent) {
     EnterHub();
     SilentServer server;
     Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
-    Qelm_Multiuser::Instance().Send(OutputBuyBankBundle({7})); // in the room that he comes from
+    // He has bought a pack of silver in the room that he comes from.
+    Qelm_Multiuser::Instance().Send(OutputBuyBankBundle({7}));
     for (int i = 0; i < 2; ++i) {
         UI_SystemManager::Instance().Open(UI_ElementType::BANK_PANEL);
         Step(13);

@@ -54,7 +54,7 @@ protected:
 
 TEST_F(Offers, OpenByThemselvesOnceAndShowWhatWasInThem) {
     constexpr const char* Christmas = "LIMITED_OFFER_CHRISTMAS_2";
-    Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // nothing to explain
+    Qelm_PersistentDataManager::SaveBoolean("hasEnterTileMinigame", true); // no minigame hint
     Launch();
     ASSERT_TRUE(StepUntil(ZaredoZadedScreenType::ZAREDO_ZADED, 20));
     Step(0.5f);

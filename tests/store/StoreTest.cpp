@@ -18,7 +18,7 @@
 using namespace engine;
 using testing::HasSubstr;
 
-// A player in the store, with the purse and the bags that a newcomer has.
+// A player in the store, with 1000 coins of each kind, full energy and some materials.
 class StoreTest : public RoomHudTest {
 protected:
     StoreTest() {
@@ -190,7 +190,7 @@ TEST_F(StoreTest, TheWorkshopTurnsMaterialsIntoFurniture) {
     EXPECT_EQ(owned(), unit.amount);
 }
 
-// Two chairs of any kind, and one of wood.
+// The recipe takes two seats of any kind and a wooden chair.
 TEST_F(StoreTest, ThePlayerChoosesWhatIsUsedUp) {
     CraftFormulaCatalogItem& formula = *GameData::craftFormulaCatalog().GetItem(1164);
     constexpr int Seat = 6, WoodenChair = 33;
@@ -202,7 +202,7 @@ TEST_F(StoreTest, ThePlayerChoosesWhatIsUsedUp) {
         chairs.push_back(
             std::make_shared<ObjectBagItem>(row, id, row.materialInstance, row.extraPropsDefault));
     }
-    chairs.back()->enable = false; // it lay in the bag while the player was out visiting
+    chairs.back()->enable = false; // the room's bag has disabled it during a visit
     GameData::objectBag().Initialize(chairs);
     auto& workshop = static_cast<UI_CatalogWorkshopManager&>(
         *Open(ItemType::COMPONENT).GetCatalog(ItemType::COMPONENT));

@@ -3,7 +3,7 @@
 #include <csignal>
 #include <sys/resource.h>
 
-// As long as it lives, no file of this process grows.
+// As long as it lives, no file of this process can grow.
 class FullDisk {
 public:
     FullDisk() {

@@ -5,7 +5,8 @@
 
 #include <stdlib.h>
 
-// A folder for one test alone, gone with it: others may run at the same time.
+// A folder for one test alone, because others may run at the same time. It is deleted with this
+// object.
 class OwnFolder : public std::filesystem::path {
 public:
     OwnFolder() : path(Make()) {}

@@ -9,8 +9,8 @@
 
 #include <string>
 
-// Pictures for people to look at. A test that draws some does so only when its variable of the
-// environment names a folder.
+// Pictures for people to look at. A test draws its pictures only when its environment variable
+// names a folder.
 
 // What the screen shows now.
 inline void SavePicture(engine::World& world, const std::string& file) {
@@ -22,7 +22,7 @@ inline void SavePicture(engine::World& world, const std::string& file) {
     engine::SavePng(target.Read(), file);
 }
 
-// What players hold in their hands: a tablet, a phone, and a long one with a notch.
+// The screens that players have: a tablet, a phone, and a long phone with a notch.
 struct ScreenShape {
     const char* name;
     engine::Vec2 size;

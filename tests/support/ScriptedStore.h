@@ -3,7 +3,7 @@
 #include "engine/core/World.h"
 #include "services/store/PhoneStore.h"
 
-// Hands over what a test says, as often as it says.
+// Notes what is bought and confirmed. Tests raise Paid themselves, as often as they like.
 struct ScriptedStore : services::PhoneStore {
     std::vector<std::string> bought, confirmed;
 

@@ -2,7 +2,7 @@
 
 #include "engine/core/ContentPath.h"
 
-// A file that tests read, by its place under tests/.
+// A file that tests read, by its path under tests/.
 inline std::filesystem::path TestFile(std::string_view relative) {
     return engine::ContentPath().parent_path() / "tests" / relative;
 }

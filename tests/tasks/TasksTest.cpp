@@ -15,7 +15,8 @@
 
 #include <functional>
 
-// A player at home, whose tasks count. The built-in server confirms what he has done at once.
+// A player at home who has finished the tutorial, so his tasks are active. The built-in server
+// confirms what he has done at once.
 class TasksTest : public RoomHudTest, public engine::Trackable, public ISendTramaCallback {
 protected:
     TasksTest() {
@@ -93,7 +94,7 @@ TEST_F(TasksTest, AreDoneByWhatTheySayAndByNothingElse) {
          [&] {
              Deliver(IncomingUserSetEmoji({me, 1}));
          },
-         0}, // not at a neighbour's
+         0}, // this task must be done at a neighbour's
         {111, 0,
          [&] {
              Deliver(IncomingUserOpenChat({me, "hi"}));
@@ -103,7 +104,7 @@ TEST_F(TasksTest, AreDoneByWhatTheySayAndByNothingElse) {
          [&] {
              Deliver(IncomingRoomHeartModify({me, 3, false}));
          },
-         0}, // taken back
+         0}, // the heart is taken back
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(&each - cases);

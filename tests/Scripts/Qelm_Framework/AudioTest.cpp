@@ -46,7 +46,7 @@ TEST_F(Sounds, HaveARowAndAFileForEveryName) {
         EXPECT_GT(sound.pitch, 0);
         ASSERT_TRUE(assets.Exists<engine::AudioClip>(sound.clip)) << sound.clip;
         EXPECT_GT(assets.Get<engine::AudioClip>(sound.clip)->length, 0) << sound.clip;
-        // What ends there by itself starts the room's loop.
+        // When a clip on MUSIC2 ends by itself, the room's loop starts. Only the intro may do that.
         EXPECT_TRUE(sound.audioSourceType != MUSIC2 || sound.loop || sound.name == MUSIC_ROOM_INTRO)
             << sound.clip;
     }

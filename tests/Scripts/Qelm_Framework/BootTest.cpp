@@ -57,7 +57,7 @@ TEST(Framework, StartsHeadlessAndShowsWhatTheServerSends) {
     Qelm_PersistentDataManager::OpenInMemory();
     engine::World world;
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    Qelm_Language::RemoveLanguage("DE"); // another test may have brought its own
+    Qelm_Language::RemoveLanguage("DE"); // another test may have loaded its own texts
     InitLanguages::Load(engine::ContentPath("language"));
     Qelm_Language::SetCurrentLanguage("DE");
     EXPECT_EQ(Qelm_Language::GetTextByKey("generic.label.yes"), "Ja");

@@ -148,8 +148,8 @@ TEST_F(Demo, TheWheelReachesTheLastItemToo) {
     EXPECT_EQ(list.Shown().back(), 199);
 }
 
-// Every item passes by, in order, and a few cards are enough for all of them. Each is whole, though
-// some were sent round while they still faded in.
+// Every item passes by, in order, on a few cards that take turns. Each card ends up opaque, even if
+// it was reused while it was still fading in.
 TEST_F(Demo, AListScrollsToItsEndAndBack) {
     LogCapture log;
     Begin();
@@ -241,7 +241,7 @@ TEST_F(Demo, AListStartsWhereItIsToldTo) {
     EXPECT_EQ(row.chosen, 1);
 }
 
-// Where all fit into the cards that it has.
+// There are fewer items than cards.
 TEST_F(Demo, AColumnThatBeginsInTheMiddleKeepsItsEnd) {
     Begin();
     Tap("tabColumn");
@@ -255,7 +255,7 @@ TEST_F(Demo, AColumnThatBeginsInTheMiddleKeepsItsEnd) {
     EXPECT_EQ(column.Shown().size(), 9u);
 }
 
-// Its last row isn't full.
+// The grid's last row isn't full.
 TEST_F(Demo, AGridThatIsShownAnewAtItsEndRepeatsNothing) {
     Begin();
     Tap("tabGrid");
@@ -269,7 +269,7 @@ TEST_F(Demo, AGridThatIsShownAnewAtItsEndRepeatsNothing) {
     }
 }
 
-// As many icons as there are rewards, up to the cap, and all back in their pool in the end.
+// One icon flies for each reward, up to the cap, and all return to their pool in the end.
 TEST_F(Demo, RewardsFlyToTheBag) {
     Begin();
     auto& rewards =
@@ -315,7 +315,7 @@ TEST_F(Demo, RewardsFlyToTheBag) {
     EXPECT_TRUE(flying.children().empty());
 }
 
-// For a look at everything: DEMO_PICTURES=folder.
+// DEMO_PICTURES=folder draws everything into that folder.
 TEST_F(Demo, Pictures) {
     const char* folder = std::getenv("DEMO_PICTURES");
     if (!folder) GTEST_SKIP();

@@ -68,7 +68,7 @@ TEST(LanguageContent, EveryKeyInCodeAndScreensHasAText) {
                (found->first.size() == key.size() || key.back() == '.' ||
                 std::isdigit(found->first[key.size()]));
     };
-    std::set<std::string> families; // what stands before a key's first dot
+    std::set<std::string> families; // the part of each key before its first dot
     for (const auto& [key, text] : english)
         families.insert(key.substr(0, key.find('.')));
     const std::regex quoted(R"re("((\w+)\.[\w.]+)")re");

@@ -35,7 +35,7 @@ using enum Qelm_LoaderItemState;
 TEST_F(Loader, DeliversOnceForSeveralRequestsAndAgainWhenAskedAgain) {
     loader.Suscribe(&receiver, "Avatar_body_Controller");
     loader.LoadItem<Qelm_LoaderItemAnimatorController>("Avatar_body_Controller");
-    loader.LoadItem<Qelm_LoaderItemSprite>("Avatar_body_Controller"); // known as a controller now
+    loader.LoadItem<Qelm_LoaderItemSprite>("Avatar_body_Controller"); // the key stays a controller
     Run(5);
     EXPECT_EQ(receiver.states, std::vector{SUCCEED});
     auto* item = loader.GetItem<Qelm_LoaderItemAnimatorController>("Avatar_body_Controller");
@@ -53,7 +53,7 @@ TEST_F(Loader, DeliversFailuresToo) {
     loader.Suscribe(&receiver, "no such thing");
     loader.LoadItem<Qelm_LoaderItemModel>("no such thing");
     loader.Suscribe(&receiver, "Avatar_body_Controller");
-    loader.LoadItem<Qelm_LoaderItemModel>("Avatar_body_Controller"); // which is no model
+    loader.LoadItem<Qelm_LoaderItemModel>("Avatar_body_Controller"); // this asset isn't a model
     Run(5);
     EXPECT_EQ(receiver.states, (std::vector{ERROR, FAILED}));
     EXPECT_EQ(loader.GetModel("no such thing"), nullptr);

@@ -63,7 +63,7 @@ TEST_F(MessagePopUp, ShowsTheButtonsOfItsKindAndTellsWhichWasPressed) {
     EXPECT_EQ(world.Find("_btnDiscard")->GetComponentBelow<engine::Label>()->text(), "No");
     Press("_btnDiscard");
     EXPECT_FALSE(isOpen());
-    Show(); // what was prepared stays
+    Show(); // the same question again
     Press("_btnAgree");
 
     Messages::SetNextButtonType("Look!", false, Anchor::UPPER_LEFT, answered);
@@ -107,7 +107,7 @@ TEST_F(MessagePopUp, AnAnswerMayBringTheNextMessage) {
     EXPECT_EQ(world.Find("_txtDescription")->GetComponent<engine::Label>()->text(), "again");
 }
 
-// Whole and at its place, on screens of every shape.
+// The whole message is visible and in its place on screens of every shape.
 TEST_F(MessagePopUp, FitsTheScreen) {
     const std::string text = "A text that is long enough to need several lines in every language.";
     for (const engine::Vec2 screen : {engine::Vec2(720, 720), {960, 720}, {1600, 720}}) {

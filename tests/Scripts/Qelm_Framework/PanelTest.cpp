@@ -146,7 +146,7 @@ TEST_F(Panels, WhatEndsTheGameClosesEverythingElse) {
     auto& registry = UI_SystemManager::Instance();
     registry.Open(BAG);
     registry.Open(MSG_PANEL);
-    Find("catalog").Open(); // by itself
+    Find("catalog").Open(); // not through the registry
     registry.CloseAll(Find("bag"));
     EXPECT_TRUE(registry.IsElementOpen(BAG));
     EXPECT_FALSE(registry.IsElementOpen(MSG_PANEL));

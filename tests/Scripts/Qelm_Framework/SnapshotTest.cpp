@@ -23,7 +23,7 @@ using engine::World;
 
 namespace {
 
-// Has its model some frames after it was asked for.
+// Provides its model some frames after the request.
 struct Source : engine::Component, IGet3DSnapshotModel {
     int waits = 0;
     int loads = 0;
@@ -89,7 +89,7 @@ TEST_F(Snapshots, AreTakenOneAFrameWhenTheirModelsHaveCome) {
     EXPECT_EQ(slow.loads, 1);
     EXPECT_EQ(world.roots().size(), objects) << "models are gone when their picture is taken";
 
-    // The model is seen, on a transparent ground.
+    // The picture shows the model on a transparent background.
     const auto image = manager.GetSnapshotImage(2)->texture->image();
     const auto opacity = [&](int x, int y) { return image.pixels[(y * image.width + x) * 4 + 3]; };
     EXPECT_GT(opacity(128, 128), 200);

@@ -201,7 +201,7 @@ TEST_F(Widgets, AnEffectStretchesItsButtonAgainAndAgain) {
     auto& effect = Make<UI_EffectButton>("<object><UI_EffectButton/></object>");
     const SceneObject& button = effect.object();
     for (int cycle = 0; cycle < 3; ++cycle) {
-        Run(90); // of 150
+        Run(90); // a cycle takes 150 frames
         EXPECT_NEAR(button.localScale().x, 1.03f, 0.02f) << cycle;
         EXPECT_NEAR(button.localScale().y, 1.1f, 0.04f) << cycle;
         Run(60);

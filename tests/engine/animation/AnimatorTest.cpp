@@ -62,7 +62,7 @@ TEST_F(AnimatorTest, ClipsMovePartsFromTheirOwnPlaceAndStatesFollowEachOther) {
     ExpectNear(door.localEuler(), {0, 45, 0});
     EXPECT_NEAR(lamp.GetComponent<MeshRenderer>()->material()->GetColor("_BaseColor").r, 0.5f,
                 0.01f);
-    EXPECT_NE(lamp.GetComponent<MeshRenderer>()->material(), shared); // others keep theirs
+    EXPECT_NE(lamp.GetComponent<MeshRenderer>()->material(), shared); // the lamp has its own copy
     world.Step(0.75f);
     EXPECT_EQ(animator.stateName(), "open");
     world.Step(5);
@@ -79,7 +79,7 @@ TEST_F(AnimatorTest, AnyTriggerInterruptsAndBlendsFromWhatIsSeen) {
     world.Step(0.25f); // half of the blend
     ExpectNear(door.localPosition(), {1, 0, 0.25f});
     ExpectNear(door.localScale(), Vec3(1.5f));
-    animator.SetTrigger("rattle"); // does not start again
+    animator.SetTrigger("rattle"); // the same state: it goes on and doesn't restart
     world.Step(0.25f);
     ExpectNear(door.localScale(), Vec3(2));
     animator.SetTrigger("no such trigger");

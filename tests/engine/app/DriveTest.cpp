@@ -97,7 +97,7 @@ TEST_F(DriveTest, PlaysEveryStep) {
     std::filesystem::remove(shot);
 }
 
-// Cards fly in, loading screens lie over them, counters count up: a play that taps or looks too
+// Cards fly in, loading screens cover them, and counters count up: a script that taps or looks too
 // early would fail on a busy machine.
 TEST_F(DriveTest, WaitsUntilThingsRestLieOpenAndSayWhatTheyShould) {
     SceneObject& door = *world.Find("door");

@@ -14,9 +14,9 @@
 
 using namespace engine;
 
-// Each in a process of its own, for its Device.
+// Each test runs in a process of its own: a process can have only one Device.
 
-// The game goes on where it was, on the date that the machine has reached.
+// After the sleep, game time goes on from where it stopped, and the date is the machine's.
 static void SleepForAWhile() {
     Program program({.width = 64, .height = 36, .headless = true, .keepsTime = true});
     World& world = program.world();
@@ -26,7 +26,7 @@ static void SleepForAWhile() {
     };
     world.FrameBegan += {&world.System<Screen>(), sleep};
     program.Run();
-    constexpr double Hiccup = 2; // of a busy machine
+    constexpr double Hiccup = 2; // seconds that a busy machine may lose
     const bool isOnDate = std::abs(world.UtcNow() - World::MachineUtc()) < Hiccup;
     std::_Exit(world.time() < Hiccup && isOnDate ? 0 : 1);
 }
@@ -36,7 +36,7 @@ TEST(Program, SleepsWithoutLosingTheDate) {
     EXPECT_EXIT(SleepForAWhile(), testing::ExitedWithCode(0), "");
 }
 
-// Where the finger is lifted then, the window doesn't hear of it.
+// When the finger is lifted over another window, this one doesn't hear of it.
 static void TurnToAnotherWindow() {
     Program program({.width = 64, .height = 36, .headless = true});
     World& world = program.world();

@@ -87,7 +87,7 @@ protected:
         return {};
     }
 
-    // Whether there is something to show for a file with these bytes.
+    // Whether a file with these bytes gives the scene something to use.
     bool Try(const std::string& bytes) {
         std::ofstream(folder / ("broken" + extension), std::ios::binary) << bytes;
         std::ofstream(folder / "manifest")
@@ -105,7 +105,7 @@ protected:
     std::string extension, content;
 };
 
-// Binary models hold a JSON text whose length stands before it.
+// Replaces the JSON text in a binary model, and the lengths that the file holds.
 std::string WithText(const std::string& model, const std::string& text) {
     std::uint32_t length = 0;
     std::memcpy(&length, &model[12], 4);
@@ -136,7 +136,7 @@ TEST_P(BrokenFiles, GiveALineAndAPlaceholder) {
     }
 }
 
-// It is the sanitizers that look on.
+// The sanitizers would report any harm.
 TEST_P(BrokenFiles, ForgedNumbersDoNoHarm) {
     LogCapture log;
     std::mt19937 random(3);

@@ -130,6 +130,6 @@ TEST(Audio, BrokenFilesAreRefused) {
          }) {
         EXPECT_THROW(DecodeAudio(file), std::runtime_error);
     }
-    // A hostile length counts for nothing.
+    // A false length is ignored.
     EXPECT_FLOAT_EQ(DecodeAudio(changed(40, 0x7ffffff0)).length, 1);
 }

@@ -82,7 +82,7 @@ TEST(Event, NeverReachesAHandlerDestroyedDuringTheDelivery) {
     first.then = [&] { second.reset(); };
     event += {&first, &Listener::Hear};
     event += {second.get(), &Listener::Hear};
-    event.Invoke(1); // the sanitizer watches
+    event.Invoke(1); // the sanitizer would report a call of `second`
     EXPECT_EQ(first.heard.size(), 1u);
 }
 

@@ -102,7 +102,7 @@ TEST_F(LifeCycle, DestroyTakesEffectAtTheEndOfTheFrame) {
     EXPECT_EQ(parent.children().size(), 0u);
 }
 
-// Code that destroys its own object goes on to its end.
+// A function that destroys its own object still runs to its end.
 struct Suicidal : Component {
     std::string last = "words";
     void OnUpdate() override {
@@ -171,7 +171,7 @@ TEST_F(LifeCycle, PlacesInTheWorldAreRightAtOnce) {
 TEST_F(LifeCycle, EulerAnglesApplyZThenXThenY) {
     const engine::Quat turn = engine::RotationFromEuler({90, 90, 0});
     const engine::Vec3 up =
-        turn * engine::Vec3(0, 1, 0); // x first: up to forward; then y: to right
+        turn * engine::Vec3(0, 1, 0); // X turns up into forward, then Y turns that to the right
     EXPECT_NEAR(up.x, 1, 1e-5);
     const engine::Vec3 angles(-19, 52, -22.7f);
     const engine::Vec3 back = engine::EulerFromRotation(engine::RotationFromEuler(angles));

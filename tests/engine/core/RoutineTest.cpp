@@ -63,7 +63,7 @@ TEST_F(Routines, RunAtOnceAndWaitForWhatTheyName) {
     EXPECT_EQ(host.log.back(), "ready");
 }
 
-// A tap, say, begins them in the middle of a frame.
+// Routines may begin in the middle of a frame, for example by a tap.
 TEST_F(Routines, BegunInsideAFrameWaitForWholeFramesAndSeconds) {
     bool begun = false;
     const auto begin = [&] {
@@ -113,7 +113,7 @@ TEST_F(Routines, EndWithTheirHostWhenSwitchedOffAndByHandle) {
 
     host.StartRoutine(host.Endless());
     object.DestroyNow();
-    world.Step(0.1f); // the sanitizer watches
+    world.Step(0.1f); // the sanitizer would report a routine that still runs
 }
 
 static Routine Count(int* count) {

@@ -60,7 +60,7 @@ TEST_F(TweenTest, EndsWithItsTargetAndByKill) {
     EXPECT_EQ(completed, 1);
     MoveTo(object, {2, 0, 0}, 1).OnComplete(count);
     object.DestroyNow();
-    world.Step(2); // the sanitizer watches
+    world.Step(2); // the sanitizer would report a tween that still runs
     EXPECT_EQ(completed, 1);
 }
 

@@ -24,7 +24,8 @@ TEST(Input, ATapBetweenTwoFramesIsSeenToBeginAndToEnd) {
     EXPECT_TRUE(input.touches().empty());
 }
 
-// Who looks at touches once a frame would take the wrong thing.
+// If a drag seemed to begin farther along, code that checks the touches once a frame would pick up
+// the wrong object.
 TEST(Input, ADragIsSeenToBeginWhereTheFingerCameDown) {
     World world;
     Input& input = world.System<Input>();

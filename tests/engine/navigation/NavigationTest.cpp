@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// A rectangle of ground from corner to corner; the z sides have heights of their own.
+// A rectangle of ground between two corners, which may slope along z.
 void AddGround(NavGeometry& geometry, Vec3 a, Vec3 b) {
     const int first = int(geometry.points.size());
     geometry.points.insert(geometry.points.end(), {a, {a.x, b.y, b.z}, b, {b.x, a.y, a.z}});

@@ -47,7 +47,7 @@ constexpr const char* kPlace = R"(<object name="place">
             <Shape style="button"/></object></object>
     </object>)";
 
-// What happens in it, one after the other.
+// Something that changes in the scene above. The frame's number makes each time different.
 using Happening = std::function<void(World&, int frame)>;
 
 SceneObject& In(World& world, const char* name) {
@@ -117,7 +117,7 @@ struct Player {
     }
     RenderTarget target{640, 360};
     World world;
-    Vec2 part{0}; // of the picture that was drawn last
+    Vec2 part{0}; // the size of what was drawn last
 };
 
 } // namespace

@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-// Two sheets behind one another, as one mesh: how much of them covers what is behind, 0..255.
+// How opaque two half-transparent sheets in one mesh are, one behind the other: 0..255.
 static int Cover(bool isSolid) {
     World world;
     MeshData sheets = QuadMesh(Vec2(1));

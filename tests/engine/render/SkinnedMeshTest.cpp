@@ -9,7 +9,7 @@
 
 using namespace engine;
 
-// Its blend shapes are uploaded while the bones are already in place.
+// The first frame uploads the blend shapes while the bones are already bound for drawing.
 TEST(SkinnedMesh, WithBlendShapesIsSeenFromTheFirstPictureOn) {
     TestDevice();
     World world;

@@ -75,7 +75,7 @@ TEST_F(Store, SaysWhenASettingHasChangedByItself) {
     }
 }
 
-// A full disk, as a process meets it.
+// This test runs in a process of its own, since FullDisk affects the whole process.
 TEST_F(Store, AFullDiskCostsNothingThatIsStored) {
     KeyValueStore(file).SetInt("runs", 7);
     const pid_t child = fork();

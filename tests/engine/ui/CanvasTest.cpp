@@ -22,7 +22,7 @@ TEST(Canvas, FitsEveryScreen) {
         Vec2 pixels;
         float notch;
         Vec2 units;
-        Rect corner; // where the shape in the corner is to be seen, in pixels
+        Rect corner; // where the corner's shape should be, in pixels
     };
     for (const Case& test : {
              Case{{1280, 720}, 0, {1280, 720}, {{0, 0}, {100, 50}}},
@@ -66,12 +66,11 @@ TEST(Canvas, SharesARowAsBeforeWhenAChildComesBack) {
     row.child(0)->SetActive(true);
     EXPECT_EQ(widths(), Vec2(250, 150));
 
-    row.child(1)->GetComponent<RectTransform>()->SetWidth(200); // what code asks for counts
+    row.child(1)->GetComponent<RectTransform>()->SetWidth(200); // it grows from this width
     EXPECT_EQ(widths(), Vec2(150, 250));
 }
 
-// What is left over beside the cells goes to them, and a last row that isn't full begins at the
-// left.
+// The cells share the width that is left over, and a last row that isn't full begins at the left.
 TEST(Canvas, FillsTheRowsOfAGrid) {
     World world;
     SceneObject& object = InstantiateText(world, R"(
@@ -93,7 +92,7 @@ TEST(Canvas, FillsTheRowsOfAGrid) {
     EXPECT_EQ(place(3), Vec4(5, 60, 123, 50));
 }
 
-// Five in columns of four: the tray that fits itself to them is as high as the first column.
+// Five cells in columns of four: the tray around them is as high as the first column.
 TEST(Canvas, FitsATrayToItsColumns) {
     World world;
     SceneObject& object = InstantiateText(world, R"(

@@ -59,7 +59,7 @@ TEST(Text, LinesBreakBetweenWordsAndInsideOnlyWhenAWordIsTooLong) {
     EXPECT_GT(pieces.size(), 1u);
 }
 
-// One glyph for each character that a reader sees, none of them the sign for a missing one.
+// Each character that a reader sees has one glyph, which is never the sign for a missing one.
 TEST(Text, EmojiAndForeignScriptsAreWhole) {
     for (const auto& [text, glyphs] : std::initializer_list<std::pair<const char*, std::size_t>>{
              {"👍🏽👨‍👩‍👧‍👦🇩🇪❤️1️⃣", 5},

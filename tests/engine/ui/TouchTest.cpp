@@ -95,7 +95,7 @@ TEST_F(TouchTest, AButtonAnswersWithinTheFrameOfThePressAndWithItsSound) {
     EXPECT_EQ(released, 2);
 }
 
-// 14.4 pixels are a thumb's error here.
+// On this screen a tap may miss a button by 14.4 pixels.
 TEST_F(TouchTest, AThumbThatJustMissesAButtonPressesTheNearest) {
     SceneObject& screen = Show(R"(
         <object><RectTransform position="0 80" size="200 100"/><Shape/><Button/></object>

@@ -26,7 +26,7 @@ protected:
         return room().objectsRoomManager()->GetObject(Id(x, y))->object();
     }
 
-    // The others are "1", "2" ...
+    // The other players in the room; set before EnterGame.
     std::vector<UserInformation> others;
     std::vector<std::string> asked;
 

@@ -29,7 +29,7 @@ TEST_F(ForestTest, PlaysAMinigame) {
     GameData::SetConfig(config);
     ASSERT_TRUE(GameData::componentCatalog().Initialize(LocalCatalog::GetCatalogComponents()));
     MinigameManager::Instance().SetGameId(MINIGAMES_TYPE::TREE_OF_LIFE);
-    const auto text = [&](const char* name) { // of a label, or of a button
+    const auto text = [&](const char* name) { // the text of a label or a button
         return std::string(world.Find("UI_MinigamesPresentationManager")
                                ->FindBelow(name)
                                ->GetComponentBelow<engine::Label>()
@@ -77,13 +77,13 @@ TEST_F(ForestTest, PlaysAMinigame) {
     EXPECT_FALSE(panels.IsElementOpen(MINI_GAMES_PANEL));
 }
 
-// Only who has collected has played.
+// A game counts as played only when its present has been collected.
 TEST_F(ForestTest, CollectsAMinigamesPresentWithTheBackKey) {
     bool hasPlayed = false;
     UI_MinigamesManager::OnClosePanel += {this, [&] { hasPlayed = true; }};
     ASSERT_TRUE(GameData::componentCatalog().Initialize(LocalCatalog::GetCatalogComponents()));
     UI_SystemManager::Instance().Open(MINI_GAMES_PANEL);
-    for (int i = 0; i < 3; ++i) { // also while it flies
+    for (int i = 0; i < 3; ++i) { // also while the present flies away
         Step(0.3f);
         world.System<Input>().FeedKey(Key::Back);
         Step(0.1f);

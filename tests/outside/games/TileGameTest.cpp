@@ -40,7 +40,7 @@ TEST_F(TileGameTest, PlaysAMatch) {
     EXPECT_TRUE(IsShown("_hint"));
     EXPECT_EQ(std::ranges::count(analytics.events(), "custom_gameRoom_start_game_500"), 1);
 
-    // A tile that is called both is safe.
+    // A tile that is named both safe and a hole is safe.
     const float home = TileAt(0, 0).position().y;
     Deliver(IncomingGameRoomSafeTiles({{{Id(0, 0)}, {"unknown"}}, {{Id(0, 0)}, {Id(0, 1)}}}));
     EXPECT_FALSE(room().GetCameraSystem()->canSelectUser);
@@ -68,7 +68,7 @@ TEST_F(TileGameTest, PlaysAMatch) {
         EXPECT_EQ(state(0, y), State::Idle);
     }
 
-    // Tiles that are called back in the middle of their fall stay.
+    // The next round calls back tiles that are still falling. They must then stay in their places.
     Deliver(IncomingGameRoomSafeTiles({{{Id(0, 0)}}, {}}));
     Deliver(IncomingGameRoomListLoosers({{me}}));
     EXPECT_EQ(Qelm_PersistentDataManager::GetInteger("amountGameRoomTilesRoundWins"), 1);
@@ -98,7 +98,7 @@ TEST_F(TileGameTest, LeadsBackToTheHubAfterThePrize) {
         GameRoomPrizes prizes{.position = position};
         if (position == 1) prizes.listPrizeBundleData.emplace_back();
         Deliver(IncomingGameRoomGivePrizes(prizes));
-        if (position == 1) { // the way back waits for the prize screen
+        if (position == 1) { // he leaves only after the prize screen
             Step(6);
             UI_SystemManager::Instance()
                 .GetElementByElementType(UI_ElementType::REWARD_PANEL_AURA)
@@ -114,7 +114,7 @@ TEST_F(TileGameTest, LeadsBackToTheHubAfterThePrize) {
     }
 }
 
-// For a look at the game: GAME_PICTURES=folder.
+// GAME_PICTURES=folder draws the game into that folder.
 TEST_F(TileGameTest, Pictures) {
     const char* folder = std::getenv("GAME_PICTURES");
     if (!folder) GTEST_SKIP();

@@ -1,5 +1,5 @@
-"""relay.py WORLD'S-PORT SECONDS: a line to the world on which every answer takes that long, there and
-back. It says at which port it begins."""
+"""relay.py WORLD'S-PORT SECONDS: a line to the world on which every answer takes that long. Prints
+the port to connect to."""
 import asyncio
 import sys
 

@@ -61,7 +61,7 @@ protected:
         Step(0.3f);
         return *bag.GetBag(itemType);
     }
-    // Places an object into the room and selects it.
+    // Places a new object into the room. Throws where it doesn't fit.
     ObjectRoomController& Put(const char* model, const Tile& cell) {
         ObjectCatalogItem& row = *GameData::objectCatalog().GetItemByPrefabName(model);
         RoomObjectData data = RoomObjectData::OfNewObject(row, row.materialInstance);
@@ -238,7 +238,7 @@ TEST_F(BagTest, TagsNarrowLongListsDown) {
     EXPECT_EQ(list.GetCardByIndex(0)->itemData(), GameData::objectBag().items().front());
 }
 
-// Hundreds of objects, thrown as fast as a finger can.
+// Flicks quickly through hundreds of objects.
 TEST_F(BagTest, TheListKeepsItsPlaceWhenTheBagChanges) {
     FillWith(200);
     Enter(0);

@@ -22,7 +22,7 @@ TEST_F(EditingTest, LeavesTheServerWithTheSameRoom) {
     EXPECT_NE(server.objects["Couch_a"].flip, FlipTypes::G0);
     ExpectSameRoomAsServer();
 
-    // Onto the other wall, which it faces by itself
+    // Onto the other wall: it turns by itself
     const Vec2 otherWall = On({18, 8, 6});
     Drag(On(clock), otherWall - On(clock));
     Drop(otherWall);
@@ -68,10 +68,10 @@ TEST_F(EditingTest, PutsBackWhatCannotStay) {
         Drop(held + by);
         ExpectSameRoomAsServer();
     };
-    drag({0, 0});                            // it has not left its cell
+    drag({0, 0});                            // the couch hasn't left its cell
     drag(Way({12, 5, 2}, {8, 8, 2}));        // something stands there
     drag({0, 2000});                         // no room there
-    input().flagMoveObjectOnRelease = false; // a guided step does not want it
+    input().flagMoveObjectOnRelease = false; // a guided step doesn't allow it
     drag(way);
     input().flagMoveObjectOnRelease = true;
     input().forceMoveIdInstance = "Table_a";
@@ -85,7 +85,7 @@ TEST_F(EditingTest, PutsBackWhatCannotStay) {
     room().SetBuildMode(true);
     Drop(held + way);
 
-    Finger(Touch::Phase::Began, held); // two fingers zoom
+    Finger(Touch::Phase::Began, held); // a second finger means a zoom: the object goes back
     Finger(Touch::Phase::Began, held + Vec2(100, 0), 1);
     EXPECT_TRUE(room().GetCameraSystem()->canMoveCamera);
     Finger(Touch::Phase::Ended, held + Vec2(100, 0), 1);
@@ -101,7 +101,7 @@ TEST_F(EditingTest, PutsBackWhatCannotStay) {
     Drop(held);
     ExpectSameRoomAsServer();
 
-    Own("Chair_j", "1"); // a card falls back: he still has what he had selected
+    Own("Chair_j", "1"); // if it is dropped outside, the couch stays selected
     selection().SetObjectSelected(couch);
     PutOutOfBag("1", {90, 5, 2}); // outside
     EXPECT_EQ(selection().GetObjectSelected(), &couch);
@@ -115,8 +115,8 @@ TEST_F(EditingTest, PutsBackWhatCannotStay) {
     ExpectSameRoomAsServer();
 }
 
-// Its foot is hidden: what lies under that point of the screen is the table, where it would fit
-// too.
+// The table hides the plant's foot, and the plant would fit onto the table, too: a mere tap must
+// not put it there.
 TEST_F(EditingTest, LeavesWhatIsOnlyTappedWhereItIs) {
     Put("Table_a", {8, 8, 2});
     for (int behind = 0; behind < 4; ++behind) {
@@ -144,7 +144,7 @@ TEST_F(EditingTest, TellsWhoTapsTheFloorToCloseTheBag) {
     for (int tap = 0; tap < 2; ++tap) {
         Tap(floor);
     }
-    Drag(floor, {60, 0}); // the view is moved: they know what they do
+    Drag(floor, {60, 0}); // moving the view starts the count anew
     Drop(floor + Vec2(60, 0));
     Tap(floor);
     EXPECT_FALSE(isTold());
@@ -177,7 +177,7 @@ TEST_F(EditingTest, KeepsTheCellsOfWhatSomebodyStandsOn) {
     EXPECT_EQ(grid.GetNode(7, 6, 2)->_idInstanceObject, "Gate_a");
 }
 
-// Who furnishes quickly is done before the first answer comes.
+// A quick decorator is done before the first answer comes.
 TEST_F(EditingTest, LosesNoMoveOfAQuickDecorator) {
     ObjectRoomController& couch = Put("Couch_a", {12, 5, 2});
     ObjectRoomController& table = Put("Table_a", {8, 8, 2});
@@ -201,23 +201,25 @@ TEST_F(EditingTest, LosesNoMoveOfAQuickDecorator) {
     Drop(held + way);
     EXPECT_EQ(cards(), before - 2);
 
-    // Each press on rotate counts, also for what is still on its way.
+    // Each press on the rotate button is sent, even while an earlier edit of the object is
+    // unanswered.
     const int sent = int(server.commands.size());
     room().RotateObject();
     Tap(On(table));
     room().RotateObject();
     room().RotateObject();
     EXPECT_EQ(int(server.commands.size()), sent + 3);
-    // Turned and taken at once: it stays turned.
+    // An object that is dragged right after it was turned stays turned.
     const Vec2 heldTable = On(table), wayOfTable = Way({8, 8, 2}, {8, 4, 2});
     Drag(heldTable, wayOfTable);
     Drop(heldTable + wayOfTable);
-    // Something may be put onto it at once.
+    // Something may be put onto the table before its move is confirmed.
     const Vec2 leaves = On(plant), ontoTable = Way({14, 3, 2}, {8, 4, 4});
     Drag(leaves, ontoTable);
     Drop(leaves + ontoTable);
 
-    // What waits can't be taken, and neither does the view move. Its cells are taken.
+    // An object that awaits its answer can't be dragged, and trying doesn't move the view. Its
+    // cells are occupied.
     server.commands.clear();
     Drag(On({12, 9, 3}), {80, 0});
     EXPECT_FALSE(input().IsDragging() || room().GetCameraSystem()->canMoveCamera);
@@ -237,7 +239,7 @@ TEST_F(EditingTest, LosesNoMoveOfAQuickDecorator) {
     EXPECT_GT(server.objects["Plant_f"].position.gridz, 2);
     EXPECT_EQ(selection().GetObjectSelected(), &couch) << "he has touched it last";
 
-    // Refused, all is as before.
+    // After a refusal everything is as before.
     server.refuses = true;
     const int inBag = cards();
     PutOutOfBag("3", {18, 9, 2});
@@ -248,7 +250,7 @@ TEST_F(EditingTest, LosesNoMoveOfAQuickDecorator) {
     ExpectSameRoomAsServer();
 }
 
-// Answers come after the next tap; what was wished is shown at once, what is confirmed stays.
+// Answers come after the next tap. Paint is shown at once, and stays when it is confirmed.
 TEST_F(EditingTest, AwaitsWhatItHasAskedFor) {
     ObjectRoomController& couch = Put("Couch_a", {12, 5, 2});
     server.isSlow = true;

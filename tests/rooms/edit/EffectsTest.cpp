@@ -57,7 +57,7 @@ TEST_F(EditingTest, LetsTheOldFloorGiveWayToTheNewOne) {
     const auto& material = *layer.GetComponent<engine::MeshRenderer>()->material();
     EXPECT_EQ(material.GetVector("_Tilling2").x, 4);
     EXPECT_GT(material.GetFloat("_Blend"), 0.3f);
-    EXPECT_TRUE(paint(before)); // back, while it runs
+    EXPECT_TRUE(paint(before)); // painted back before the change has ended
     EXPECT_LT(material.GetFloat("_Blend"), 0.6f);
     Step(0.5f);
     EXPECT_FALSE(layer.isActive());

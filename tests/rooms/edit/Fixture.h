@@ -25,8 +25,8 @@ using engine::Touch;
 using engine::Vec2;
 using engine::Vec3;
 
-// The built-in server, with a room of its own that knows only what it is asked for. While it
-// refuses, it says so in the next frame. While it is slow, it answers when it is told to.
+// The built-in server, with a room of its own that changes only by requests. While it refuses, it
+// says so in the next frame. While it is slow, its answers to edits wait for AnswerLate().
 class RoomServer : public SilentServer {
 public:
     std::map<std::string, RoomObjectData> objects;
@@ -116,13 +116,13 @@ protected:
         server.objects[model] = object;
         ObjectRoomController* put = room().objectsRoomManager()->AddObject(std::move(object));
         if (!put) throw std::runtime_error(std::string(model) + " does not fit there");
-        Step(0.1f); // its model comes
+        Step(0.1f); // until its model is loaded
         return *put;
     }
 
-    // What the room shows and blocks, against what the server has been asked for.
+    // Compares the room's objects and occupied cells with what the server has been asked for.
     void ExpectSameRoomAsServer() {
-        Step(0.2f); // what comes back, glides
+        Step(0.2f); // refused objects glide back to their places
         for (const auto& [id, asked] : server.objects) {
             const ObjectRoomController* object = room().objectsRoomManager()->GetObject(id);
             ASSERT_TRUE(object) << id;
@@ -169,7 +169,7 @@ protected:
             row, idInstance, row.materialInstance, row.extraPropsDefault));
         Step(0.1f);
     }
-    // From its card to the cell.
+    // Drags an object from its card to the cell.
     void PutOutOfBag(const char* idInstance, const Tile& cell) {
         const auto item = GameData::objectBag().GetItemById(idInstance);
         const Vec2 finger = On(cell) - Vec2(0, InputBuildManager::BagGhostAboveFinger);
@@ -179,7 +179,8 @@ protected:
         Finger(Touch::Phase::Moved, finger);
         Drop(finger);
     }
-    // The way on the screen between two cells: the finger need not hold the object at its anchor.
+    // The distance on the screen between two cells. With it, the finger need not hold the object at
+    // its anchor.
     Vec2 Way(const Tile& from, const Tile& to) { return On(to) - On(from); }
 
     InputBuildManager& input() { return *room().GetInputBuildManager(); }

@@ -4,7 +4,7 @@
 #include "offline/LocalBag.h"
 #include "offline/tables/LocalCatalogZarvelTrack.h"
 
-// The indexes of the parts that the next paint of that kind goes to.
+// The indexes of the parts that the next paint of this kind will change.
 static std::vector<int> Chosen(const SelectedObjectManager& selection, ItemType paint) {
     std::vector<int> chosen;
     for (const auto& layer : selection.GetLayersSelected(paint)) {

@@ -10,7 +10,7 @@ using namespace engine;
 
 class RoomButtonsTest : public RoomHudTest {
 protected:
-    // What a tap on the heart tells; empty: nothing.
+    // Taps the heart and returns the message that appears; empty: none.
     std::string TapHeart() {
         Tap("iconHeart");
         if (!IsShown("UI_MsgPanelManager/container")) return {};

@@ -13,7 +13,7 @@
 #include "rooms/scene/Fixture.h"
 #include "support/Pictures.h"
 
-// A player in his room, with what lies over it.
+// A player in his room, with the buttons and counters that lie over it.
 class RoomHudTest : public RoomSceneTest {
 protected:
     RoomHudTest() {
@@ -26,7 +26,7 @@ protected:
         GameData::SetConfig({.energyFull = 100, .experiencesToLevelUp = {50, 200, 300}});
     }
 
-    // By name, or by the names on the way to it: panel/button.
+    // Finds an object by its name, or by a path such as panel/button.
     engine::SceneObject& Object(std::string_view path) {
         const std::size_t end = std::min(path.find('/'), path.size());
         engine::SceneObject* found = world.Find(path.substr(0, end));

@@ -15,7 +15,7 @@ class HoldersTest : public RoomHudTest {
 protected:
     HoldersTest() {
         GameData::userInformation().level = 1;
-        GameData::userInformation().experience = 190; // of 200
+        GameData::userInformation().experience = 190; // the next level needs 200
         Enter(2);
     }
 
@@ -84,7 +84,7 @@ TEST_F(HoldersTest, ExperienceRunsOverTheEndOfALevel) {
     EXPECT_EQ(Level(), "2: 15/300");
     EXPECT_FALSE(IsBlocked());
 
-    // The next gain cuts a running one short and lets go of the room.
+    // The next gain cuts short the animation of the last one, and unblocks the room.
     AddExperience(3, 0);
     Step(0.3f);
     AddExperience(3, 20);

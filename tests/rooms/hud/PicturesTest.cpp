@@ -13,7 +13,7 @@
 
 using namespace engine;
 
-// For a look at everything: HUD_PICTURES=folder.
+// HUD_PICTURES=folder draws everything into that folder.
 TEST_F(RoomHudTest, Pictures) {
     const char* folder = std::getenv("HUD_PICTURES");
     if (!folder) GTEST_SKIP();

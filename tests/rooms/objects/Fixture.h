@@ -20,7 +20,7 @@ protected:
         Qelm_Multiuser::Instance().SetInstanceMultiuser(&LocalMultiuser::Instance());
     }
 
-    // With what stands in a new one.
+    // Fills the room with what stands in a new one of this type.
     void Enter(int roomType) {
         const RoomData& data = *GameData::roomDataCatalog().GetItem(roomType);
         matrix.emplace(data.maxy, data.maxx, data.maxz);
@@ -32,7 +32,7 @@ protected:
         Load();
     }
 
-    // Until nothing is on its way any more.
+    // Runs until every model has been loaded.
     void Load() {
         for (int frame = 0; frame < 8; ++frame) {
             world.System<engine::Assets>().Wait();

@@ -12,7 +12,7 @@ using namespace engine;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// What the part of a catalog row shows; null when it is hidden.
+// The material of an object's part, numbered as in its catalog row; null when it is hidden.
 static MaterialRef Shown(const ObjectRoomController& object, std::size_t part) {
     const auto& parts = object.roomObjectData().objCat->materialStruct;
     const SceneObject* child = object.object().child(std::size_t(parts.at(part).id));
@@ -125,7 +125,7 @@ TEST_F(RoomObjects, StayAsTheyAreWhenTheServerRefuses) {
                                        testing::HasSubstr("Verify Materials Failed")));
 }
 
-// The server has the last word, but nobody loses his cells over it.
+// An object goes where the server says, even into occupied cells, but doesn't take them over.
 TEST_F(RoomObjects, TakeNoCellsOfOthers) {
     Place("Table_b", {8, 5, 2});
     ObjectRoomController& chair = Place("Chair_j", {4, 5, 2});
@@ -214,7 +214,7 @@ TEST_F(RoomObjects, PaintAllWallsAsOne) {
     EXPECT_THAT(changes, ElementsAre(id + " CHANGE_TEXTURE", id + " CHANGE_STICKER"));
 }
 
-// While its model is on its way, an object takes paint and can go.
+// An object can be painted and removed while its model is still loading.
 TEST_F(RoomObjects, ChangeWhileTheyLoad) {
     Send(OutputAddObject({Piece("Table_b", {8, 5, 2})}));
     Send(OutputAddObject({Piece("Chair_j", {4, 5, 2})}));
@@ -257,7 +257,7 @@ TEST_F(RoomObjects, FloorsAreShownInTheirOwnColoursOutsideOfRooms) {
 
 // --- What a tap changes ---
 
-// What it throws on the wall behind it belongs to it.
+// Whether the lamp is on. The glow on the wall behind it must go on and off with it.
 static int Glow(const ObjectRoomController& lamp) {
     const int isOn = Shown(lamp, 1)->GetInt("_Boolean");
     const engine::SceneObject* around = lamp.object().FindPath("glow");
@@ -315,7 +315,8 @@ TEST_F(RoomObjects, OpenGatesThatCanBeWalkedThrough) {
     }
 }
 
-// Who comes later finds things as they are; a switch that comes before the model counts too.
+// Whoever comes later finds things as they were left. A switch works even while the object is
+// loading.
 TEST_F(RoomObjects, StandAsTheyWereLeft) {
     RoomObjectData data = Piece("Gate_a", {8, 5, 2});
     data.extraProps[0].currentState = 1;

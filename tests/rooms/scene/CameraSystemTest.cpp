@@ -26,7 +26,7 @@ protected:
         input().FeedTouch(id, phase, place);
         world.Step(Frame);
     }
-    // In steps that a hand makes.
+    // Moves the finger in ten steps, as a hand does, and leaves it down.
     void Swipe(Vec2 from, Vec2 to) {
         Finger(0, Phase::Began, from);
         for (int i = 1; i <= 10; ++i) {
@@ -38,7 +38,7 @@ protected:
 };
 
 TEST_F(CameraSystemTest, TellsTapsFromDrags) {
-    const auto hold = camera().canSelectUser.Hold(); // the avatar comes to where the taps are
+    const auto hold = camera().canSelectUser.Hold(); // or taps select the avatar that walks there
     struct Case {
         const char* what;
         Vec2 moved;
@@ -47,7 +47,7 @@ TEST_F(CameraSystemTest, TellsTapsFromDrags) {
     for (const Case& each : {Case{"a tap", {0, 0}, 1}, Case{"a shaking finger", {20, 0}, 1},
                              Case{"a drag", {0, 21}, 0}}) {
         SCOPED_TRACE(each.what);
-        Step(3); // until the view stands
+        Step(3); // until the view is at rest
         taps = 0;
         Finger(0, Phase::Began, {640, 300});
         Finger(0, Phase::Moved, Vec2(640, 300) + each.moved);
@@ -67,7 +67,7 @@ TEST_F(CameraSystemTest, TellsTapsFromDrags) {
     EXPECT_EQ(taps, 0);
     EXPECT_LT(camera().object().position().x, 9);
 
-    const auto still = camera().canMoveCamera.Hold(); // guided scenes wait for a tap
+    const auto still = camera().canMoveCamera.Hold(); // as in guided scenes, which wait for a tap
     Finger(0, Phase::Began, {640, 300});
     Finger(0, Phase::Ended, {640, 300});
     EXPECT_EQ(taps, 1);
@@ -94,7 +94,8 @@ TEST_F(CameraSystemTest, HoldsTheFloorUnderTheFinger) {
     }
 }
 
-// The player would stand at its edge, below the buttons.
+// If narrow screens showed less of the room, the player would stand at the screen's edge, below the
+// buttons.
 TEST_F(CameraSystemTest, ShowsAsMuchOfTheRoomsWidthOnNarrowScreens) {
     const auto& lens = *world.Find("virtualCamera")->GetComponent<VirtualCamera>();
     const auto width = [&](Vec2 screen) {
@@ -131,7 +132,7 @@ TEST_F(CameraSystemTest, ZoomsByFingersAndWheel) {
     }
     Step(1);
     EXPECT_NEAR(zoom(), before - 10, 0.1f);
-    // One finger goes: the view does not jump, and the other one is no tap.
+    // When one finger is lifted the view doesn't jump, and lifting the other one is no tap.
     const Vec3 place = camera().object().position();
     Finger(0, Phase::Ended, {550, 360});
     Finger(1, Phase::Stationary, {750, 360});
@@ -180,7 +181,7 @@ TEST_F(CameraSystemTest, HearsTwoQuickTaps) {
     EXPECT_EQ(taps, 2);
 }
 
-// The picture takes so long that nobody has seen the finger move.
+// In a slow frame a whole flick passes without a single movement being reported.
 TEST_F(CameraSystemTest, ThrowsTheViewByAFlickWithinAFrame) {
     const Vec3 place = camera().object().position();
     Finger(0, Phase::Began, {640, 300});

@@ -59,7 +59,7 @@ TEST_F(CurrentRoomTest, LetsOnlyOwnersAndModeratorsBuild) {
 TEST_F(CurrentRoomTest, HoldsThePlayerWhileAGuidedSceneRuns) {
     UI_RoomReferences& widgets = *room().GetRoomUIReferences();
     const auto* seasonsHelp = world.Find("counter/_btnHelp")->GetComponent<engine::Button>();
-    // Two that overlap, in both orders.
+    // Two that overlap: the player is free when both have ended.
     RoomHold first = room().HoldPlayer(), second = room().HoldPlayer();
     for (RoomHold* next : {&second, &first, static_cast<RoomHold*>(nullptr)}) {
         const bool held = next;

@@ -43,7 +43,7 @@ protected:
         }
     }
 
-    // Into a room of that type, until the player can use it. All other scenes are empty.
+    // Enters a room of that type and waits until it can be used. All other scenes are empty.
     void Enter(int roomType, int typeScene = TypeScene::PrivateRoom,
                const char* roomIdInstance = "room") {
         GameData::SetRoomInformation({.roomType = roomType,

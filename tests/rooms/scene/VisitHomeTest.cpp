@@ -37,7 +37,7 @@ TEST_F(VisitHome, FurnishesTheRoomAndSitsDown) {
     EXPECT_EQ(me->state(), AbstractAvatarController::State::SEATED);
 }
 
-// Whatever a child's hands do, the room stands it.
+// Whatever a child's hands do, nothing may break.
 TEST_F(VisitHome, StandsThousandsOfFingersAnywhere) {
     Launch();
     ASSERT_TRUE(StepUntil(ZaredoZadedScreenType::ZAREDO_ZADED, 20));

@@ -57,7 +57,7 @@ TEST_F(FurnishedRooms, NameEveryMistakeByItsLine) {
                             "Nina.xml:6: Floor_e: colors: there is no 999"));
 }
 
-// Clients put the pieces up one after the other, each where it finds a place.
+// Clients place the pieces one after the other: each must find its cells free.
 static testing::AssertionResult CanBePutUp(const RoomLayout& layout, const RoomData& geometry) {
     Matrix grid(geometry.maxy, geometry.maxx, geometry.maxz);
     for (const RoomObjectData* piece : layout.FromTheFloorUp()) {

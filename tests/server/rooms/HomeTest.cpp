@@ -9,7 +9,7 @@ namespace {
 
 class HomeTest : public StoredWorldTest {
 protected:
-    // The first object in the bag that is of this row.
+    // The first object of this kind in the bag.
     static std::string Of(Visitor& visitor, int idItem) {
         const WorldItem* item = visitor.me().Find(ItemType::OBJECT, idItem);
         return item ? item->idInstance : "none";

@@ -34,7 +34,7 @@ protected:
     }
     void Wait(int milliseconds) { world.Step(now += milliseconds); }
 
-    engine::World engine; // its clock
+    engine::World engine; // Qelm_TimeUtils::Now reads its clock
     std::int64_t now = Noon;
     const OwnFolder folder;
     WorldServer world{{.file = folder / "world.sqlite", .seed = 1}, now};
@@ -58,14 +58,14 @@ TEST_F(VisitingTest, SeatsAreTakenFromTheCellBeforeThem) {
     const DataObject joined = clara.Join(home);
     ASSERT_EQ(joined.GetArray("sittables").size(), 1u) << "who comes later sees him sit";
 
-    // His seat goes: he stands up where he is, which a tick tells.
+    // His seat is removed: he stands up where he is, and WalkAvatars says so.
     boris.heard.clear();
     ana.Ask("RemoveObject", DataObject{}.PutText("idInstance", chair));
     EXPECT_TRUE(boris.Heard("WalkAvatars").GetText("walkTiles").starts_with(boris.me().userId));
     EXPECT_EQ(clara.Join(home).GetArray("sittables").size(), 0u);
 }
 
-// Who makes for a place on a sofa that has just been taken asks for the next one as he passes it.
+// If his place on a sofa has just been taken, his client asks for the next one as he passes it.
 TEST_F(VisitingTest, WhoPassesASeatCanTakeIt) {
     const std::string chair = PutChair();
     WorldAvatar::MoveTo(world, boris.me(), Tile(12, 6, 2));
@@ -81,7 +81,7 @@ TEST_F(VisitingTest, WhoPassesASeatCanTakeIt) {
     EXPECT_EQ(boris.me().Of<WorldAvatar>().cell, place);
 }
 
-// His floor has been taken away, and the next step leads him to another one.
+// The floor under him has been removed, but he is moved to another one only at the next step.
 TEST_F(VisitingTest, NobodySitsDownInTheAir) {
     PutChair();
     Matrix& grid = RoomContents::Of(world, *boris.me().room).grid;

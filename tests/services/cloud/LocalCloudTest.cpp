@@ -143,7 +143,7 @@ TEST_F(LocalCloudTest, GoesWrongWhenAsked) {
     EXPECT_EQ(fetch().error.message, "did not end");
 }
 
-// Nothing else leads to a guest's home.
+// A guest has no other way back to his home than this file.
 TEST_F(LocalCloudTest, AGuestOutlivesDamageToHisFile) {
     const LogCapture log;
     const auto signIn = [&](LocalCloud& cloud) {
@@ -174,7 +174,7 @@ TEST_F(LocalCloudTest, AGuestOutlivesDamageToHisFile) {
         EXPECT_EQ(cloud.authentication().CurrentUser().userId, guest);
     }
 
-    // A full disk, for a moment.
+    // The disk is full for a moment.
     LocalCloud cloud(file);
     {
         const FullDisk full;
@@ -202,7 +202,7 @@ TEST_F(LocalCloudTest, WhatIsNoAccountIsSetAside) {
 
 TEST_F(LocalCloudTest, AFileThatCannotBeOpenedIsLeftAlone) {
     const LogCapture log;
-    std::filesystem::create_symlink(file, file); // not even root can
+    std::filesystem::create_symlink(file, file); // not even root can open it
     LocalCloud cloud(file);
     EXPECT_EQ(cloud.OpenStorage(), StorageState::Locked);
     EXPECT_FALSE(

@@ -186,7 +186,7 @@ TEST_F(RestCloudTest, KnowsHimAsSoonAsHisFileCanBeOpened) {
     EXPECT_TRUE(SignIn(*cloud).isOk());
 }
 
-// Nothing else leads to a guest's home.
+// A guest has no other way back to his home than the account on his device.
 TEST_F(RestCloudTest, AGuestWithoutRoomOnHisDeviceIsToldAndKeepsHisAccount) {
     const LogCapture log;
     auto cloud = Start();
@@ -249,11 +249,11 @@ TEST_F(RestCloudTest, TellsWhatIsWrong) {
         web.Plan(200, half);
         EXPECT_FALSE(SignIn(*cloud).isOk());
     }
-    EXPECT_FALSE(SignIn(*cloud).isOk()); // hangs up
+    EXPECT_FALSE(SignIn(*cloud).isOk()); // the service hangs up
     EXPECT_FALSE(cloud->authentication().CurrentUser());
 }
 
-// Else the game would try for ever with an account that no longer exists.
+// The game must not try for ever to sign in with an account that no longer exists.
 TEST_F(RestCloudTest, ForgetsAUserWhomTheServiceHasDeleted) {
     const LogCapture log;
     web.Plan(200, Ana);

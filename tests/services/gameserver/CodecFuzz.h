@@ -4,7 +4,8 @@
 
 #include <cstdlib>
 
-// Reads bytes as a game server's stream. What can be read must be written and read again the same.
+// Reads bytes as a game server's stream. Whatever can be read must come out the same when it is
+// written and read again.
 //
 // To look for new findings, let clang's fuzzer call it:
 //     echo '#include "services/gameserver/CodecFuzz.h"

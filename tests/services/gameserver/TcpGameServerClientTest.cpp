@@ -121,7 +121,7 @@ TEST(TcpGameServerClient, HearsWhereTheServerHasPutThePlayer) {
     EXPECT_FALSE(player.Last(Kind::ExtensionResponse).room);
 }
 
-// What the server limits is what it is sent.
+// The server limits what it receives, not what it sends.
 TEST(TcpGameServerClient, TakesACatalogThatIsLargerThanARequestMayBe) {
     LoopbackGameServer server;
     Player player;

@@ -69,7 +69,7 @@ TEST_F(Publishing, ReplacesCatalogsAndKeepsOldBundles) {
     EXPECT_FALSE(publisher.hasFailed());
 }
 
-// A token that has run out: what is there can be read, nothing can be written any more.
+// A database that refuses updates after the first `taken`, as when a token has run out.
 struct RefusingDatabase : services::Database {
     explicit RefusingDatabase(services::Database& other) : database(other) {}
     std::string NewKey(const std::string& path) override { return database.NewKey(path); }
@@ -126,7 +126,7 @@ TEST_F(Publishing, EveryCatalogCanBePublished) {
 }
 
 TEST_F(Publishing, LeavesWhatIsPublishedWhenItsFileCannotBeRead) {
-    // Where the content is, a process asks once: this needs one of its own.
+    // A process looks up the content's folder only once, so this test needs one of its own.
     const auto content = std::filesystem::temp_directory_path() / "publishing-broken";
     std::filesystem::create_directories(content / "catalogs");
     std::ofstream(content / "catalogs" / LocalCatalog::TexturesFile) << "{";

@@ -169,7 +169,7 @@ TEST_F(Sheets, NothingIsWrittenWhenOneCannotBeRead) {
         "Star");
 }
 
-// Who changes one price gets nothing else on top.
+// Somebody who changes one price must not change anything else with it.
 TEST_F(Sheets, UntouchedOnesChangeNoCatalog) {
     const OwnFolder folder;
     fs::copy(engine::ContentPath("catalogs"), folder, fs::copy_options::recursive);
