@@ -18,11 +18,11 @@ PATHS = [
 ]
 CLEARINGS = [(33.9, 51.5, 4.53, 5.0), (*CIRCLE, 7.2, 4.6), (-18, 46, 5.8, 4.2), (6, 3, 3.7, 4.0)]  # x, z, height, radius
 
-SHOWN_TREES = {105: (28.5, 50), 203: (29.5, 43), 605: (36.5, 40)}  # numbers that guides know, and about where
+SHOWN_TREES = {105: (28.5, 50), 203: (29.5, 43), 605: (36.5, 40)}  # numbers of the trees that guides point at, and about where they stand
 
 
 def river(x, z):
-    """How far it is to the middle of the water, in lakes to what would be the middle of a river."""
+    """The distance to the middle of the river. A lake is a wider stretch of it."""
     lakes = [np.maximum(np.hypot(x - a, z - b) - wider, 0) for a, b, wider in LAKES]
     return np.min([RIVER.look(x, z)[0], *lakes], axis=0)
 
@@ -43,7 +43,7 @@ def height(x, z):
 
 
 def trodden(x, z):
-    """How far it is to the edge of a path; where two paths meet, it is a bow."""
+    """The distance to the edge of the nearest path. The corner where two paths meet is rounded."""
     near, other = np.sort([way.outside(x, z) for way in PATHS], axis=0)[:2]
     return near - np.clip(1.8 - (other - near), 0, None) ** 2 / (4 * 1.8)
 
@@ -76,14 +76,14 @@ def build(pieces):
 
     land.put(pieces["Temple"], 5, 68.6, 90, name="Temple", room=5.5)
     land.put(pieces["Temple_circle"], *CIRCLE, y=7.2, name="TempleArea", room=3)
-    land.taken.append((CIRCLE[0] + 4.5, CIRCLE[1] - 4.5, 3.6))  # nothing hides it from the viewer
+    land.taken.append((CIRCLE[0] + 4.5, CIRCLE[1] - 4.5, 3.6))  # kept free, so that nothing hides the circle
     land.put(pieces["Bridge"], 30, 23.5, 0, y=3.95, room=4)
     land.put(pieces["Signpost"], 31.2, 47.3, 45, room=1)
     land.mark("SnowContainer", 20, 40, 12)
     for i, (x, z) in enumerate(((38.5, 47), (24.5, 45.5), (12.5, 42))):
         perch = land.level(x, z) + 1.56
         land.put(pieces["Nest"], x, z, name=f"Nest_{i}", group="Ground/Nests", room=1.6)
-        land.put(pieces["Bird"], x, z, 135, y=perch, name=f"Bird_{i}", group="Birds")  # it looks where people do: +z
+        land.put(pieces["Bird"], x, z, 135, y=perch, name=f"Bird_{i}", group="Birds")  # it faces as avatars do: +z
         land.put(pieces["Bird_gift"], x + 0.2, z - 0.2, 45, 0.9, y=perch, name=f"Gift_{i}", group="Birds", hidden=True)
     for i, (x, z, bank) in enumerate(((-21, 13, 4.9), (-11, 19.6, 3.9), (-3, 23.2, 3.9), (5, 24.3, 3.9), (13, 23.2, 3.9), (21, 23, 3.9), (35, 21.5, 4.4), (38.5, 19.5, -3.9))):
         land.mark(f"Bubble_{i}", x, z, WATER, "Bubbles")
@@ -101,7 +101,7 @@ def build(pieces):
     kinds = (("Tree_dark", 52, (-31, 46, 62, 81), 1.6), ("Tree_dark", 22, (-31, -6, 20, 62), 1.6), ("Tree_pink", 20, (16, 46, 36, 66), 1.6),
              ("Tree_high", 34, (-31, 46, 28, 66), 1.8), ("Tree_long", 22, (-31, 46, -13, 40), 1.2), ("Tree_small", 26, (-31, 46, -13, 60), 1.3), ("Tree_high", 20, (-31, 46, -13, 18), 1.8))
     for kind, count, box, room in kinds:
-        size = 0.83 if kind == "Tree_dark" else 1  # one has to come near the trunk
+        size = 0.83 if kind == "Tree_dark" else 1  # smaller, so that avatars can come near the trunk
         for x, z in land.scatter(count, room, woods(1.3), box):
             land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.85, 1.2) * size, name=f"Tree_{number}_{kind[5:].upper()}", group="Ground/Trees")
             number += 1
@@ -116,7 +116,7 @@ def build(pieces):
     for kind, count in (("Grass_tuft", 110), ("Flowers_white", 40), ("Flowers_pink", 34), ("Flowers_blue", 34)):
         for x, z in land.scatter(count, 0.25, free(0.1)):
             land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.9, 1.5))
-    # A prize that nobody could see lies somewhere else.
+    # Prizes that something would hide from the viewer are moved into sight.
     in_sight = (place for place in land.scatter(200, 0.7, free(0.3)) if not land.is_hidden(*place))
     for i, (group, name, piece, (x, _, z), *rest) in enumerate(land.nodes):
         if group.startswith("drop") and land.is_hidden(x, z):

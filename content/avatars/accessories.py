@@ -59,7 +59,7 @@ def _outwards(points, faces, middles):
 
 
 def _before(outline, front):
-    """How far forward glasses stand at places in x and y: they bend around the face, but not up and down."""
+    """The z of glasses at points in x and y. They bend around the face from side to side, but not up and down."""
     from shape import lay
     return lay(SKULL, np.column_stack([outline[:, 0], np.full(len(outline), EYE_Y + 0.008)]))[:, 2] + front
 
@@ -170,7 +170,7 @@ def cap_a():
 
 
 def witch_hat(long):
-    """A pointed hat with a wide brim, its tip bent over; a bow for one, a buckle for the other."""
+    """A pointed hat with a wide brim, its tip bent over; a bow if `long`, else a buckle."""
     def make():
         lean = 0.080 if long else -0.070
         cone = stack([(0, 0.800, -0.006, 0.158), (0, 0.845, -0.008, 0.140), (lean * 0.08, 0.905, -0.014, 0.108), (lean * 0.30, 0.965, -0.024, 0.076),
@@ -235,7 +235,7 @@ def headphones():
 
 
 def _disc_solid(centre, radius, half, sides=12):
-    """A thick round plate that looks to the side."""
+    """A thick round plate that faces sideways."""
     turns = np.arange(sides) * 2 * np.pi / sides
     rows = [(-half, radius * 0.75), (-half * 0.6, radius), (half * 0.5, radius), (half, radius * 0.72)]
     at = np.array([(x, np.cos(a) * r, np.sin(a) * r) for x, r in rows for a in turns] + [(-half, 0, 0), (half * 1.1, 0, 0)])

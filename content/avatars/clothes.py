@@ -57,7 +57,7 @@ def loose(fit, hem, gather=0.0, sleeve=None, cuff=0.0):
 
 
 def room_for_thighs(p):
-    """Who sits lifts them to where a round hem would be narrow."""
+    """Widens a hem at its corners, where the thighs of a sitting avatar would push through."""
     low = np.clip((0.315 - p[:, 1]) / 0.05, 0, 1)
     return low * (0.003 + 0.011 * np.clip(np.abs(p[:, 0] * p[:, 2]) / 0.0030, 0, 1))
 
@@ -317,7 +317,7 @@ def top_a(sex):
 
 # ---- trousers ---------------------------------------------------------------------------------------------
 def legs_shape(sex, fit, flare=0.0, gather=0.0, end=None):
-    """`flare` widens the legs downwards, `gather` pulls them in at their end."""
+    """Both legs of trousers. `flare` widens them downwards, `gather` pulls them in at their end."""
     end = LEG["ankle"][1] if end is None else end
 
     def by(p):
@@ -394,7 +394,7 @@ def skirt(rings, pleats=0.0, sides=16):
     i, k = np.arange(len(points) - 1)[:, None] * sides, np.arange(sides)[None, :]
     a, b = i + k, i + (k + 1) % sides
     faces = np.concatenate([np.stack([a, a + sides, b + sides], -1).reshape(-1, 3), np.stack([a, b + sides, b], -1).reshape(-1, 3)])
-    # Closed from below: who sits shows its underside.
+    # Closed from below: its underside shows when the avatar sits.
     last = len(rings) * sides + np.arange(sides)
     middle = np.full(sides, (len(rings) + 1) * sides)
     return np.concatenate(points + [[(0, end + 0.012, -0.002)]]), np.vstack([faces, np.column_stack([last, middle, np.roll(last, -1)])])

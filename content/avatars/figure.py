@@ -7,7 +7,7 @@ from skeleton import LEFT_LEG as LEG
 MALE, FEMALE = "Male", "Female"
 HEAD_BONE = INDEX["Head"]
 
-# Arms and the rest are weighted apart, so that nothing sticks to an arm that rises.
+# Arms and trunk get their bone weights separately, so that a raised arm pulls nothing else along.
 ARM_BONES = tuple(name for name in NAMES if name[:-2] in ("Shoulder", "UpperArm", "LowerArm", "Hand"))
 TRUNK_BONES = tuple(name for name in NAMES if name[:-2] not in ("UpperArm", "LowerArm", "Hand"))
 
@@ -38,7 +38,7 @@ def arm():
 
 
 def hand_places():
-    """Wrist side of the palm, finger tips; root and tip of the thumb."""
+    """Four points of the left hand: the palm at the wrist, the finger tips, the root and the tip of the thumb."""
     wrist, tip = v(*ARM["wrist"]), v(*ARM["tip"])
     along = (tip - wrist) / ((tip - wrist) @ (tip - wrist)) ** 0.5
     palm = wrist + along * 0.018

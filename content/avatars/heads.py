@@ -44,7 +44,7 @@ class Face:
     # brows
     brow: tuple = (0.070, 0.759, 0.031, 0.0062)  # x, y, half width, half thickness
     arch: float = 0.007
-    brow_tilt: float = -0.008  # from above they seem to lean the other way
+    brow_tilt: float = -0.008  # seen from above, brows seem to lean the other way
     # mouth
     mouth: tuple = (0.622, 0.030)  # y, half width
     smile: float = 0.011
@@ -62,7 +62,7 @@ SHAPES = ("eyelids", "smile", "mouth_open", "brows_up", "happy_eyes")
 def moved(face):
     """The face with each blend shape fully on."""
     def shut(height):
-        # Heads are seen from above, where eyes that close level frown.
+        # Heads are seen from above: eyes that closed in a level line would seem to frown.
         return replace(face, upper=height, lower=height, droop=0.62, tilt=-face.tilt, flick=0)
 
     return {
@@ -98,7 +98,7 @@ def _depth(shape, x, y):
 def skin(face):
     whole = _features(face)
     bare = skull(face)
-    # Rings from the chin to the crown, points closer together in front.
+    # Rings from the chin to the crown, closer together at the height of the face.
     turns = np.linspace(0, 2 * np.pi, 28, endpoint=False)
     heights = np.radians([-74, -59, -46, -34, -22, -10, 4, 20, 38, 57, 75])
     ray = np.array([[np.cos(h) * np.sin(t), np.sin(h), np.cos(h) * np.cos(t)] for h in heights for t in turns]
@@ -200,7 +200,7 @@ def _eyes(d, face):
         # The light falls from one side: the same spot in both eyes, not mirrored.
         disc, fan = _disc(7, [0, 1])
         spot = disc * size * w + look + np.array(at) * [w * 0.8, h * 0.8]
-        if face.upper <= face.lower:  # gone down ahead of the lid, which would not quite cover it
+        if face.upper <= face.lower:  # closed: shrunk away, as the lid would not quite cover it
             spot = spot * 0 + [0, -0.7 * h]
         d.add(WHITE, place(spot * [1, 1]), fan, 0.0042)
         d.add(WHITE, (spot - look * [2, 0]) @ lean.T + [-x, y], fan, 0.0042)
@@ -267,7 +267,7 @@ def _cheeks(d, face):
 
 
 def bright(normals):
-    """Faces take the light from above as if they looked up a little: no shade around the mouth."""
+    """Tilts the normals of a face up a little, so that the light from above leaves no shade around the mouth."""
     lit = normals * [1, 0.5, 1] + [0, 0.35, 0]
     return lit / np.linalg.norm(lit, axis=1, keepdims=True)
 

@@ -48,10 +48,10 @@ def idle(t):
 
 
 def stride(t, period, speed, contact, lift, lean, swing, bounce):
-    """Walking and running: the legs half a period apart, arms against them.
+    """Walking and running: the legs half a period apart, the arms swinging against them.
 
     A foot stands for the part `contact` of the period, and is carried back at `speed` (world units a second),
-    so that it stays where it is on the floor of a figure that moves that fast.
+    so that it stays in place on the floor when the figure moves that fast.
     """
     reach = speed / ROOM_SCALE * period * contact / 2
 
@@ -80,7 +80,7 @@ def stride(t, period, speed, contact, lift, lean, swing, bounce):
 
 
 def walk(t):
-    """A cell of a room (0.5) in a step of the server's (0.3 s)."""
+    """Crosses a cell of a room (0.5) in one step of the server's (0.3 s)."""
     return stride(t, WALK, 0.5 / 0.3, 0.36, 0.034, 5, 0.062, 0.009)
 
 

@@ -32,7 +32,7 @@ def headboard(style, width, high):
 
 def bed(key, number, name, size=(4, 5, 3), frame="oak", cover="sky", head="board", stuff="wood", foot=True, drawers=0,
         tags=(), **more):
-    """The head stands against the wall behind it."""
+    """A bed whose head end is at the back, against the wall."""
     wide, deep, high = size
     width, length, top = wide * 0.5 - 0.08, deep * 0.5 - 0.1, high * 0.3 - 0.03
     piece = Piece(key, number, name, size, "bed", [7, BED_TAGS[stuff], *tags], **more)

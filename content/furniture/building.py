@@ -108,7 +108,7 @@ def fence(key, number, name, wide, style, paint, high=3, stuff="wood", **more):
 
 
 def gate():
-    """Open, one can walk through."""
+    """When it is open, one can walk through."""
     piece = Piece("Gate_a", 1319, "Garden gate", (3, 1, 4), "floor", [FENCES, 22], level=3)
     post_ = join(box(0.12, 1.08, 0.12, 0.022), ball(0.075, 8, 5).at(0, 1.04, 0))
     piece.part("Posts", post_.copies((-0.66, 0, 0), (0.66, 0, 0)), "white")

@@ -10,12 +10,12 @@ from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cus
 
 
 def thing(key, name):
-    """Described from the middle of its foot; its front looks to the viewer."""
+    """A new piece for outdoors. Its origin is the middle of its foot, and its front faces the viewer."""
     return Piece(key, None, name, None, tiles="0,0,0,2", in_store=False, removable=False)
 
 
 def lumpy(shape, amount, seed):
-    """Pushes points in and out, the same at the same place."""
+    """Pushes points in and out; points at the same place move together."""
     dice = random.Random(seed)
     known, points = {}, []
     for point, normal in zip(shape.points, shape.normals):
@@ -39,8 +39,8 @@ class _Ball:
 
 
 def foliage(balls, count, size, seed=1):
-    """A crown of large balls (radius, height, x, y, z of the foot), and on them `count` clumps of leaves of about that
-    size, which break the outline. What lies inside of it is left out."""
+    """A crown of large balls (radius, height, x, y, z of the foot), and on them `count` clumps of leaves of
+    about `size`, which break the outline. Triangles inside the crown are left out."""
     dice = np.random.default_rng(seed)
     large = [_Ball((x, y + height / 2, z), (radius, height / 2, radius)) for radius, height, x, y, z in balls]
     places, outwards = [], []
@@ -52,18 +52,18 @@ def foliage(balls, count, size, seed=1):
         places += list(at[seen])
         outwards += list(out[seen] / np.linalg.norm(out[seen], axis=1, keepdims=True))
     chosen, far = [], np.full(len(places), 1e9)
-    for _ in range(count):  # evenly: the next is the farthest from all before
+    for _ in range(count):  # the farthest from all before is next, so that they spread evenly
         chosen.append(int(far.argmax()))
         far = np.minimum(far, np.linalg.norm(np.array(places) - places[chosen[-1]], axis=1))
     sizes = size * dice.uniform(0.8, 1.2, count)
     clumps = [_Ball(places[i] - outwards[i] * own * 0.6, (own, own, own)) for i, own in zip(chosen, sizes)]
 
     shapes = [one.shape(11, 6) for one in large]
-    for i, clump in zip(chosen, clumps):  # lit nearly as what they are on
+    for i, clump in zip(chosen, clumps):  # lit nearly like the ball that they are on
         shape = clump.shape(8, 5)
         shapes.append(Shape(shape.points, shape.normals + outwards[i], shape.triangles))
     for own, shape in zip(large + clumps, shapes):
-        for other in large + clumps:  # which has corners: it holds a little less than a round one
+        for other in large + clumps:  # 0.92: a ball drawn with corners holds less than a true one
             if other is not own:
                 shape.triangles = shape.triangles[~other.holds(shape.points, 0.92)[shape.triangles].all(axis=1)]
     return join(*shapes)
@@ -183,14 +183,14 @@ def signpost():
     piece = thing("Signpost", "Signpost").part("Post", post(0, 0, 1.7, 0.06, -0.1), "bark")
     arrow = [(-0.5, 0), (0.42, 0), (0.58, 0.12), (0.42, 0.24), (-0.5, 0.24)]
     piece.part("Boards", [board(arrow, 0.06, 0.015).at(0.1, 1.3, 0.07), board([(-x, y) for x, y in reversed(arrow)], 0.06, 0.015).at(-0.1, 0.98, 0.07)], "sand")
-    # To the trees, and to what people have built.
+    # The signs point to the trees, and to what people have built.
     fir = [(-0.025, 0.03), (0.025, 0.03), (0.025, 0.07), (0.085, 0.07), (0, 0.21), (-0.085, 0.07), (-0.025, 0.07)]
     house = [(-0.075, 0.03), (0.075, 0.03), (0.075, 0.12), (0.1, 0.12), (0, 0.21), (-0.1, 0.12), (-0.075, 0.12)]
     return piece.part("Signs", [board(fir, 0.02, 0.004).at(x, 1.3, 0.11) for x in (-0.1, 0.12, 0.34)] + [board(house, 0.02, 0.004).at(x, 0.98, 0.11) for x in (-0.34, -0.06)], "pine")
 
 
 def temple():
-    """An old stone face. What it sees by changes its colour: the part `Eyes`."""
+    """An old stone face, whose part `Eyes` changes colour."""
     piece = thing("Temple", "Temple")
     steps = [box(8.4 - i * 0.9, 0.32, 5.4 - i * 0.8, 0.05, skip="-y").at(0, i * 0.32, -i * 0.3) for i in range(3)]
     blocks = [box(5.0, 3.6, 3.0, 0.3, skip="-y").at(0, 0.9, -0.7), box(5.7, 0.6, 3.6, 0.16).at(0, 4.35, -0.7), box(3.9, 0.62, 2.7, 0.16, skip="-y").at(0, 4.92, -0.7), box(2.2, 0.6, 1.8, 0.16, skip="-y").at(0, 5.5, -0.7)]
@@ -213,7 +213,7 @@ def temple_circle():
 
 
 def nest():
-    """A perch with a nest; the bird sits at its origin's height of 1.75, the gift lies beside it."""
+    """A perch with a nest, in which the bird sits with the gift beside it."""
     piece = thing("Nest", "Nest").part("Perch", [roots(0.2, 1.5, 0.15), bar([(0, 1.1, 0), (0.42, 1.42, 0.05)], 0.07, 5, 0.05), bar([(0, 1.2, 0), (-0.4, 1.45, 0)], 0.065, 5, 0.05)], "bark")
     piece.part("Nest", [lumpy(ring(0.5, 0.22, 14, 5, 0.2), 0.025, 4).at(0, 1.52, 0), cylinder(0.46, 0.06, 12, 0.02).at(0, 1.5, 0)], "straw")
     return piece.part("Leaves", [leaf(0.34, 0.18, 30, 70).at(0, 1.52, 0.5).turn(y=a) for a in (20, 60, 130, 190, 250, 300)], "leaf", "green")
@@ -279,7 +279,7 @@ def drops():
     ]
 
 
-# --- The bird that keeps the nests; its front looks where an avatar's does ---
+# --- The bird that keeps the nests; it faces as avatars do ---
 
 
 def bird():

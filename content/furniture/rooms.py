@@ -6,12 +6,12 @@ from shapes import Shape, board, box, join, sheet
 
 HEIGHT = 2.4                      # of a wall
 BANDS = ((0.0, 0.8), (0.8, 1.6), (1.6, HEIGHT))
-FACE = 0.30                       # a wall's face, from its cells' middle: a little inside the room
+FACE = 0.30                       # how far a wall's face is from the middle of its cells: a little inside the room
 THICK = 0.16
 PATTERN = 0.8                     # a wallpaper's width; a band is as high
 
 DOWN, MIDDLE, TOP = "03_wall_down", "02_wall_middle", "01_wall_top"
-PLAIN, PANELLING, PLANKS = 500, 507, 2  # patterns
+PLAIN, PANELLING, PLANKS = 500, 507, 2  # ids of patterns
 
 
 def block(x0, x1, y0, y1, z0, z1, round=0.0, skip=""):
@@ -19,8 +19,8 @@ def block(x0, x1, y0, y1, z0, z1, round=0.0, skip=""):
 
 
 class Run:
-    """A straight wall. `left` ones run along x and look towards the viewer, the others run along z and
-    look to the left. `start` and `end` are along it."""
+    """A straight wall. `left` ones run along x and face the viewer, the others run along z and face
+    left. `start` and `end` are along it."""
 
     def __init__(self, left, start, end, face):
         self.left, self.start, self.end, self.face = left, start, end, face
@@ -49,7 +49,8 @@ def read_tiles(tiles):
 
 
 def runs_of(tiles, corner):
-    """`corner`: the walls that look left begin behind a wall that looks to the front."""
+    """The straight walls of a footprint, each with its height above the floor. `corner`: walls that face left
+    begin behind one that faces the viewer."""
     for (x0, x1, y0, y1, z0, _), kind in read_tiles(tiles):
         if kind != 101:
             continue
@@ -67,7 +68,7 @@ def wall(key, number, tiles, corner=True, looks=None):
     down, middle, top = BANDS
 
     def motifs(low, high):
-        """A row of places for stickers, in step along the wall."""
+        """A row of places for stickers, one to each unit along the wall."""
         size, places = 0.46, []
         for run, y in runs:
             first = int(run.start) - 1
@@ -97,8 +98,8 @@ def wall(key, number, tiles, corner=True, looks=None):
 
 
 def floor(key, number, tiles, seams="", repeats=8, under=0.0):
-    """`seams` names the sides where another floor goes on, with `under` how far below it; `repeats` is how
-    often the blend between two floors lays its picture."""
+    """`seams` names the sides where another floor continues, and `under` how far this one reaches under
+    it. `repeats`: how often the game repeats a picture on the layer that blends it into the next one."""
     piece = Piece(key, number, "Floor", None, tiles=tiles, kind=FLOOR_TYPE, in_store=False, removable=False)
     round, slabs, solids, stairs = 0.035, [], [], []
     for (x0, x1, y0, y1, z0, z1), kind in read_tiles(tiles):
@@ -192,8 +193,8 @@ def cell():
 
 
 def game_tile():
-    """A tile of the game rooms, whose cells are larger. Its looks lie on it as seen from above, so that
-    their borders run down the sides."""
+    """A tile of the game rooms, whose cells are larger. Its picture is laid on from above, so that the
+    picture's border runs down the sides."""
     piece = Piece("GameRoomTile", 510, "Tile", None, tiles="0,0,0,9", in_store=False, removable=False)
     top = box(0.67, 0.2, 0.67, 0.035).at(0, 0.1)
     top.uvs = 0.5 + top.points[:, [0, 2]] / 0.67 * 0.96

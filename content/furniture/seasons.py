@@ -410,7 +410,7 @@ def spike(start, tip, radius):
 
 
 def boughs(way, radius, sides=10):
-    """Fir twigs bound along a way of points: tufts that overlap, with a ragged edge."""
+    """Fir twigs bound along a line of points: tufts that overlap, with a ragged edge."""
     tufts = []
     for n, (a, b) in enumerate(zip(way, way[1:])):
         along = (b - a) / np.linalg.norm(b - a)

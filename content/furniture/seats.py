@@ -96,8 +96,8 @@ def pouffe():
 
 
 def armchair(key, number, name, cover="coral", legs="oak", shape="square", wide=2, high=3, cushions=None, **more):
-    """Also sofas: `wide` cells, two deep. Nobody sits on the arms; the one seat of an armchair is the
-    middle of three cells."""
+    """An armchair or a sofa, `wide` cells wide and two deep. Nobody sits on the arms; the one seat of an
+    armchair is the middle of three cells."""
     cells = max(wide, 3)
     piece = Piece(key, number, name, (cells, 2, high), "seat", [6], seats=None if shape == "low" else (1, cells - 2), **more)
     width, top = wide * 0.5 - 0.06, high * 0.3 - 0.04

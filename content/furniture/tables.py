@@ -13,7 +13,7 @@ def plate(width, depth, top, thick=0.07, round=0.025):
 
 
 def four(width, depth, make):
-    """A leg under each corner; `make` builds it for the corner's signs."""
+    """A leg under each corner; `make(x, z)` builds one, with -1 or 1 for each side."""
     return join(*(make(x, z).at(x * width / 2, 0, z * depth / 2) for x in (-1, 1) for z in (-1, 1)))
 
 

@@ -1,4 +1,4 @@
-"""Who comes with the seasons and trades: Trader_Controller moves their heads and arms."""
+"""The traders who come with the seasons; Trader_Controller moves their heads and arms."""
 
 from outdoors import thing
 from seasons import face, pumpkin_shape, stalk
@@ -71,7 +71,7 @@ def pumpkin():
 
 
 def ahead(piece):
-    """Lets it look where an avatar does."""
+    """Turns a piece so that it faces as avatars do."""
     for part in piece.parts:
         x, y, z = part.pivot
         part.shape, part.pivot = part.shape.turn(y=90), (z, y, -x)
@@ -79,7 +79,7 @@ def ahead(piece):
 
 
 def sign():
-    """Stands behind him; what he takes hangs on it."""
+    """Stands behind a trader, and shows what he takes."""
     piece = thing("Trader_sign", "Sign").part("Post", post(0, 0, 2.3, 0.05, -0.1), "bark")
     return piece.part("Board", board(rectangle(0.9, 0.8, 0.14, 3), 0.07, 0.02).at(0, 2, 0.05), "sand")
 

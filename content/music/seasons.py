@@ -1,4 +1,4 @@
-"""While one talks with a season's guest."""
+"""The music while the player talks with a season's trader."""
 from score import Score
 
 
