@@ -4,7 +4,7 @@ target_link_libraries(atlas_tool PRIVATE house_options pugixml::pugixml PkgConfi
 set_target_properties(atlas_tool PROPERTIES OUTPUT_NAME atlas_tool)
 
 file(GLOB_RECURSE pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/pictures/*.svg)
-# One that is gone is noticed by the list.
+# This list changes when a picture is deleted, so that the atlases are drawn again.
 list(JOIN pictures "\n" list)
 file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/pictures.txt CONTENT "${list}\n" @ONLY)
 add_custom_command(

@@ -13,7 +13,7 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # With paths below the project's folder, so that a clone elsewhere finds what this one compiled.
+    # Paths relative to the project, so that a clone elsewhere finds what this one compiled.
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 ${CCACHE})
     set(CMAKE_C_COMPILER_LAUNCHER ${CMAKE_CXX_COMPILER_LAUNCHER})
@@ -45,8 +45,8 @@ function(house_sources name)
     endif()
 endfunction()
 
-# The tests in tests/<folder>… as one program, that links a library and what else they need. With
-# PIECES it runs as often at once, each time with another part of its tests.
+# The tests in tests/<folder>… as one program, which links a library and what else they need. PIECES
+# is how many copies of it run at once, each with another part of the tests.
 function(house_tests name)
     cmake_parse_arguments(arg "" "PIECES" "FOLDERS;USES" ${ARGN})
     list(TRANSFORM arg_FOLDERS REPLACE ".+" "${CMAKE_SOURCE_DIR}/tests/\\0/*.cpp")
@@ -82,8 +82,8 @@ function(house_library name)
     house_tests(${name} FOLDERS ${arg_FOLDERS} USES ${name})
 endfunction()
 
-# A library of one feature. An empty program links it alone, so that a call to what stands above it
-# doesn't link.
+# A library of one feature. An empty program links it alone: this fails if the feature calls a
+# library above it.
 function(house_feature name)
     house_sources(${name} FOLDERS ${name} ${ARGN})
     set_property(GLOBAL APPEND PROPERTY house_features ${name})
@@ -96,7 +96,7 @@ function(house_feature name)
     endif()
 endfunction()
 
-# They play in the game's scenes, which name classes of all features: so they are one program.
+# The tests play in the game's scenes, which name classes of all features: so they are one program.
 function(house_feature_tests)
     get_property(features GLOBAL PROPERTY house_features)
     house_tests(features PIECES 8 FOLDERS ${features} USES ${features} ${ARGN})

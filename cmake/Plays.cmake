@@ -1,5 +1,5 @@
-# What players do, with the client as it is shipped. A play may go on where another one ended, so
-# that one comes first. What several plays share is in steps/.
+# What players do, with the client as it is shipped. A play may go on where another one ended, which
+# then runs first. What several plays share is in steps/.
 file(GLOB plays CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/play/*.drive)
 file(MAKE_DIRECTORY ${CMAKE_BINARY_DIR}/play)
 set(environment SDL_VIDEODRIVER=offscreen ALSOFT_DRIVERS=null LP_NUM_THREADS=2 ASAN_OPTIONS=detect_leaks=0)
@@ -15,13 +15,13 @@ foreach(play ${plays})
         ENVIRONMENT "${environment}")
 endforeach()
 
-# One on a phone network, who never waits for an answer: by the wall's clock, too.
+# A player on a phone network, who never waits for an answer; in real time.
 add_test(NAME play/slow-line
     COMMAND ${CMAKE_SOURCE_DIR}/tests/play/slow-line/play $<TARGET_FILE:client> $<TARGET_FILE:world>
     WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/play)
 set_tests_properties(play/slow-line PROPERTIES TIMEOUT 600 COST 50 ENVIRONMENT "${environment}")
 
-# Two players in one world, by the wall's clock: it takes the longest, so it begins first.
+# Two players in one world, in real time: it takes the longest, so it begins first.
 add_test(NAME play/friends
     COMMAND ${CMAKE_SOURCE_DIR}/tests/play/friends/play $<TARGET_FILE:client> $<TARGET_FILE:world>
     WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/play)

@@ -8,7 +8,7 @@ folder=build/$preset
 shift
 
 told=
-tell() { # WHAT HOW-FAR: on a terminal one line that counts, and goes in the end; elsewhere WHAT, once
+tell() { # WHAT PROGRESS: on a terminal one line, updated and at last removed; elsewhere WHAT, once
     if [ -t 1 ]; then
         printf '\r\033[K%s' "$1$2"
     elif [ -n "$1" ] && [ "$1" != "$told" ]; then
@@ -54,7 +54,7 @@ fi
 what="Building ${*:-the game}"
 [ ! -t 1 ] || tell "$what" ""
 {
-    # A folder that was moved or copied still builds where it was.
+    # A folder that was moved or copied would still build the sources at the old place.
     grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt" ||
         rm -f "$folder/build.ninja"
     [ -f "$folder/build.ninja" ] || cmake --fresh --preset "$preset" | grep --line-buffered "^-- "
