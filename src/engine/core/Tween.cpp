@@ -1,11 +1,14 @@
 #include "engine/core/Tween.h"
 
+#include "engine/core/Log.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 
 #include <algorithm>
 #include <cmath>
+#include <exception>
 #include <limits>
+#include <string>
 
 namespace engine {
 
@@ -183,7 +186,12 @@ void Tweens::Step(float seconds) {
         const auto tween = _running[i];
         if (tween->done || tween->killed || tween->inSequence) continue;
         tween->elapsed += seconds;
-        tween->Seek(tween->elapsed);
+        try {
+            tween->Seek(tween->elapsed);
+        } catch (const std::exception& error) {
+            LogError(std::string("a tween failed and ends: ") + error.what());
+            tween->killed = true;
+        }
     }
     std::erase_if(_running, [](const auto& tween) {
         return tween->done || tween->killed || tween->inSequence || tween->isTargetGone();

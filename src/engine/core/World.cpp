@@ -69,7 +69,7 @@ void World::Step(float seconds) {
     GuardStep("input", [this] { FrameBegan.Invoke(); });
     StartAndUpdate();
     _scheduler->Run();
-    GuardStep("a tween", [&] { _tweens->Step(seconds); });
+    _tweens->Step(seconds);
     LateUpdate();
     GuardStep("a layout", [this] { LayingOut.Invoke(); });
     GuardStep("drawing", [this] { Drawing.Invoke(); });

@@ -1,8 +1,11 @@
 #include "engine/core/Tween.h"
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
+#include "support/LogCapture.h"
 
 #include <gtest/gtest.h>
+
+#include <stdexcept>
 
 using namespace engine;
 
@@ -62,6 +65,16 @@ TEST_F(TweenTest, EndsWithItsTargetAndByKill) {
     object.DestroyNow();
     world.Step(2); // the sanitizer would report a tween that still runs
     EXPECT_EQ(completed, 1);
+}
+
+TEST_F(TweenTest, OneThatThrowsEndsAlone) {
+    const LogCapture log;
+    StartTween(object, 1, nullptr, [](float) { throw std::runtime_error("broken"); });
+    MoveTo(object, {1, 0, 0}, 1);
+    world.Step(0.5f);
+    world.Step(0.5f);
+    EXPECT_EQ(X(), 1);
+    EXPECT_EQ(log.lines.size(), 1u);
 }
 
 TEST_F(TweenTest, TurnsBeyondAFullCircle) {
