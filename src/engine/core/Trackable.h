@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <stdexcept>
 #include <type_traits>
 #include <utility>
 
@@ -67,7 +68,8 @@ private:
     mutable Life _life;
 };
 
-// A weak handle: tests false once its object has been destroyed.
+// A weak handle: tests false once its object has been destroyed. Using it all the same throws: the
+// log gets a line, and the game goes on.
 template<class T>
 class Ref {
 public:
@@ -80,8 +82,11 @@ public:
     requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(other.get()) {}
 
     T* get() const { return _life ? _object : nullptr; }
-    T* operator->() const { return get(); }
-    T& operator*() const { return *get(); }
+    T* operator->() const { return &**this; }
+    T& operator*() const {
+        if (T* object = get()) return *object;
+        throw std::logic_error("used an object or component that is gone or was never set");
+    }
     operator T*() const { return get(); }
 
 private:
