@@ -57,6 +57,7 @@ protected:
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
     virtual void OnStarted() {}
+    // These two tell the world to skip the component from now on: an override must not call them.
     virtual void OnUpdate() { _updates = false; }
     virtual void OnLateUpdate() { _lateUpdates = false; }
     virtual void OnDisabled() {}
