@@ -9,12 +9,12 @@ ENGINE_COMPONENT(UI_ZaredoZadedReferences);
 
 void UI_ZaredoZadedReferences::Fields(engine::FieldList& f) {
     UI_CommonReferences::Fields(f);
-    f.Optional("btnMyRooms", btnMyRooms).Optional("btnNeighbours", btnNeighbours);
-    f.Optional("btnPark", btnPark).Optional("btnForest", btnForest);
-    f.Optional("btnBoulevard", btnBoulevard).Optional("btnAddRoom", btnAddRoom);
-    f.Optional("btnChangeAvatar", btnChangeAvatar).Optional("btnSettings", btnSettings);
-    f.Optional("chooseAreaManager", chooseAreaManager).Optional("connectPanel", connectPanel);
-    f.Optional("navigationButtonsParent", navigationButtonsParent);
+    f.InScene("btnMyRooms", btnMyRooms).InScene("btnNeighbours", btnNeighbours);
+    f.InScene("btnPark", btnPark).InScene("btnForest", btnForest);
+    f.InScene("btnBoulevard", btnBoulevard).InScene("btnAddRoom", btnAddRoom);
+    f.InScene("btnChangeAvatar", btnChangeAvatar).InScene("btnSettings", btnSettings);
+    f.InScene("chooseAreaManager", chooseAreaManager).InScene("connectPanel", connectPanel);
+    f.InScene("navigationButtonsParent", navigationButtonsParent);
 }
 
 engine::Button* UI_ZaredoZadedReferences::Find(ZaredoZadedButtons buttonType) const {

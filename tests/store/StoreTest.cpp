@@ -134,7 +134,9 @@ TEST_F(StoreTest, WhatIsAboveThePlayersLevelComesLastAndOnlyToLookAt) {
 }
 
 TEST_F(StoreTest, TagsNarrowTheListDownAndASecondTapTakesThemBack) {
-    UI_AbstractCatalog& objects = *Open(ItemType::OBJECT).GetCatalog(ItemType::OBJECT);
+    UI_CatalogManager& store = Open(ItemType::COLOR); // has no finer tags
+    store.GetTabManager().SetTab(static_cast<int>(ItemType::OBJECT));
+    UI_AbstractCatalog& objects = *store.GetCatalog(ItemType::OBJECT);
     const auto expectOnly = [&](std::vector<int> allowed) {
         ASSERT_GT(objects.GetAmountElements(), 0);
         for (const AbstractCatalogItem* item : Shown(objects)) {

@@ -19,10 +19,10 @@ void UI_AnimationRewardManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_cardPool", _cardPool)("_containerMovingItems", _containerMovingItems);
     f("_temporalRect", _temporalRect)("_iconBag", _iconBag);
-    f.Optional("_goldHolder", _goldHolder).Optional("_silverHolder", _silverHolder);
-    f.Optional("_energyHolder", _energyHolder).Optional("_levelHolder", _levelHolder);
-    f.Optional("_holderGoldCoins", _ownGold).Optional("_holderSilverCoins", _ownSilver);
-    f.Optional("holderEnergy", _ownEnergy).Optional("holderExperience", _ownLevel);
+    f.InScene("_goldHolder", _goldHolder).InScene("_silverHolder", _silverHolder);
+    f.InScene("_energyHolder", _energyHolder).InScene("_levelHolder", _levelHolder);
+    f.InScene("_holderGoldCoins", _ownGold).InScene("_holderSilverCoins", _ownSilver);
+    f.InScene("holderEnergy", _ownEnergy).InScene("holderExperience", _ownLevel);
     f("_defaultAnimationCurveX", _defaultAnimationCurveX);
     f("_defaultAnimationCurveY", _defaultAnimationCurveY);
 }

@@ -4,7 +4,7 @@
 #include "engine/animation/Animator.h"
 
 void UI_CommonReferences::Fields(engine::FieldList& f) {
-    f.Optional("presenterAnimator", presenterAnimator).Optional("hand", hand);
+    f.InScene("presenterAnimator", presenterAnimator).InScene("hand", hand);
 }
 
 void UI_CommonReferences::SetPresenterAnimation(std::string_view animation) {

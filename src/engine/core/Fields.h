@@ -135,7 +135,8 @@ struct FieldTypeOf<std::vector<Ref<T>>> {
 //
 //     void UI_ParkPanel::Fields(engine::FieldList& f) {
 //         f("_btnPark", _btnPark);            // engine::Ref<Button>: must be there
-//         f.Optional("_hint", _hint);         // may be absent
+//         f.Optional("_hint", _hint);         // may be absent; is on this object or below it
+//         f.InScene("iconBag", iconBag);      // may be absent; is anywhere in the scene
 //         f("speed", speed);                  // keeps its value unless the file sets it
 //     }
 class FieldList {
@@ -144,17 +145,23 @@ public:
 
     template<class T>
     FieldList& operator()(std::string_view name, T& field) {
-        Visit(name, &field, FieldTypeOf<T>::type, true);
+        Visit(name, &field, FieldTypeOf<T>::type, Need::Always);
         return *this;
     }
     template<class T>
     FieldList& Optional(std::string_view name, T& field) {
-        Visit(name, &field, FieldTypeOf<T>::type, false);
+        Visit(name, &field, FieldTypeOf<T>::type, Need::IfInside);
+        return *this;
+    }
+    template<class T>
+    FieldList& InScene(std::string_view name, T& field) {
+        Visit(name, &field, FieldTypeOf<T>::type, Need::IfInScene);
         return *this;
     }
 
 protected:
-    virtual void Visit(std::string_view name, void* field, const FieldType& type, bool needed) = 0;
+    enum class Need { Always, IfInside, IfInScene };
+    virtual void Visit(std::string_view name, void* field, const FieldType& type, Need need) = 0;
 };
 
 } // namespace engine

@@ -308,12 +308,15 @@ private:
     int _depth = 0;
 };
 
+SceneObject* FindInside(SceneObject& top, std::string_view name) {
+    return top.name() == name ? &top : top.FindBelow(name);
+}
+
 // Finds the nearest object of that name. Searches the component's object and everything below it,
 // then each parent in the same way, then the whole scene.
 SceneObject* Builder::Resolve(SceneObject& from, std::string_view name) const {
     for (SceneObject* each = &from; each; each = each->parent()) {
-        if (each->name() == name) return each;
-        if (SceneObject* found = each->FindBelow(name)) return found;
+        if (SceneObject* found = FindInside(*each, name)) return found;
     }
     return _world.Find(name);
 }
@@ -333,11 +336,11 @@ public:
     }
 
 protected:
-    void Visit(std::string_view name, void* field, const FieldType& type, bool needed) override {
+    void Visit(std::string_view name, void* field, const FieldType& type, Need need) override {
         _known.emplace(name);
         const auto found = _pending.values.find(name);
         const bool given = found != _pending.values.end();
-        if (type.refer) return Refer(name, given ? found->second : "", field, type, needed);
+        if (type.refer) return Refer(name, given ? found->second : "", field, type, need);
         if (!given) return;
         if (!type.list) return Read(name, found->second, field, type);
         for (std::string_view entry : Split(found->second, ',')) {
@@ -355,7 +358,7 @@ private:
 
     // Without an attribute, the field refers to the object that has the field's name.
     void Refer(std::string_view name, std::string_view given, void* field, const FieldType& type,
-               bool needed) const {
+               Need need) const {
         SceneObject& host = _pending.component->object();
         if (type.list && given.empty()) {
             for (SceneObject* each : Namesakes(host, name)) {
@@ -364,9 +367,10 @@ private:
             return;
         }
         for (std::string_view entry : Split(given.empty() ? name : given, ',')) {
-            SceneObject* object = _builder.Resolve(host, entry);
+            const bool inside = given.empty() && need == Need::IfInside;
+            SceneObject* object = inside ? FindInside(host, entry) : _builder.Resolve(host, entry);
             if (object && type.refer(*object, field)) continue;
-            if (given.empty() && !needed) continue;
+            if (given.empty() && need != Need::Always) continue;
             try {
                 Fail("<" + Class() + "> field \"" + std::string(name) + "\": " +
                      (object ? "\"" + object->Path() + "\" has no such component"
@@ -501,7 +505,7 @@ public:
 private:
     struct Collected : FieldList {
         std::vector<std::pair<void*, const FieldType*>> fields;
-        void Visit(std::string_view, void* field, const FieldType& type, bool) override {
+        void Visit(std::string_view, void* field, const FieldType& type, Need) override {
             fields.emplace_back(field, &type);
         }
     };

@@ -60,7 +60,7 @@ InputBuildManager::InputBuildManager() {
 }
 
 void InputBuildManager::Fields(engine::FieldList& f) {
-    f.Optional("removeObjectZone", removeObjectZone).Optional("clickImage", clickImage);
+    f.InScene("removeObjectZone", removeObjectZone).InScene("clickImage", clickImage);
     f("colorValid", colorValid)("colorInvalid", colorInvalid);
 }
 

@@ -21,15 +21,15 @@ static void SetVisible(engine::Button* button, bool visible) {
 
 void UI_RoomReferences::Fields(engine::FieldList& f) {
     UI_CommonReferences::Fields(f);
-    f("canvas", canvas).Optional("RoomHud", roomHud);
-    f.Optional("iconBag", iconBag).Optional("iconCatalog", iconCatalog);
-    f.Optional("iconCraft", iconCraft).Optional("iconHeart", iconHeart);
-    f.Optional("iconRotate", iconRotate).Optional("iconTasks", iconTasks);
-    f.Optional("iconZaredoZaded", iconZaredoZaded).Optional("tradeButton", tradeButton);
-    f.Optional("buttonContextualTutorial", buttonContextualTutorial);
-    f.Optional("openChatContainer", openChatContainer);
-    f.Optional("openChatInputField", openChatInputField);
-    f.Optional("roomMessage", roomMessage);
+    f("canvas", canvas).InScene("RoomHud", roomHud);
+    f.InScene("iconBag", iconBag).InScene("iconCatalog", iconCatalog);
+    f.InScene("iconCraft", iconCraft).InScene("iconHeart", iconHeart);
+    f.InScene("iconRotate", iconRotate).InScene("iconTasks", iconTasks);
+    f.InScene("iconZaredoZaded", iconZaredoZaded).InScene("tradeButton", tradeButton);
+    f.InScene("buttonContextualTutorial", buttonContextualTutorial);
+    f.InScene("openChatContainer", openChatContainer);
+    f.InScene("openChatInputField", openChatInputField);
+    f.InScene("roomMessage", roomMessage);
 }
 
 void UI_RoomReferences::SetIconTaskState() {
