@@ -41,6 +41,7 @@ void Qelm_UI_DragManager::MouseDown() {
     const engine::Input& input = world().System<engine::Input>();
     _finger = input.finger();
     _clickPosition = _lastPosition = input.pointer();
+    _speed = Vec2(0);
     _initialContainerPosition = _content->anchoredPosition();
 }
 
@@ -48,12 +49,11 @@ void Qelm_UI_DragManager::MouseUp() {
     if (!_enable || !_isDragging) return;
     _isDragging = _forcePosition = false;
     _controlElasticity = true;
-    const Vec2 pointer = FingerPosition();
-    const engine::Touch* finger = world().System<engine::Input>().Find(_finger);
-    const float frames = finger ? std::max(1.0f, finger->seconds * FramesPerSecond) : 1;
-    _finalPosition =
-        _content->anchoredPosition() + ToCanvas(pointer - _lastPosition) * _forceFactor / frames;
-    UpdateDirection(pointer);
+    // A finger that lifts early in a frame has hardly moved in it: then the frame before counts.
+    const Vec2 last = FingerSpeed();
+    if (std::abs(last[axis()]) > std::abs(_speed[axis()])) _speed = last;
+    _finalPosition = _content->anchoredPosition() + ToCanvas(_speed) * _forceFactor;
+    SetDirection(_speed[axis()]);
 }
 
 void Qelm_UI_DragManager::FingerUp() {
@@ -82,12 +82,14 @@ Vec2 Qelm_UI_DragManager::FingerPosition() const {
     return finger ? finger->position : _lastPosition;
 }
 
-float Qelm_UI_DragManager::GetDelta() const {
-    return _isDragging ? (FingerPosition() - _clickPosition)[axis()] : 0;
+Vec2 Qelm_UI_DragManager::FingerSpeed() const {
+    const engine::Touch* finger = world().System<engine::Input>().Find(_finger);
+    const float frames = finger ? std::max(1.0f, finger->seconds * FramesPerSecond) : 1;
+    return (FingerPosition() - _lastPosition) / frames;
 }
 
-void Qelm_UI_DragManager::UpdateDirection(Vec2 pointer) {
-    SetDirection((pointer - _lastPosition)[axis()]);
+float Qelm_UI_DragManager::GetDelta() const {
+    return _isDragging ? (FingerPosition() - _clickPosition)[axis()] : 0;
 }
 
 void Qelm_UI_DragManager::SetDirection(float moved) {
@@ -130,7 +132,8 @@ void Qelm_UI_DragManager::OnUpdate() {
         const Vec2 pointer = FingerPosition();
         target = (_initialContainerPosition + ToCanvas(pointer - _clickPosition))[axis()];
         MoveTo(now + PartOfWay() * (target - now));
-        UpdateDirection(pointer);
+        _speed = FingerSpeed();
+        SetDirection(_speed[axis()]);
         _lastPosition = pointer;
     } else if (_controlElasticity) {
         if (!_forcePosition) target = WithinBounds(now);

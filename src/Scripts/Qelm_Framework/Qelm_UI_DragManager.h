@@ -71,9 +71,9 @@ private:
     int axis() const { return static_cast<int>(_typeDrag); }
     engine::Vec2 ToCanvas(engine::Vec2 pixels) const;
     engine::Vec2 FingerPosition() const;
+    engine::Vec2 FingerSpeed() const; // in this frame, in pixels per frame of 1/30 second
     float PartOfWay() const; // the fraction of the remaining distance to move in this frame
     void MoveTo(float position);
-    void UpdateDirection(engine::Vec2 pointer);
     void SetDirection(float moved);
     float NearestWithin(float position) const;
     float WithinBounds(float position) const;
@@ -87,6 +87,7 @@ private:
 
     engine::Vec2 _initialContainerPosition{0}, _finalPosition{0}; // canvas units
     engine::Vec2 _clickPosition{0}, _lastPosition{0};             // pixels
+    engine::Vec2 _speed{0}; // FingerSpeed in the last frame of the drag
     DIRECTION_DRAG_BAG _direction = DIRECTION_DRAG_BAG::RIGHT;
     int _finger = 0; // the finger that holds the list
     bool _isDragging = false;
