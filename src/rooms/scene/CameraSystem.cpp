@@ -117,7 +117,8 @@ void CameraSystem::HandleFingers() {
     if (down.empty()) return;
     pointer /= static_cast<float>(down.size());
     if (areNew) return Press(pointer);
-    if (!canMoveCamera) _lastMousePosition = pointer; // no jump when the view is free again
+    // No jump when the view is free again.
+    if (!canMoveCamera || _objectToFollow) _lastMousePosition = pointer;
     if (!_isMouseDown || !canMoveCamera) return;
 
     if (before != _fingers) {
