@@ -211,6 +211,7 @@ TEST_F(PurchasesTest, SurviveDamageToWhatThePhoneHasStored) {
     services::PlayMoneyStore phone(file);
     phone.Buy(Gold);
     world.Find("_btnPay")->GetComponent<engine::Button>()->Click();
+    EXPECT_FALSE(world.Find("_btnCancel")) << "another finger may press it in the same frame";
 
     const auto expectPaid = [&](const char* after) {
         std::vector<std::string> paid;

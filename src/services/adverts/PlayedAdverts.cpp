@@ -53,8 +53,7 @@ void PlayedAdverts::CountDown() {
 }
 
 void PlayedAdverts::Close() {
-    _screen->Destroy();
-    _screen = nullptr;
+    _screen->DestroyNow(); // the cross and the back key may be pressed in one frame
     Happened.Invoke(_shown, Happening::Closed);
 }
 

@@ -88,16 +88,14 @@ void PlayMoneyStore::Buy(const std::string& key) {
 
 void PlayMoneyStore::Pay() {
     const Purchase purchase{_wanted, NonceGenerator::GenerateRandomString(32)};
-    _dialog->Destroy();
-    _dialog = nullptr;
+    _dialog->DestroyNow(); // two fingers may press both buttons in one frame
     _unconfirmed.push_back(purchase);
     Save();
     Paid.Invoke(purchase);
 }
 
 void PlayMoneyStore::Cancel() {
-    _dialog->Destroy();
-    _dialog = nullptr;
+    _dialog->DestroyNow();
     Failed.Invoke(_wanted, "cancelled");
 }
 
