@@ -254,6 +254,7 @@ TEST_F(TradingTest, ATradeThatIsOffStaysOffWhateverComesLate) {
     EXPECT_EQ(Offered(Mine), 1);
     EXPECT_EQ(Shown(Mine, "_imgDeleteItem"), 0);
     EXPECT_FALSE(IsShown("_tradeBagObjectManager/drawer"));
+    EXPECT_FALSE(Object("_btnSend").GetComponent<Button>()->interactable()) << "nobody reads it";
     EXPECT_EQ(GameData::objectBag().GetAmountItems(), 12) << "nothing has left the bag";
 
     // The next trade begins with nothing of this one.

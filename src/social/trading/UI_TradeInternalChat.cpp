@@ -25,12 +25,18 @@ void UI_TradeInternalChat::Reset(int tradeIdInstance) {
     _tradeIdInstance = tradeIdInstance;
     _inputField->SetPlaceholder(Qelm_Language::GetTextByKey("label.enterText"));
     _inputField->SetText("");
+    SetInteractable(true);
     _txtTitleScrollChat->SetActive(true);
     for (const auto& line : std::exchange(_lines, {})) {
         line->OnReturnToPool();
         _charCardPool->ReturnToPool(*line);
     }
     _openChatHistoryColorManager = {};
+}
+
+void UI_TradeInternalChat::SetInteractable(bool interactable) {
+    _inputField->SetInteractable(interactable);
+    _btnSend->SetInteractable(interactable);
 }
 
 void UI_TradeInternalChat::ProcessDonePressed(engine::KeyboardStatus status) {

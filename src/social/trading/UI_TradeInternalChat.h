@@ -22,7 +22,8 @@ class UI_TradeInternalChat : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
 
-    void Reset(int tradeIdInstance); // prepares the chat for a new trade
+    void Reset(int tradeIdInstance);         // prepares the chat for a new trade
+    void SetInteractable(bool interactable); // whether the player can write
     void AddChatMessage(const UserInformation& speaker, const std::string& chatMessage);
 
 protected:

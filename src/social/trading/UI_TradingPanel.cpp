@@ -98,6 +98,7 @@ void UI_TradingPanel::OnErrorAskingNewTrade(int errorId) {
 void UI_TradingPanel::Refresh() {
     _userTradeSection1->Refresh();
     _userTradeSection2->Refresh();
+    _tradeInternalChat->SetInteractable(_tradeController->isRunning()); // later lines reach nobody
 }
 
 void UI_TradingPanel::AddItemFromBag(const AbstractBagItem& item) {
