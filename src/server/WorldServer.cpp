@@ -148,6 +148,7 @@ void WorldServer::Fail(const WorldStore::Fault& fault) {
 
 void WorldServer::Step(std::int64_t now) {
     if (!isOpen()) return; // nobody is connected, and memory may hold changes that the file lacks
+    const int before = day();
     KeepTime(now);
     while (!_later.empty() && _later.begin()->first <= _clock.now) {
         const auto call = std::move(_later.begin()->second);
@@ -156,6 +157,7 @@ void WorldServer::Step(std::int64_t now) {
     }
     WorldCommands::RunHooks<&WorldHooks::step>(*this);
     Commit();
+    if (isOpen() && day() != before) _store->KeepCopy();
     constexpr std::int64_t TimeToSettle = 5000;
     if (!isOpen() || _clock.now - _settledAt < TimeToSettle) return;
     _settledAt = _clock.now;

@@ -113,6 +113,15 @@ TEST_F(WorldFile, ThatIsGoneLeavesNothingToTheNextOne) {
     EXPECT_FALSE(world->FindPlayer(ana));
 }
 
+TEST_F(WorldFile, ThatIsGoneComesBackAsItWasAtMidnight) {
+    const std::string ana = Visitor(*world, "Ana").me().userId;
+    Wait(24 * 60 * 60 * 1000);
+    world.reset();
+    std::filesystem::remove(file);
+    Restart();
+    EXPECT_TRUE(world->FindPlayer(ana));
+}
+
 // Memory cards wear out, and a client may ask a hundred times a second.
 TEST_F(WorldFile, IsWrittenOnlyWhenSomethingHasChanged) {
     Visitor ana(*world, "Ana");
