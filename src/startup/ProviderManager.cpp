@@ -1,5 +1,6 @@
 #include "startup/ProviderManager.h"
 
+#include "business/GameSettings.h"
 #include "startup/AppleProvider.h"
 #include "startup/FacebookProvider.h"
 #include "startup/GoogleProvider.h"
@@ -30,7 +31,11 @@ AbstractProvider* ProviderManager::GetProvider(ProviderType providerType) const 
     return nullptr;
 }
 
+// Without a cloud, a game server knows the player by a file on this device: an account wouldn't
+// bring him home from another one.
 bool ProviderManager::CanLink() const {
+    const GameSettingsSO& settings = GameSettings::Instance().GameSettingsData();
+    if (!settings.ip.empty() && settings.firebaseApiKey.empty()) return false;
     return GetProvider(ProviderType::GOOGLE) || GetProvider(ProviderType::FACEBOOK);
 }
 

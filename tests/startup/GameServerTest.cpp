@@ -31,8 +31,8 @@ protected:
     }
 
     void SetUp() override {
-        std::ofstream(settings) << R"({"multiplayerMode": "MULTIPLAYER", "ip": "127.0.0.1",)"
-                                << R"("port": )" << server.port() << "}";
+        std::ofstream(settings) << R"({"multiplayerMode": "MULTIPLAYER", "firebaseApiKey": "key",)"
+                                << R"("ip": "127.0.0.1", "port": )" << server.port() << "}";
         Launch();
         ASSERT_TRUE(PlayUntil(LOGIN));
     }

@@ -1,5 +1,6 @@
 #include "startup/ProviderManager.h"
 
+#include "business/GameSettings.h"
 #include "engine/core/World.h"
 #include "services/cloud/LocalCloud.h"
 #include "services/signin/NonceGenerator.h"
@@ -155,6 +156,10 @@ TEST_F(Providers, LinkToTheGuestWhoIsSignedIn) {
     EXPECT_EQ(result.UserFirebase.userId, guest);
     EXPECT_EQ(result.Email, "ana@example.org");
     EXPECT_EQ(analytics.events().back(), "custom_sso_google_linkProv_succeed");
+
+    EXPECT_TRUE(ProviderManager::Instance().CanLink());
+    GameSettings::Instance().Set({.ip = "192.168.1.20"});
+    EXPECT_FALSE(ProviderManager::Instance().CanLink()) << "in a world of friends, without a cloud";
 }
 
 TEST_F(Providers, AppleGetsTheHashOfANonceOrThePageOfTheCloud) {
