@@ -11,8 +11,9 @@ static constexpr const char* Help =
                  (127.0.0.1: this machine alone)
   --port N       (9933)
   --file FILE    where the world is kept (world.sqlite). To save it, end the server and copy that
-                 file. FILE.copy, which the server makes itself, goes on when the file is gone,
-                 or was deleted since it is damaged: to begin anew, delete both
+                 file. To bring it back, first delete FILE-wal, if there is one. FILE.copy, which
+                 the server makes itself, goes on when the file is gone, or was deleted since it is
+                 damaged: to begin anew, delete both
   --no-play-money
                  the bank sells no gold; else it takes play money for it
 Nothing is encrypted: whoever listens in on the network, or runs another world that a player visits,
