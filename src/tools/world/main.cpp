@@ -13,7 +13,8 @@ static constexpr const char* Help =
   --file FILE    where the world is kept (world.sqlite). To save it, end the server and copy that
                  file. To bring it back, first delete FILE-wal, if there is one. FILE.copy, which
                  the server makes itself, goes on when the file is gone, or was deleted since it is
-                 damaged: to begin anew, delete both
+                 damaged: to begin anew, delete both. What players report about others is in the
+                 file, too, in the records of the kind "report"
   --no-play-money
                  the bank sells no gold; else it takes play money for it
 Nothing is encrypted: whoever listens in on the network, or runs another world that a player visits,
