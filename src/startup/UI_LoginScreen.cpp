@@ -236,6 +236,9 @@ engine::Routine UI_LoginScreen::LeaveForErrorScreen(EventPhaseResult phaseResult
 engine::Routine UI_LoginScreen::LeaveForRegisterScreen() {
     co_await engine::Until([this] { return _isLogoAnimationComplete; });
     UI_RegisterScreen::SetProviderType(_providerType);
+    // He may have played since the program started, in a world that has forgotten him.
+    UI_ZaredoZadedScreen::ResetFirstTime();
+    TutorialMissionGoManager::StopMission();
     Track("custom_screen_login_exit_register");
     GoScreen(ZaredoZadedScreenType::REGISTER);
 }
