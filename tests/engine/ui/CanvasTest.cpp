@@ -3,6 +3,7 @@
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/RectTransform.h"
 
 #include <gtest/gtest.h>
@@ -68,6 +69,19 @@ TEST(Canvas, SharesARowAsBeforeWhenAChildComesBack) {
 
     row.child(1)->GetComponent<RectTransform>()->SetWidth(200); // it grows from this width
     EXPECT_EQ(widths(), Vec2(150, 250));
+}
+
+TEST(Canvas, DrawsALabelAnewWhenOnlyItsTextHasChanged) {
+    World world;
+    SceneObject& object = InstantiateText(world, R"(
+        <object><Canvas/><object><RectTransform/><Label text="9"/></object></object>)");
+    const auto letters = [&] {
+        world.Step(0.1f);
+        return world.System<Interface>().drawList().quads.size();
+    };
+    ASSERT_EQ(letters(), 1u);
+    object.child(0)->GetComponent<Label>()->SetText("10");
+    EXPECT_EQ(letters(), 2u);
 }
 
 // The cells share the width that is left over, and a last row that isn't full begins at the left.
