@@ -104,6 +104,10 @@ TEST(Canvas, FillsTheRowsOfAGrid) {
     EXPECT_EQ(place(0), Vec4(5, 0, 123, 50));
     EXPECT_EQ(place(2), Vec4(271, 0, 123, 50));
     EXPECT_EQ(place(3), Vec4(5, 60, 123, 50));
+
+    grid.GetComponent<RectTransform>()->SetWidth(330); // three cells just fit
+    world.Step(0.1f);
+    EXPECT_EQ(place(2), Vec4(225, 0, 100, 50));
 }
 
 // Five cells in columns of four: the tray around them is as high as the first column.
