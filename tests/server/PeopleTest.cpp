@@ -1,5 +1,6 @@
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "engine/core/World.h"
+#include "protocol/friendList/FriendList.h"
 #include "server/Visitor.h"
 #include "support/OwnFolder.h"
 
@@ -107,7 +108,8 @@ TEST_F(PeopleTest, FriendshipTakesTwo) {
     ana.Ask("friendlistAddFriend", About(boris));
     EXPECT_FALSE(boris.Heard("friendlistAddFriendReceived").empty());
     EXPECT_EQ(count(boris, "friendlistRequestsReceived"), 1u);
-    boris.Ask("friendlistRequestResponse", About(ana).PutBool("friendlistResponse", true));
+    const auto user = std::make_shared<FriendlistUserInformation>(ana.me().userId, "Ana", 0);
+    boris.Ask("friendlistRequestResponse", ToTrama(FriendAnswer{{user}, true}));
     EXPECT_EQ(count(ana, "friendlistListFriends"), 1u);
     EXPECT_EQ(count(ana, "friendlistRequestsSent"), 0u);
     EXPECT_EQ(count(boris, "friendlistRequestsReceived"), 0u);
