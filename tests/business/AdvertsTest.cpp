@@ -21,13 +21,14 @@ using enum Adverts::Happening;
 // Always has an advert, and shows nothing.
 struct ScriptedAdverts : Adverts {
     bool opens = true;
-    int shown = 0;
+    int shown = 0, loadedVideos = 0;
 
     void SetConsent(const std::string&, const std::string&, bool) override {}
     void Start(services::Completion<std::vector<Mediator>> done) override {
         engine::World::Current().Post([=] { done({}); });
     }
-    void Load(Kind, const std::string&, services::Completion<services::Done> done) override {
+    void Load(Kind kind, const std::string&, services::Completion<services::Done> done) override {
+        loadedVideos += kind == RewardedVideo;
         done({});
     }
     bool CanShow(Kind) const override { return true; }
@@ -127,6 +128,7 @@ TEST_F(AdvertsTest, TheRewardIsSeenWhenTheVideoHasGone) {
     Step(1);
     EXPECT_TRUE(seen.empty());
     kit->Happened.Invoke(RewardedVideo, Closed);
+    EXPECT_EQ(kit->loadedVideos, 2) << "there is another one";
     Step(0.5f);
     EXPECT_TRUE(seen.empty());
     Step(0.5f);
