@@ -163,6 +163,13 @@ TEST_F(Wardrobe, TakesOffOnlyWhatMayBeLeftOff) {
     EXPECT_EQ(Worn(GLASSES), -1);
     EXPECT_FALSE(IsSeen("slot1"));
 
+    Pick<UI_CatalogClothesManager>("_catalogClothesManager", glasses);
+    Step(0.5f);
+    const auto& face = *figure()->GetSectionByAvatarSection(GLASSES);
+    EXPECT_TRUE(face.bodyPartController());
+    Tap("_btnReset"); // to a look without glasses
+    EXPECT_FALSE(face.bodyPartController());
+
     OpenTab(1);
     const int hair = Worn(HAIR);
     const int color = figure()->GetBodySkinDataFromSkin(HAIR)->bodyPartMaterial[0].idColor;
