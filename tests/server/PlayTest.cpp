@@ -262,6 +262,17 @@ TEST_F(PlayTest, WhatTheGameOfTilesGivesIsHisWhoLeavesItAtOnce) {
     }
 }
 
+TEST_F(PlayTest, ChristmasHasItsThreeMaterials) {
+    const auto rows = Visitor(world, "Ana").Ask("GetCatalogComponent").GetArray("components");
+    std::vector<int> active;
+    for (std::size_t i = 0; i < rows.size(); ++i) {
+        if (rows.GetObject(i).GetBool("activeInCatalog")) {
+            active.push_back(rows.GetObject(i).GetInt("idItem"));
+        }
+    }
+    EXPECT_THAT(active, testing::ElementsAre(0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 14, 15, 16));
+}
+
 // The season's last offer lasts as long as the season.
 TEST_F(PlayTest, OffersComeBackWithTheirSeason) {
     struct Case {
