@@ -102,6 +102,16 @@ TEST_F(PlayTest, NothingIsFree) {
     }
 }
 
+TEST_F(PlayTest, WhatIsUsedUpLeavesTheBag) {
+    Visitor ana(world, "Ana");
+    do {
+        ana.me().energy = 100;
+    } while (ana.Ask("CraftItem", R"({"itemType": 0, "idItem": 1164})").GetInt("state") == 0);
+    for (const WorldItem& item : ana.me().items) {
+        EXPECT_GT(item.amount, 0) << item.idItem;
+    }
+}
+
 // The gift of level 11 is a hat, which the store sells, too.
 TEST_F(PlayTest, ALevelGivesThePriceOfWhatIsThereAlready) {
     constexpr int Hat = 700;
