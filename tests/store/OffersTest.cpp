@@ -67,6 +67,7 @@ TEST_F(Offers, OpenByThemselvesOnceAndShowWhatWasInThem) {
     EXPECT_EQ(TextOf("_txtCounter"), "48h 0m");
     EXPECT_TRUE(IsOpen(LIMITED_OFFER_GENERIC));
     EXPECT_EQ(TextOf("_contents/pack/amount/_txtAmount"), "2,500");
+    EXPECT_EQ(TextOf("_btnBuy/text"), "U$1,99");
     std::size_t things = 0;
     for (const auto& thing : world.Find("_things")->children())
         things += thing->isActive();
