@@ -126,8 +126,10 @@ std::unique_ptr<KeptWorld> OpenWorld(const fs::path& file, bool playMoney,
     }
     try {
         return std::make_unique<KeptWorld>(
-            WorldServer::Settings{
-                .file = file, .playMoney = playMoney, .restsWhileClosed = !program.drive.empty()},
+            WorldServer::Settings{.file = file,
+                                  .playMoney = playMoney,
+                                  .restsWhileClosed = !program.drive.empty(),
+                                  .waitsForDisk = !program.drive.empty()},
             now);
     } catch (const WorldStore::Fault& fault) {
         // Also shown in a window: a player who starts the game from an icon sees no terminal.

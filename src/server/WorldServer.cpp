@@ -127,6 +127,10 @@ void WorldServer::Commit() {
     }
 }
 
+void WorldServer::CommitSoon() {
+    if (settings.waitsForDisk || !_store->isSettling()) Commit();
+}
+
 // Disconnects everybody: memory holds changes that the file lacks. The next sign-in reads the file
 // again.
 void WorldServer::Fail(const WorldStore::Fault& fault) {
@@ -156,12 +160,12 @@ void WorldServer::Step(std::int64_t now) {
         call();
     }
     WorldCommands::RunHooks<&WorldHooks::step>(*this);
-    Commit();
+    CommitSoon();
     if (isOpen() && day() != before) _store->KeepCopy();
     constexpr std::int64_t TimeToSettle = 5000;
     if (!isOpen() || _clock.now - _settledAt < TimeToSettle) return;
     _settledAt = _clock.now;
-    _store->Settle();
+    _store->Settle(!settings.waitsForDisk);
 }
 
 void WorldServer::KeepTime(std::int64_t machine) {
@@ -302,7 +306,7 @@ void WorldServer::Receive(WorldLine& line, const std::string& command, const Dat
     const WorldRoom* here = line.player->room;
     if (known->flags & WorldCommand::InRoom && (!here || (room && *room != here->number))) return;
     Answer(line, *known, command, in);
-    Commit();
+    CommitSoon();
 }
 
 void WorldServer::Answer(WorldLine& line, const WorldCommand& command, const std::string& name,

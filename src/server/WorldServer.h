@@ -55,6 +55,7 @@ public:
         std::string minimumVersion;    // older clients are refused; empty: none
         int mostPlayers = 200;         // signed in at the same time
         bool restsWhileClosed = false; // no time passes until it is opened again
+        bool waitsForDisk = true;      // false: while it is busy, answers come in a later step
     };
 
     // The argument `now` is always the machine's time in milliseconds since 1970, UTC.
@@ -143,6 +144,7 @@ private:
     void Load();
     void Store(bool alone = false); // writes what has changed; throws
     void Commit();                  // stores, then sends
+    void CommitSoon();              // in a later step, if it may not wait for a busy disk
     void Fail(const WorldStore::Fault& fault);
     void Answer(WorldLine& line, const WorldCommand& command, const std::string& name,
                 const services::DataObject& in);

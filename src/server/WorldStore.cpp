@@ -7,11 +7,13 @@
 #include <zlib.h>
 
 #include <cerrno>
+#include <chrono>
 #include <fcntl.h>
 #include <memory>
 #include <unistd.h>
 
 namespace fs = std::filesystem;
+using namespace std::chrono_literals;
 using enum WorldStore::Fault::Reason;
 
 namespace {
@@ -244,13 +246,19 @@ void WorldStore::Write(const std::vector<Record>& records, bool alone) {
     }
 }
 
-void WorldStore::Settle() {
+void WorldStore::Settle(bool beginsLog) {
     if (std::exchange(_hasSettled, true)) return;
     // If this fails, everything is still in the log. TRUNCATE empties the log: an old one could
     // hide newer pages of the file.
-    _settling = std::async(std::launch::async, [database = _database] {
+    _settling = std::async(std::launch::async, [database = _database, beginsLog] {
         sqlite3_wal_checkpoint_v2(database, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
+        if (beginsLog)
+            sqlite3_exec(database, "PRAGMA application_id = 0", nullptr, nullptr, nullptr);
     });
+}
+
+bool WorldStore::isSettling() const {
+    return _settling.valid() && _settling.wait_for(0s) != std::future_status::ready;
 }
 
 void WorldStore::Read(std::string_view kind,

@@ -58,8 +58,10 @@ public:
     void Write(const std::vector<Record>& records, bool alone = false);
 
     // Moves the log's contents into the file. That takes a while, in another thread: only calls
-    // that need the file meanwhile wait for it.
-    void Settle();
+    // that need the file meanwhile wait for it. `beginsLog`: also makes the first write into the
+    // empty log, which has to wait for the disk. The next Write is quick then, but a log stays.
+    void Settle(bool beginsLog);
+    bool isSettling() const;
 
     // `take` may throw for a record that it can't use. Such records, and those that can't be
     // decoded, are logged and skipped; they stay in the file.

@@ -193,7 +193,7 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
          DataObject{}
              .PutInt("state", 0)
              .PutObject("userInformation", player->Tell(WorldPlayer::For::Himself, false)));
-    Commit();
+    CommitSoon();
 }
 
 // --- The account ---
