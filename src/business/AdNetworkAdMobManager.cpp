@@ -81,7 +81,10 @@ void AdNetworkAdMobManager::Load(Kind kind) {
 void AdNetworkAdMobManager::Loaded(Kind kind, const Result<Done>& result) {
     Trace(std::string("Load AdMob ") + NameOf(kind) +
           (result.isOk() ? " Succeed" : " Failed: " + result.error.message));
-    if (!result.isOk()) return; // not retried
+    if (!result.isOk()) {
+        engine::CallLater(*this, 30, {this, [this, kind] { Load(kind); }});
+        return;
+    }
     if (kind == Kind::Interstitial) return Raise("INTERSTITIAL_READY");
     Raise("VIDEO_AD_AVAILABILITY_CHANGED", {._availability = true});
 }

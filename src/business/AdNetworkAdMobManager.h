@@ -5,8 +5,8 @@
 
 #include <array>
 
-// The network "ADMOB": keeps one interstitial and one rewarded video ready, and loads the next when
-// one has been used or has failed to open.
+// The network "ADMOB": keeps one interstitial and one rewarded video ready. It loads the next when
+// one has been used or has failed to open, and tries again later when one can't be loaded.
 class AdNetworkAdMobManager : public IAdNetwork, public engine::Trackable {
 public:
     static constexpr const char* Id = "ADMOB";
