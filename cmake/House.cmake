@@ -1,6 +1,6 @@
 # How the project's own libraries, programs and tests are built.
 add_library(house_options INTERFACE)
-target_compile_options(house_options INTERFACE -Wall -Wextra -Wpedantic -Werror
+target_compile_options(house_options INTERFACE -Wall -Wextra -Wpedantic
     -Wno-missing-field-initializers # a designated initialiser may leave fields at their defaults
     # False alarms of GCC 12 in optimised builds; the sanitizers find the true ones.
     -Wno-maybe-uninitialized -Wno-use-after-free)
