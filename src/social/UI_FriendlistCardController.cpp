@@ -94,8 +94,7 @@ void UI_FriendlistCardController::ShowStatus(const FriendlistUserInformation& us
 
 std::string UI_FriendlistCardController::GetLastLogin(std::int64_t milliseconds) {
     using namespace std::chrono;
-    const sys_time<minutes> time =
-        floor<minutes>(sys_time(std::chrono::milliseconds(milliseconds)));
+    const sys_time<minutes> time(floor<minutes>(std::chrono::milliseconds(milliseconds)));
     const auto midnight = floor<days>(time);
     const year_month_day date(midnight);
     const auto y = static_cast<int>(date.year());
