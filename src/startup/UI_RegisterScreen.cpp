@@ -1,6 +1,7 @@
 #include "startup/UI_RegisterScreen.h"
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
+#include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "data/GameData.h"
 #include "engine/ui/Button.h"
 #include "startup/AuthFlowTrace.h"
@@ -46,6 +47,8 @@ void UI_RegisterScreen::OnClose() {
 }
 
 void UI_RegisterScreen::OnRegisterUser(const std::string& userName) {
+    // While the loader covers the screen, a second finger may still be writing in the field.
+    if (const auto* loader = UI_LoaderScreen::Instance(); loader && loader->isOpen()) return;
     ShowLoader("generic.label.registeringUser");
     GameData::userInformation().userName = userName;
     _register = std::make_unique<RegisterPhase>();
