@@ -181,6 +181,9 @@ Place Find(const dtNavMeshQuery& query, const Vec3& point, float reach) {
     const dtQueryFilter everywhere;
     const Vec3 box(reach);
     Place place;
+    // Beyond this, tile numbers don't fit into an int: on ARM, Detour would search forever.
+    constexpr float Farthest = 1e6f;
+    if (!glm::all(glm::lessThan(glm::abs(point), Vec3(Farthest)))) return place; // also for NaN
     query.findNearestPoly(&point.x, &box.x, &everywhere, &place.polygon, &place.point.x);
     return place;
 }
