@@ -22,12 +22,14 @@ protected:
         return services::DataArray::FromJson(json);
     }
 
-    // Fills a catalog with rows that have only an id.
+    // Fills a catalog with rows that are for sale, and have only an id.
     template<class Row>
     static void Fill(AbstractCatalog<Row>& catalog, std::initializer_list<int> ids) {
         std::vector<Row> rows;
         for (int id : ids) {
-            rows.emplace_back().idItem = id;
+            Row& row = rows.emplace_back();
+            row.idItem = id;
+            row.activeInCatalog = true;
         }
         ASSERT_TRUE(catalog.Initialize(std::move(rows)));
     }

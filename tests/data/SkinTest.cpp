@@ -21,6 +21,7 @@ protected:
                 part.idItem = part.bodySection == HEAD ? 100 + 3 * i : 1000 + 10 * section + i;
                 part.namePrefab = i == 0 ? "Male_X" : "Female_X";
                 part.sexType = i + 1;
+                part.activeInCatalog = true;
                 part.bodyPartMaterial = {{.idColor = 4}};
             }
         }
@@ -92,6 +93,21 @@ TEST_F(Skins, ByChanceLeaveNobodyBare) {
         EXPECT_LE(skin[3]->bodyPartMaterial[0].idColor, 8);
         EXPECT_LE(skin[4]->bodyPartMaterial[0].idColor, 8);
     }
+}
+
+TEST_F(Skins, ByChanceHaveOnlyWhatIsForSaleOrOwned) {
+    Part(1030).activeInCatalog = Part(1040).activeInCatalog = false;
+    GameData::colorCatalog().GetItem(5)->activeInCatalog = false;
+    Own({1040});
+    bool hasOwned = false;
+    for (std::uint32_t seed = 0; seed < 50; ++seed) {
+        engine::SeedRandom(seed);
+        const Skin skin = GetRandomSkin(true, std::nullopt, RandomSkinColor::DEFAULT);
+        EXPECT_NE(skin[3]->bodyPartCatalogItem.get(), &Part(1030));
+        EXPECT_NE(skin[3]->bodyPartMaterial[0].idColor, 5);
+        hasOwned |= skin[4]->bodyPartCatalogItem.get() == &Part(1040);
+    }
+    EXPECT_TRUE(hasOwned);
 }
 
 TEST_F(Skins, ByChanceEndWhenNothingIsOwned) {

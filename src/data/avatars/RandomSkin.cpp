@@ -45,10 +45,9 @@ BodyPartsCatalogItem* HeadForSex(BodyPartsCatalogItem* head, int sex) {
 BodyPartsCatalogItem* DrawPart(BODY_SECTION section, bool wardrobe, bool newAvatar, int sex) {
     const auto& catalog = GameData::bodyPartsCatalogManager().GetBodyPartCatalog(section);
     const auto& bag = GameData::bodyPartsBagManager().GetBodyPartBag(section);
-    Parts parts = catalog.rows();
-    if (!wardrobe) {
-        parts = Filter(parts, [&](auto* part) { return bag.GetItemById(part->idItem) != nullptr; });
-    }
+    Parts parts = Filter(catalog.rows(), [&](auto* part) {
+        return (wardrobe && part->activeInCatalog) || bag.GetItemById(part->idItem);
+    });
     if (newAvatar && section == HAIR && (sex == SexMale || sex == SexFemale)) {
         const auto prefix =
             sex == SexMale ? BodySectionRules::MALE_PREFIX : BodySectionRules::FEMALE_PREFIX;
@@ -61,13 +60,13 @@ BodyPartsCatalogItem* DrawPart(BODY_SECTION section, bool wardrobe, bool newAvat
     return part && newAvatar && section == HEAD ? HeadForSex(part, sex) : part;
 }
 
-// Any colour that the player could wear: he has reached its level, or owns it.
+// Any colour that the player could wear: it is for sale at his level, or he owns it.
 const ColorCatalogItem* DrawColor() {
     const int reached = GameData::zarvelTrackBag().GetCurrentLevel(RewardType::COLOR_LEVEL);
     std::vector<const ColorCatalogItem*> colors;
     for (const ColorCatalogItem* row : GameData::colorCatalog().rows()) {
-        if (row->level <= reached || GameData::colorBag().GetItemById(row->idItem))
-            colors.push_back(row);
+        const bool isForSale = row->activeInCatalog && row->level <= reached;
+        if (isForSale || GameData::colorBag().GetItemById(row->idItem)) colors.push_back(row);
     }
     return colors.empty() ? nullptr : colors[engine::RandomIndex(static_cast<int>(colors.size()))];
 }

@@ -2,7 +2,7 @@
 
 #include "data/avatars/BodySkinData.h"
 
-// A random look. With `wardrobe` it may use parts and colours that the player does not own yet. The
+// A random look. With `wardrobe` it may also use parts and colours that the player can buy. The
 // body and head of `currentSkin` are kept. A section without a fitting part stays empty.
 Skin GetRandomSkin(bool wardrobe, const std::optional<Skin>& currentSkin, RandomSkinColor tone);
 
