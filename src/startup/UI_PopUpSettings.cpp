@@ -158,6 +158,8 @@ void UI_PopUpSettings::LogOutAnswered(BUTTON_RESULT result) {
 void UI_PopUpSettings::LogOutAndGoToLoginScreen() {
     ProviderManager::Instance().LogOut(GameData::userInformation().providerType);
     GameData::ReInitialize();
+    // The screen of a lost connection has closed this one, and leads to the sign-in itself.
+    if (!isOpen()) return;
     Close();
     OnGoToLogin.Invoke();
 }

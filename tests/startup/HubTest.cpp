@@ -146,6 +146,18 @@ TEST_F(Hub, NobodyPlaysOnWithADeletedAccount) {
     EXPECT_FALSE(IsSeen("UI_PopUpSettings/container"));
 }
 
+TEST_F(Hub, ALostConnectionLeavesAWayOnAfterTheAccountIsDeletedToo) {
+    Tap("_btnSettings");
+    Tap("_btnDeleteAccount");
+    Tap("_btnAgree");
+    Step(0.2f);
+    Qelm_Multiuser::Instance().DeliverTramaToSuscribers(IncomingConnectionLost());
+    EXPECT_TRUE(IsAt(CONNECTION_LOST));
+    EXPECT_EQ(OpenScreens(), 1);
+    Tap("_btnReconnect");
+    EXPECT_TRUE(IsAt(LOGIN));
+}
+
 TEST_F(Hub, MusicSwitchesAgree) {
     const auto isMuted = [this](const char* button) {
         return IsSeen(std::string(button) + "/_imgOn");
