@@ -38,6 +38,10 @@ struct Describe<RoomData> {
         key("limitDragPositionMaxZ", r.limitDragPositionMax.z);
     }
     static void Finish(RoomData& r) {
+        constexpr int Longest = 100; // cells: twice as many as any room has
+        if (std::max({r.maxx, r.maxy, r.maxz}) > Longest) {
+            throw std::invalid_argument("a room larger than any");
+        }
         if (r.startZoom != 0) return;
         const RoomData* builtIn = GameData::roomDataCatalog().GetItem(r.idRoom);
         if (!builtIn) throw std::invalid_argument("unknown room type");
