@@ -134,7 +134,7 @@ void AdNetworkManager::CallbackAdNetwork(const std::string& eventValue,
         Analytics().EventRewardedVideoStart(idNetwork, _placementId);
     } else if (eventValue == "VIDEO_AD_SUCCESS") {
         Analytics().EventRewardedVideoSucceed(idNetwork, _placementId);
-        Qelm_Multiuser::Instance().Send(OutputAdvertisingComplete({_placementId}));
+        StartRoutine(ClaimReward(_placementId));
     } else if (eventValue == "VIDEO_AD_CLICK") {
         Analytics().EventRewardedVideoClicked(idNetwork, _placementId);
     } else if (eventValue == "VIDEO_AD_CLOSE" || eventValue == "VIDEO_AD_FAIL") {
@@ -150,6 +150,15 @@ void AdNetworkManager::CallbackAdNetwork(const std::string& eventValue,
     } else if (eventValue == "INTERSTITIAL_CLICK") {
         Analytics().EventInterstitialClicked(idNetwork, _placementId);
     }
+}
+
+// If the connection was lost during the video, the reward comes after the next sign-in.
+engine::Routine AdNetworkManager::ClaimReward(std::string placement) {
+    co_await engine::Until([] {
+        return GameData::userStatus() == "active" &&
+               Qelm_Multiuser::Instance().GetConnectionState() == Qelm_ConnectionState::CONNECTED;
+    });
+    Qelm_Multiuser::Instance().Send(OutputAdvertisingComplete({placement}));
 }
 
 void AdNetworkManager::VideoHasGone() {

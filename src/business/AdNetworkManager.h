@@ -39,6 +39,7 @@ private:
                            int interval) const;
     void CallbackAdNetwork(const std::string& eventValue, const std::string& idNetwork,
                            const Qelm_AdNetworkCallbackParams& parameter);
+    engine::Routine ClaimReward(std::string placement);
     void VideoHasGone();
 
     AdNetworkRemoteConfig _adNetworkRemoteConfig;

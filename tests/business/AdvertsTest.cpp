@@ -9,6 +9,7 @@
 #include "protocol/store/Purchases.h"
 #include "protocol/user/UserStatistics.h"
 #include "startup/Fixture.h"
+#include "support/SilentServer.h"
 
 using engine::MixerVolume;
 using services::Adverts;
@@ -135,6 +136,26 @@ TEST_F(AdvertsTest, TheRewardIsSeenWhenTheVideoHasGone) {
     EXPECT_EQ(seen, std::vector{40});
     reward(70); // an answer that came late
     EXPECT_EQ(seen, (std::vector{40, 70}));
+}
+
+TEST_F(AdvertsTest, WhoseVideoOutlivesTheConnectionIsRewardedAfterTheNextSignIn) {
+    struct : SilentServer {
+        int claims = 0;
+        void Send(const Qelm_AbstractTrama& trama) override {
+            claims += trama.TramaID() == OutputAdvertisingComplete::Id;
+        }
+    } server;
+    Launch();
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
+    GameData::userStatus() = "active";
+    server.state = Qelm_ConnectionState::CONNECTION_LOST;
+    AdNetworkManager::Instance().ShowVideoReward("ENERGY_PANEL");
+    kit->Earned.Invoke({});
+    Step(0.1f);
+    EXPECT_EQ(server.claims, 0);
+    server.state = Qelm_ConnectionState::CONNECTED;
+    Step(0.1f);
+    EXPECT_EQ(server.claims, 1);
 }
 
 TEST_F(AdvertsTest, GiveTheMusicBackHoweverTheyEnd) {
