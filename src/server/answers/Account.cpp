@@ -281,6 +281,7 @@ void Report(const WorldRequest& r) {
                                 .PutText("reportMsg", TypedText::OneLine(r.in.GetText("reportMsg")))
                                 .PutText("room", r.room->roomIdInstance)
                                 .PutLong("timeStamp", r.world.now()));
+    engine::Log(r.player.userName + " reports " + reported->userName); // for the host of a world
     if (!r.player.moderator) return;
     Judgement& judgement = reported->Of<Judgement>();
     constexpr int Hours[] = {24, 72};

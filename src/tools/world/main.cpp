@@ -13,10 +13,10 @@ static constexpr const char* Help =
   --file FILE    where the world is kept (world.sqlite). To save it, end the server and copy that
                  file. To bring it back, first delete FILE-wal, if there is one. FILE.copy, which
                  the server makes itself, goes on when the file is gone, or was deleted since it is
-                 damaged: to begin anew, delete both. What players report about others is in the
-                 file, too, in the records of the kind "report"
+                 damaged: to begin anew, delete both
   --no-play-money
                  the bank sells no gold; else it takes play money for it
+When a player reports another one, it prints who reports whom.
 Nothing is encrypted: whoever listens in on the network, or runs another world that a player visits,
 can sign in as him here. So let in only a network that you trust.
 )";
