@@ -115,9 +115,14 @@ void BeginWith(WorldServer& world, WorldPlayer& player, WorldRoom& room, DataObj
     if (online < 2 || int(room.people.size()) >= MostPlayers) {
         game.secondsLeft = std::min(game.secondsLeft, 5);
     }
-    const int place = world.Random(Side * Side);
-    WorldAvatar::MoveTo(world, player,
-                        Tile(FirstX + place % Side, FirstY + place / Side, FloorZ + 1));
+    Tile cell;
+    do {
+        const int place = world.Random(Side * Side);
+        cell = Tile(FirstX + place % Side, FirstY + place / Side, FloorZ + 1);
+    } while (std::ranges::any_of(room.people, [&](WorldPlayer* other) {
+        return other != &player && other->Of<WorldAvatar>().cell.EqualTo(cell);
+    }));
+    WorldAvatar::MoveTo(world, player, cell);
     out.PutObject(
         "gameRoomData",
         DataObject{}
