@@ -42,6 +42,7 @@ void UI_LoginScreen::Fields(engine::FieldList& f) {
     f("_btnGoogle", _btnGoogle)("_btnFacebook", _btnFacebook)("_btnApple", _btnApple);
     f("_btnMail", _btnMail);
     f("_btnLanguage", _btnLanguage)("_txtLanguage", _txtLanguage);
+    f("_txtDescriptionConnectAccount", _txtDescriptionConnectAccount);
     f("_languagePopUp", _languagePopUp);
 }
 
@@ -129,6 +130,8 @@ void UI_LoginScreen::ShowProviders() {
         any |= isOffered;
     }
     _btnConnect->object().SetActive(any);
+    // It says that an account keeps the home safe.
+    _txtDescriptionConnectAccount->object().SetActive(providers.CanLink());
 }
 
 void UI_LoginScreen::OpenPanelProvidersButtons() {

@@ -58,7 +58,7 @@ private:
     engine::Ref<engine::SceneObject> _panelProvidersButton;
     engine::Ref<engine::Button> _btnPlay, _btnConnect, _btnCloseProviders, _btnLanguage;
     engine::Ref<engine::Button> _btnGoogle, _btnFacebook, _btnApple, _btnMail;
-    engine::Ref<engine::Label> _txtLanguage;
+    engine::Ref<engine::Label> _txtLanguage, _txtDescriptionConnectAccount;
     engine::Ref<UI_LanguagePopUp> _languagePopUp;
 
     bool _isLogoAnimationComplete = false;
