@@ -123,8 +123,8 @@ void Self::OnTab(int tab) {
     if (tab != _tab) Retry();
 }
 
-// Only points: the guide ends elsewhere, when the server has confirmed the purchase. If the chosen
-// object is too dear, the hand points at another one, and the panel offers more coins.
+// The hand only points; other code ends the guide when the server has confirmed the purchase. If
+// the chosen object is too dear, the hand points at another one, and the panel offers more coins.
 void Self::Buy() {
     StayInTab(ItemType::OBJECT);
     const engine::Ref preview(&RoomPanels::store().GetPreviewObject());

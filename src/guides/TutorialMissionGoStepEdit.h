@@ -15,8 +15,8 @@ class ObjectRoomController;
 // Leads the player to place, move, turn, paint or remove the room's objects while the bag is open,
 // or to play with them while it isn't.
 //
-// Some of these steps only point, and are never complete by themselves: whoever has started the
-// guide stops it.
+// In some steps the hand only points: they never complete, and whoever has started the guide stops
+// it.
 class TutorialMissionGoStepEdit : public TutorialMissionGoAbstractRoomStep {
 public:
     static std::unique_ptr<TutorialMissionGoAbstractStep> Make(TutorialMissionStepsId step);

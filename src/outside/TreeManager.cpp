@@ -68,14 +68,14 @@ void TreeManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     if (!tree) return;
     const bool isMine = IsPlayer(reward->idUser);
     if (!isMine) ShakenBy(reward->idUser, *tree);
-    if (!reward->treeResult) return ShowNothing(*tree, isMine);
+    if (!reward->treeResult) return ShowNoWood(*tree, isMine);
     if (!isMine) return;
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_tree_component_collection",
                                                   {{"idTree", reward->idTree}});
     ShowAnimatedReward(*tree, reward->listStructItemData);
 }
 
-void TreeManager::ShowNothing(TreeController& tree, bool isMine) {
+void TreeManager::ShowNoWood(TreeController& tree, bool isMine) {
     if (isMine) {
         tree.UnblockTree();
         _treeMsgNoWoodManager.ShowTextNoWood(tree);

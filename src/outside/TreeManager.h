@@ -30,7 +30,7 @@ protected:
 private:
     void SetCanTap(bool canTap);
     void UnblockTrees();
-    void ShowNothing(TreeController& tree, bool isMine);
+    void ShowNoWood(TreeController& tree, bool isMine);
 
     engine::Ref<LeavesTreeEffectPool> _leavesTreeEffectPool;
     std::vector<engine::Ref<TreeController>> _listTreeController;

@@ -29,7 +29,7 @@ public:
 
     static bool IsWaitingFor(std::string_view command); // no matter which screen sent it
 
-    // Drops all waits, without refusals.
+    // Stops waiting for all answers, and tells no screen.
     static void Forget();
 
 protected:

@@ -248,8 +248,8 @@ void WorldStore::Write(const std::vector<Record>& records, bool alone) {
 
 void WorldStore::Settle(bool beginsLog) {
     if (std::exchange(_hasSettled, true)) return;
-    // If this fails, everything is still in the log. TRUNCATE empties the log: an old one could
-    // hide newer pages of the file.
+    // If this fails, everything is still in the log. TRUNCATE empties the log: if a full one stayed
+    // and its end got damaged, the older pages before that would hide the file's newer ones.
     _settling = std::async(std::launch::async, [database = _database, beginsLog] {
         sqlite3_wal_checkpoint_v2(database, nullptr, SQLITE_CHECKPOINT_TRUNCATE, nullptr, nullptr);
         if (beginsLog)

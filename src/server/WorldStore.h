@@ -28,7 +28,7 @@ public:
         enum Reason {
             InUse,  // another program has it open
             Newer,  // only a newer version of the game can read it
-            Full,   // there is no room left
+            Full,   // the disk is full
             Locked, // it can't be opened or written
             Damaged,
         };

@@ -70,7 +70,7 @@ void UI_AddNewRoomButton::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) 
         return;
     }
     AskCanAddRoom();
-    // After the time-out the player was told of a failure: he finds the room in his list.
+    // The loader has closed after the time-out: he finds the room in his list.
     if (!isWaiting) return;
     // The loader isn't closed here: on the way into the new room it stays open, with another text.
     const auto* added = trama.As<IncomingUserAddNewRoom>();

@@ -22,7 +22,7 @@ struct TutorialStatusId {
     inline static bool isOnboarding = false; // set by OnboardingManager
     static bool CanSelectFriend() { return true; }
 
-    // For the given step, whatever step the player is on.
+    // Doesn't ask whether the player is on that step.
     static bool CanRunContextTutorial(ContextTutorialId contextTutorialID);
     static bool CanRunTutorialMissions();
     static bool CanRunTaskMissions(); // whether daily tasks can be completed

@@ -183,7 +183,7 @@ TEST_F(WalkingInside, IsNotLedBackToAFullBench) {
     Enter("Tom", places[1]);
     Run(0.1f);
     Tap(Matrix::GetVector3FromTile(12, 8, 2) + Vec3(0, 0.45f, 0));
-    // Ends his walk, because a real server lets nobody walk into a friend.
+    // The built-in server would let him walk into a friend; a real one refuses.
     LocalMultiuser::Instance().CleanArrayTileWalk();
     Run(1);
     requests.text.clear();

@@ -12,7 +12,8 @@
 using Version = OnboardingStatus::TUTORIAL_VERSION;
 using Status = OnboardingStatus::TUTORIAL_STATUS;
 
-// Plays from the first wave to the daily tasks, by doing what the hand and the texts say.
+// Plays the tutorial, from the first step (he waves) to the daily tasks, by doing what the hand and
+// the texts say.
 class TutorialTest : public Newcomer {
 protected:
     explicit TutorialTest(const OnboardingStatus& tutorial =

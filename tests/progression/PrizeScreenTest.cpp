@@ -175,7 +175,7 @@ TEST(PrizePageTest, ShowsEachRewardByItsPictures) {
                          std::make_shared<ColorBagItem>(color)};
     struct Case {
         RewardType type;
-        const char* picture; // null: no page
+        const char* picture; // null: the prize screen leaves it out
         std::size_t flying;
     };
     for (const Case& each :

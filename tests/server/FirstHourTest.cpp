@@ -189,7 +189,7 @@ TEST_F(FirstHourTest, GivesWhatTheGameIsBalancedWith) {
     EXPECT_EQ(world.FindRoom(home)->roomHearts, 2);
 }
 
-// A catalog from elsewhere may ask any price.
+// A price below zero must not pay the buyer.
 TEST_F(FirstHourTest, NobodyEarnsByBuying) {
     const services::DataArray look = FirstLook();
     std::erase_if(ana.me().items, [&](const WorldItem& item) {

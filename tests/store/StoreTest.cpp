@@ -134,7 +134,7 @@ TEST_F(StoreTest, WhatIsAboveThePlayersLevelComesLastAndOnlyToLookAt) {
 }
 
 TEST_F(StoreTest, TagsNarrowTheListDownAndASecondTapTakesThemBack) {
-    UI_CatalogManager& store = Open(ItemType::COLOR); // has no finer tags
+    UI_CatalogManager& store = Open(ItemType::COLOR); // begins on a tab without sub-tags
     store.GetTabManager().SetTab(static_cast<int>(ItemType::OBJECT));
     UI_AbstractCatalog& objects = *store.GetCatalog(ItemType::OBJECT);
     const auto expectOnly = [&](std::vector<int> allowed) {

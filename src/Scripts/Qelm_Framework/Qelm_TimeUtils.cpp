@@ -8,7 +8,6 @@
 
 namespace {
 
-// A time span, split into days, hours, minutes and seconds.
 struct Parts {
     explicit Parts(std::int64_t milliseconds)
         : days(milliseconds / 86'400'000), hours(milliseconds / 3'600'000 % 24),

@@ -47,7 +47,6 @@ protected:
     virtual void FillCard(Qelm_UI_Card& card, int index) = 0;
     virtual void GiveBack(Qelm_UI_Card& card) = 0;
 
-    // Fades the cards in, one after the other.
     void FadeInCards(float delayOfEach, float time);
 
     void CardPressed(Qelm_UI_Card& card);

@@ -14,7 +14,7 @@ namespace engine {
 // shared by reference: a change shows on every surface that has the material.
 //
 // A property that the shader doesn't have reads as 0, and setting it does nothing. "_Texture" is
-// another name of "_BaseMap". Colours in files and code are those seen in full light.
+// another name of "_BaseMap". A colour in a file or in code is how the surface looks in full light.
 class Material {
 public:
     explicit Material(const Shader& shader = Shader::Part());
@@ -55,8 +55,8 @@ public:
         float amount = 0; // how strongly the second picture shows
         float cutoff = 0; // above 0: pixels less than half opaque aren't drawn
         float rim = 0;
-        // Below 1: the least light that falls on it, outside shadows. 1: its plain colour, without
-        // light or shadow. 2: it shines like a lamp.
+        // Below 1: it gets at least this much light, except in shadows. 1: its plain colour,
+        // without light or shadow. 2: it shines like a lamp.
         float glow = 0;
     };
     const Look& look() const;

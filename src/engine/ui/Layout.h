@@ -15,7 +15,6 @@ class Layout : public CanvasPart {
 public:
     void Join(CanvasParts& parts) override { parts.layout = this; }
 
-    // The children, in order.
     class Children {
     public:
         virtual std::size_t count() const = 0;

@@ -35,7 +35,7 @@ protected:
     struct Info {
         ContextTutorialId id;
         const char* text; // what the button says
-        int icon;         // see TaskFactory
+        int icon;         // an `iconType` of the tasks' catalog (TaskFactory::GetTaskIcon)
         const char* analytics;
         TutotialMissionGoId guide;
         float secondsUntilPrize; // counted from the action: he first sees what he did

@@ -20,6 +20,7 @@ private:
 
 struct UserHash {
     std::string hash;
-    std::string error; // why the write failed (state 2) or was cancelled (1)
+    // Why the write failed (OPERATION_ERROR) or was cancelled (OPERATION_CANCELED).
+    std::string error;
 };
 using IncomingGenerateUserHashFirebase = Reply<"FirebaseGenerateHash", UserHash>;

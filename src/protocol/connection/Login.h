@@ -8,7 +8,8 @@
 
 // The answer to a login or a registration: the player's record, or the reason for the refusal in
 // `errorCode`. The game server sends "UserNotRegisteredTryToRegister", "DatabaseNotReady",
-// "InvalidVersion" or "DuplicateNick"; the zone itself refuses with "LoginError" or "ServerIsFull".
+// "InvalidVersion", "DuplicateNick" or "ServerIsFull"; the zone itself refuses with "LoginError" or
+// "ServerIsFull".
 // If the state isn't 0 and there is no code, the answer could not be read.
 struct SignedInUser {
     std::optional<UserInformation> userInformation;

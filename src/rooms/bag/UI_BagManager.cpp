@@ -18,7 +18,7 @@ static int TabOf(ItemType itemType) {
     return static_cast<int>(itemType);
 }
 
-// Binds no `container`: UI_BagAnimations shows and hides the panel.
+// Leaves out the base class's `container`: UI_BagAnimations shows and hides the panel.
 void UI_BagManager::Fields(engine::FieldList& f) {
     f("_tabManager", _tabManager)("_bagPreviewObject", _bagPreviewObject);
     f("_bagObjectManager", _listBags[TabOf(ItemType::OBJECT)]);

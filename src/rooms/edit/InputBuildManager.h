@@ -108,7 +108,7 @@ private:
     void ShowClick();
     void CountClickOnFloor();
 
-    engine::Ref<engine::RectTransform> removeObjectZone; // drops below its pivot remove the object
+    engine::Ref<engine::RectTransform> removeObjectZone; // dropped below its pivot, objects go
     engine::Ref<engine::Picture> clickImage;             // the ring under a tap
     engine::Color colorValid, colorInvalid;              // the colours of the ghost's outline
 

@@ -19,5 +19,5 @@ private:
     void HideWithoutPanel();
 
     UI_ElementType panel = UI_ElementType::NONE;
-    bool _hasStarted = false; // the scene's panels are known
+    bool _hasStarted = false; // before that, the scene's panels aren't known yet
 };

@@ -24,8 +24,8 @@ constexpr float PRESSISION_DRAG = 20; // pixels; a touch that moves farther is n
 constexpr float SpeedAtRest = 0.05f, SpeedGliding = 0.1f, SpeedFollowing = 0.15f,
                 SpeedDragging = 0.55f;
 
-// At this screen height, field of view and frame time, the dragging speeds keep the floor under the
-// finger. Movements are scaled to these values, so that it stays there on every device.
+// The drag speeds fit this screen height, frame time and field of view. Movements are scaled to
+// them, so that the floor stays under the finger on every device.
 constexpr float PictureHeight = 1440, FrameSeconds = 1 / 30.0f, LensDegrees = 8;
 
 constexpr float WidthOfLens = 20 / 9.0f; // aspect ratio that fields of view are given for

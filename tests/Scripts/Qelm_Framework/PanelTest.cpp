@@ -72,7 +72,7 @@ protected:
 
 } // namespace
 
-TEST_F(Panels, TellWhoSubscribedToTheirId) {
+TEST_F(Panels, TellThoseWhoSubscribedToTheirId) {
     TestPanel& bag = Find("bag");
     bag.Open();
     EXPECT_TRUE(bag.isVisible());

@@ -133,7 +133,7 @@ TEST(Changes, AreAllThatHasToBeDrawn) {
                     if (i == 0) happen(each->world, frames);
                     each->world.Step(1 / 30.0f);
                 }
-                other.target.Clear(0, 0, 0, 1); // so that all of it is drawn
+                other.target.Clear(0, 0, 0, 1); // forces a complete drawing, to compare with
                 const Image seen = player.Draw(), whole = other.Draw();
                 ASSERT_TRUE(seen.pixels == whole.pixels) << name << ", " << i;
                 ASSERT_EQ(other.part, Vec2(640, 360));
