@@ -2,6 +2,7 @@
 add_library(house_options INTERFACE)
 target_compile_options(house_options INTERFACE -Wall -Wextra -Wpedantic
     -Wno-missing-field-initializers # a designated initialiser may leave fields at their defaults
+    -ffp-contract=off # no fused multiplication and addition: ARM would round otherwise than x86
     # False alarms of GCC 12 in optimised builds; the sanitizers find the true ones.
     "$<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized;-Wno-use-after-free>")
 target_include_directories(house_options INTERFACE ${CMAKE_SOURCE_DIR}/src)

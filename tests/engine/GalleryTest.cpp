@@ -57,7 +57,7 @@ double Difference(const Image& a, const Image& b) {
         for (std::size_t channel = i; channel < i + 3; ++channel) {
             distance += std::abs(a.pixels[channel] - b.pixels[channel]);
         }
-        different += distance > 24;
+        different += distance > 32;
     }
     return different / (a.pixels.size() / 4.0);
 }

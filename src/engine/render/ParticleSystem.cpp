@@ -92,7 +92,9 @@ void ParticleSystem::LetOut(int count) {
 
 ParticleSystem::Particle ParticleSystem::Make() {
     const Span around{-0.5f, 0.5f};
-    const Vec3 start = box * Vec3(Pick(around), Pick(around), Pick(around));
+    // One after the other: compilers differ in the order in which they work out arguments.
+    const float z = Pick(around), y = Pick(around), x = Pick(around);
+    const Vec3 start = box * Vec3(x, y, z);
     const float away = glm::radians(Pick({0, spread})), about = Pick({0, 6.2832f});
     Particle made{.place = start,
                   .velocity = {0, 0, 0},

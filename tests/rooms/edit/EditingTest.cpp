@@ -289,7 +289,8 @@ TEST_F(EditingTest, SelectsWhatIsAddedOnlyWhileTheRoomIsEdited) {
         Deliver(IncomingAddObject({model, std::move(object)}));
         return room().objectsRoomManager()->GetObject(model);
     };
-    EXPECT_EQ(selection().GetObjectSelected(), add("Couch_a", {12, 5, 2}));
+    const auto* couch = add("Couch_a", {12, 5, 2});
+    EXPECT_EQ(selection().GetObjectSelected(), couch);
     UI_SystemManager::Instance().Close(UI_ElementType::BAG);
     ASSERT_TRUE(add("Table_a", {8, 8, 2}));
     EXPECT_FALSE(selection().GetObjectSelected());
