@@ -130,7 +130,7 @@ void UI_LoginScreen::ShowProviders() {
         any |= isOffered;
     }
     _btnConnect->object().SetActive(any);
-    // It says that an account keeps the home safe.
+    // This text promises that an account keeps the home safe.
     _txtDescriptionConnectAccount->object().SetActive(providers.CanLink());
 }
 

@@ -108,9 +108,10 @@ private:
     void ShowClick();
     void CountClickOnFloor();
 
-    engine::Ref<engine::RectTransform> removeObjectZone; // dropped below its pivot, objects go
-    engine::Ref<engine::Picture> clickImage;             // the ring under a tap
-    engine::Color colorValid, colorInvalid;              // the colours of the ghost's outline
+    // An object that is dropped below its pivot is removed.
+    engine::Ref<engine::RectTransform> removeObjectZone;
+    engine::Ref<engine::Picture> clickImage; // the ring under a tap
+    engine::Color colorValid, colorInvalid;  // the colours of the ghost's outline
 
     bool flagBuildMode = false;
     DragData _drag;

@@ -16,7 +16,7 @@ static constexpr const char* Help =
                  damaged: to begin anew, delete both
   --no-play-money
                  the bank sells no gold; else it takes play money for it
-When a player reports another one, it prints who reports whom.
+When a player reports another one, the server prints both names.
 Nothing is encrypted: whoever listens in on the network, or runs another world that a player visits,
 can sign in as him here. So let in only a network that you trust.
 )";
