@@ -7,7 +7,7 @@ import hair
 import heads
 from heads import CENTRE
 from mesh import Material, blob, brim, finish, hoop, join, pair, solid, stack, tilted
-from shape import ball, box, common, cut, grow, side, turn, union, v
+from shape import ball, box, common, cut, grow, lay, side, turn, union, v
 
 SKULL = heads.skull()
 HEAD = ("Head",)
@@ -60,7 +60,6 @@ def _outwards(points, faces, middles):
 
 def _before(outline, front):
     """The z of glasses at points in x and y. They bend around the face from side to side, but not up and down."""
-    from shape import lay
     return lay(SKULL, np.column_stack([outline[:, 0], np.full(len(outline), EYE_Y + 0.008)]))[:, 2] + front
 
 
@@ -75,7 +74,8 @@ def _temples(start, thick=0.0042):
     """The bar from the frame's outer edge to behind the ear."""
     x, y = start
     z = _before(np.array([[x, y]]), 0.012)[0]
-    path = [v(x, y, z), v(0.166, y + 0.002, 0.060), v(0.184, y, -0.010), v(0.180, y - 0.016, -0.036)]
+    beside = lay(SKULL, np.array([[0.145, y + 0.001], [0.165, y + 0.002]]), 0.0072)  # over shaved hair, below thicker hair
+    path = [v(x, y, z), *beside, v(0.184, y, -0.010), v(0.180, y - 0.016, -0.036)]
     return _bar(path, thick)
 
 
@@ -266,7 +266,6 @@ def costume():
 
 def _on_face(line):
     """A thin raised line on the face."""
-    from shape import lay
     flat = np.array([line[0] * (1 - t) + line[1] * t for t in (0, 0.5, 1)])[:, :2]
     return _bar(lay(SKULL, flat, 0.0035), 0.0022)
 

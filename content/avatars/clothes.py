@@ -4,8 +4,8 @@ import numpy as np
 import figure as f
 from figure import ARM, ARM_BONES, FEMALE, LEG, MALE, TRUNK_BONES
 from mesh import Material, badge, blob, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube
-from shape import ball, both, common, cut, grow, limb, moved, ring, side, union, v
-from skeleton import INDEX
+from shape import ball, both, common, cut, grow, limb, moved, ring, settle, side, union, v
+from skeleton import INDEX, weights
 
 CHEST = ((0, 0.400), 0.105)  # where a sticker sits on a top
 BREAST = ((0.057, 0.370), 0.056)  # … and where the top is open in front
@@ -22,15 +22,21 @@ def cloth(number, colour, sticker=True):
     return Material(f"Cloth_{number}", colour, sticker)
 
 
+def with_skin(sex):
+    """Weights of trousers: they move like the skin under them, so that it stays there."""
+    skin = union(f.trunk(sex), both(f.leg()), blend=0.022)
+    return lambda p: weights(settle(skin, p, most=0.03), TRUNK_BONES)
+
+
 class Maker:
     """Collects pieces by material, in the order in which the materials were named."""
 
-    def __init__(self, *materials):
-        self.pieces = {material: [] for material in materials}
+    def __init__(self, *materials, weigh=None):
+        self.pieces, self.weigh = {material: [] for material in materials}, weigh
 
     def add(self, material, piece, shape=None, sticker=NOWHERE, crease=None, bones=None, weigh=None):
         crease = crease or (70 if shape else 40)
-        self.pieces.setdefault(material, []).append(finish(*piece, shape, material, crease, bones or TRUNK_BONES, sticker, weigh))
+        self.pieces.setdefault(material, []).append(finish(*piece, shape, material, crease, bones or TRUNK_BONES, sticker, weigh or self.weigh))
 
     def put(self, patch):
         self.pieces.setdefault(patch.material, []).append(patch)
@@ -262,7 +268,7 @@ def shirt_c(sex):
     m.add(main, badge(shape, [(-0.010, 0.432), (0.010, 0.432), (0.010, 0.494), (-0.010, 0.494)], 0.0045, 0.8))
     edge = grow(shape, 0.0030)
     m.add(main, pair(cuff(edge, 0.34, 0.425)), edge, bones=ARM_BONES)
-    collar(m, main, radius=0.044)
+    collar(m, main, radius=0.044 if sex == FEMALE else 0.0465)
     buttons(m, shape, WHITE, (0.446, 0.466), lift=0.0075, size=0.0038)
     return m.done()
 
@@ -278,7 +284,7 @@ def suit_a(sex):
     m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.425), 0.045))
     under = both(grow(f.arm(), 0.0072))
     m.add(shirt, pair(tube(under, [f.arm_path(0.92)[-1], f.arm_path(1.06)[-1]], 7, 0.06, end="lip")), under, bones=ARM_BONES)
-    collar(m, shirt, radius=0.040, gap=28, height=0.015)
+    collar(m, shirt, radius=0.040 if sex == FEMALE else 0.0455, gap=28, height=0.015)
     lapel = [(0.001, 0.334), (0.024, 0.392), (0.044, 0.432), (0.036, 0.442), (0.041, 0.488), (0.026, 0.492), (0.020, 0.420)]
     for x in (-1, 1):
         m.add(main, badge(shape, [(x * a, b) for a, b in (lapel if x > 0 else lapel[::-1])], 0.0068, 0.84))
@@ -316,15 +322,21 @@ def top_a(sex):
 
 
 # ---- trousers ---------------------------------------------------------------------------------------------
-def legs_shape(sex, fit, flare=0.0, gather=0.0, end=None):
-    """Both legs of trousers. `flare` widens them downwards, `gather` pulls them in at their end."""
+def legs_shape(sex, fit, flare=0.0, gather=0.0, end=None, hips=0.0062):
+    """Both legs of trousers. `flare` widens them downwards, `gather` pulls them in at their end.
+
+    `hips` is the most that they stand off the body under a top.
+    """
     end = LEG["ankle"][1] if end is None else end
+
+    def at_hips(p):
+        return fit - np.clip((p[:, 1] - 0.245) / 0.02, 0, 1) * max(fit - hips, 0)
 
     def by(p):
         down = np.clip((LEG["hip"][1] - p[:, 1]) / (LEG["hip"][1] - end), 0, 1)
-        return fit + flare * down - gather * np.clip(1 - (p[:, 1] - end) / 0.02, 0, 1)
+        return at_hips(p) + flare * down - gather * np.clip(1 - (p[:, 1] - end) / 0.02, 0, 1)
 
-    return union(grow(f.trunk(sex), fit), both(grow(f.leg(), by)), blend=0.034)
+    return union(grow(f.trunk(sex), at_hips), both(grow(f.leg(), by)), blend=0.034)
 
 
 def hips_part(shape, waist=0.312, sides=12):
@@ -339,11 +351,18 @@ def _at_height(y):
     return h + (k - h) * (h[1] - y) / (h[1] - k[1]) if y > k[1] else k + (a - k) * (k[1] - y) / (k[1] - a[1])
 
 
+def slant(end):
+    """The way that a trouser leg ends at a height: long ones are higher in front, where the shoe is."""
+    return 0, -1, 0.20 if end < 0.080 else 0
+
+
 def leg_part(shape, end=0.052, sides=8, extra=()):
     """The left leg down to the height `end`."""
     path = [p for p in f.leg_path() if p[1] > end + 0.012] + [_at_height(y) for y in extra] + [_at_height(end)]
     path.sort(key=lambda p: -p[1])
-    return tube(shape, path, sides, [0.048] + [0.075] * (len(path) - 1), end="lip", aims={i: (0, -1, 0) for i in range(len(path))})
+    aims = {i: (0, -1, 0) for i in range(len(path))}
+    aims[len(path) - 1] = slant(end)
+    return tube(shape, path, sides, [0.048] + [0.075] * (len(path) - 1), end="lip", aims=aims)
 
 
 def trousers(shape, end=0.050, extra=()):
@@ -352,32 +371,32 @@ def trousers(shape, end=0.050, extra=()):
 
 def leg_band(shape, low, high, sides=8):
     """A band around the left leg."""
-    return tube(shape, [_at_height(high), _at_height(low)], sides, 0.08, start="lip", end="lip", aims={0: (0, -1, 0), 1: (0, -1, 0)})
+    return tube(shape, [_at_height(high), _at_height(low)], sides, 0.08, start="lip", end="lip", aims={0: slant(low), 1: slant(low)})
 
 
 def legs_a(sex):
     """Slim jeans."""
     main = cloth(0, "#6BB3EF", sticker=False)
-    m = Maker(main)
+    m = Maker(main, weigh=with_skin(sex))
     shape = legs_shape(sex, 0.0062, flare=0.0075)
-    m.add(main, trousers(shape, 0.052), shape)
+    m.add(main, trousers(shape, 0.058), shape)
     return m.done()
 
 
 def legs_b(sex):
     """Straight jeans with turned-up ends."""
     main = cloth(0, "#6BB3EF", sticker=False)
-    m = Maker(main)
-    shape = legs_shape(sex, 0.0070, flare=0.0040)
-    m.add(main, trousers(shape, 0.060), shape)
+    m = Maker(main, weigh=with_skin(sex))
+    shape = legs_shape(sex, 0.0070, flare=0.0060)
+    m.add(main, trousers(shape, 0.064), shape)
     edge = grow(shape, 0.0042)
-    m.add(main, pair(leg_band(edge, 0.048, 0.074)), edge)
+    m.add(main, pair(leg_band(edge, 0.054, 0.080)), edge)
     return m.done()
 
 
 def skirt_weigh(points):
-    """A skirt hangs from the hips and is carried along by both thighs."""
-    down = np.clip((0.285 - points[:, 1]) / 0.07, 0, 1) * np.where(points[:, 2] < 0, 0.45, 0.80)
+    """A skirt hangs from the hips and is carried along by both thighs: on a seat it lies on them."""
+    down = np.clip((0.285 - points[:, 1]) / 0.07, 0, 1) * np.interp(points[:, 2], [-0.11, -0.05, 0.05, 0.11], [0.60, 1.00, 1.00, 0.72])
     left = np.clip(0.5 + points[:, 0] / 0.09, 0, 1)
     joints = np.tile([INDEX["Hips"], INDEX["UpperLeg_L"], INDEX["UpperLeg_R"], 0], (len(points), 1))
     return joints, np.column_stack([1 - down, down * left, down * (1 - left), 0 * down])
@@ -390,22 +409,22 @@ def skirt(rings, pleats=0.0, sides=16):
     for y, r in rings:
         fold = 1 + pleats / r * ((top - y) / (top - end)) ** 2 * np.where(np.arange(sides) % 2, 1, -1)
         points.append(np.column_stack([np.sin(turns) * r * fold, np.full(sides, y), np.cos(turns) * r * 0.84 * fold - 0.002]))
-    points.append(points[-1] * [0.72, 1, 0.72] + [0, 0.010, 0])
+    points.append(points[-1] * [0.50, 1, 0.50] + [0, 0.002, 0])
     i, k = np.arange(len(points) - 1)[:, None] * sides, np.arange(sides)[None, :]
     a, b = i + k, i + (k + 1) % sides
     faces = np.concatenate([np.stack([a, a + sides, b + sides], -1).reshape(-1, 3), np.stack([a, b + sides, b], -1).reshape(-1, 3)])
     # Closed from below: its underside shows when the avatar sits.
     last = len(rings) * sides + np.arange(sides)
     middle = np.full(sides, (len(rings) + 1) * sides)
-    return np.concatenate(points + [[(0, end + 0.012, -0.002)]]), np.vstack([faces, np.column_stack([last, middle, np.roll(last, -1)])])
+    return np.concatenate(points + [[(0, end + 0.002, -0.002)]]), np.vstack([faces, np.column_stack([last, middle, np.roll(last, -1)])])
 
 
 def legs_c(sex):
     """Shorts, or a pleated skirt."""
     main = cloth(0, "#DCB893", sticker=False)
-    m = Maker(main)
+    m = Maker(main, weigh=with_skin(sex))
     if sex == FEMALE:
-        m.add(main, skirt([(0.306, 0.088), (0.262, 0.0955), (0.240, 0.107), (0.205, 0.123), (0.168, 0.136)], pleats=0.007), crease=48, weigh=skirt_weigh)
+        m.add(main, skirt([(0.290, 0.0890), (0.262, 0.0955), (0.240, 0.107), (0.205, 0.121), (0.162, 0.135)], pleats=0.007), crease=48, weigh=skirt_weigh)
         return m.done()
     shape = legs_shape(sex, 0.0075, flare=0.0110, end=0.150)
     m.add(main, trousers(shape, 0.150), shape)
@@ -417,11 +436,11 @@ def legs_c(sex):
 def legs_d(sex):
     """Joggers, wide and gathered at the ankles."""
     main = cloth(0, "#F7954A")
-    m = Maker(main)
-    shape = legs_shape(sex, 0.0085, flare=0.0090, gather=0.0105, end=0.066)
-    m.add(main, trousers(shape, 0.066, extra=(0.088,)), shape, THIGH)
-    edge = both(grow(f.leg(), 0.0095))
-    m.add(main, pair(leg_band(edge, 0.050, 0.070)), edge)
+    m = Maker(main, weigh=with_skin(sex))
+    shape = legs_shape(sex, 0.0085, flare=0.0090, gather=0.0055, end=0.066)
+    m.add(main, trousers(shape, 0.070, extra=(0.088,)), shape, THIGH)
+    edge = both(grow(f.leg(), 0.0150))
+    m.add(main, pair(leg_band(edge, 0.056, 0.075)), edge)
     for x in (-0.010, 0.010):
         m.add(WHITE, panel(shape, [(0.262, x * 1.3 - 0.0025, x * 1.3 + 0.0025), (0.286, x - 0.0025, x + 0.0025)], 0.004, 1), shape)
     return m.done()
@@ -430,10 +449,10 @@ def legs_d(sex):
 def legs_e(sex):
     """Wide trousers with pockets on the thighs."""
     main = cloth(0, "#858193")
-    m = Maker(main)
+    m = Maker(main, weigh=with_skin(sex))
     shape = legs_shape(sex, 0.0080, flare=0.0130)
-    m.add(main, trousers(shape, 0.034), shape, THIGH)
-    pocket = solid(both(moved(_pocket(), (0.094, 0.178, 0.003))), main, 72, (-0.14, 0.13, -0.04), (0.14, 0.21, 0.05), cell=0.006, sticker=NOWHERE, crease=50)
+    m.add(main, trousers(shape, 0.040), shape, THIGH)
+    pocket = solid(both(moved(_pocket(), (0.094, 0.178, 0.003))), main, 72, (-0.14, 0.13, -0.04), (0.14, 0.21, 0.05), cell=0.006, sticker=NOWHERE, crease=50, weigh=m.weigh)
     m.put(pocket)
     return m.done()
 
@@ -446,11 +465,11 @@ def _pocket():
 def legs_f(sex):
     """Shorts over long leggings."""
     main, second = cloth(0, "#858193", sticker=False), cloth(1, "#FFFFFF")
-    m = Maker(main, second)
-    under = legs_shape(sex, 0.0045)
+    m = Maker(main, second, weigh=with_skin(sex))
+    under = legs_shape(sex, 0.0095, flare=-0.0060)
     shape = legs_shape(sex, 0.0085, flare=0.0110, end=0.165)
     m.add(main, trousers(shape, 0.165), shape)
-    m.add(second, pair(drop_hidden(leg_part(under, 0.054), common(shape, side((0, 0.165, 0), (0, -1, 0))), 0.004)), under, ((0.053, 0.112), 0.050))
+    m.add(second, pair(drop_hidden(leg_part(under, 0.047), common(shape, side((0, 0.195, 0), (0, -1, 0))), 0.004)), under, ((0.053, 0.112), 0.050))
     return m.done()
 
 
@@ -460,17 +479,17 @@ def onesy_a(sex):
     main, second = cloth(0, "#6BB3EF"), cloth(1, "#FFFFFF", sticker=False)
     m = Maker(main, second)
     top = loose(0.020, 0.20, sleeve=0.014, cuff=0.006)
-    legs = legs_shape(sex, 0.013, flare=0.008, gather=0.008, end=0.052)
+    legs = legs_shape(sex, 0.013, flare=0.008, gather=0.008, end=0.052, hips=0.013)
     whole, shape = (union(part, legs, blend=0.03) for part in top_shape(sex, top))
     trunk = tube(shape, [(0, y, -0.002) for y in (0.225, 0.258, 0.295, 0.340, 0.390, 0.435, 0.470, 0.492, 0.507)], 12,
                  [0.10, 0.12, 0.13, 0.13, 0.13, 0.098, 0.084, 0.072, 0.064], start="cap", end="lip",
                  aims={i: (0, 1, 0) for i in range(9)})
     seat = common(shape, side((0, 0.32, 0), (0, 1, 0)))
-    m.add(main, drop_hidden(join(trunk, pair(leg_part(shape, 0.050, extra=(0.075,)))), seat), shape, ((0.048, 0.420), 0.05))
+    m.add(main, drop_hidden(join(trunk, pair(leg_part(shape, 0.056, extra=(0.080,)))), seat), shape, ((0.048, 0.420), 0.05), weigh=with_skin(sex))
     m.add(main, pair(sleeve_part(whole)), whole, bones=ARM_BONES)
     turns = np.linspace(-np.pi / 2, np.pi / 2, 8)
     rows = [(0.340 + 0.058 * np.sin(a), -0.050 * np.cos(a) ** 0.8 - 0.0005, 0.050 * np.cos(a) ** 0.8 + 0.0005) for a in turns]
-    m.add(second, panel(shape, rows, 0.0034), shape)
+    m.add(second, panel(shape, rows, 0.0034), shape, weigh=with_skin(sex))
     hood(m, main)
     ears = both(ball((0.040, 0.462, -0.108), (0.019, 0.019, 0.010)))
     m.put(solid(ears, main, 60, (-0.07, 0.43, -0.13), (0.07, 0.49, -0.08), cell=0.006, bones=("Chest",), sticker=NOWHERE))
@@ -485,7 +504,8 @@ def dress_a(sex):
     shape, chest = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0150))
     m.add(main, trunk_part(chest, 0.318, 0.502), chest, ((0, 0.415), 0.09))
     m.add(main, pair(sleeve_part(shape, 0.22)), shape, ((0, 0.415), 0.09), bones=ARM_BONES)
-    m.add(main, skirt([(0.336, 0.082), (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=18), crease=48, weigh=skirt_weigh)
+    waist = (0.336, 0.082) if sex == MALE else (0.326, 0.077)
+    m.add(main, skirt([waist, (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=18), crease=48, weigh=skirt_weigh)
     edge = grow(chest, 0.0045)
     m.add(second, band(edge, 0.322, 0.344), edge)
     bow = union(both(limb((0.005, 0.335, 0.083), (0.024, 0.341, 0.080), 0.005, 0.012, flat=(1, 1, 0.6))), ball((0, 0.334, 0.085), 0.0085),

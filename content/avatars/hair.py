@@ -14,6 +14,7 @@ from skeleton import INDEX
 HAIR = Material("Hair", "#A1704E")
 SKULL = heads.skull()
 EARS = both(ball((0.180, 0.678, 0.002), (0.05, 0.038, 0.030)))
+OVER_EARS = both(ball((0.168, 0.680, -0.008), (0.027, 0.044, 0.036)))
 
 
 def on(longitude, latitude, lift=0.0):
@@ -37,8 +38,9 @@ def cap(thick=0.016, brow=0.809, temple=0.142, nape=0.614, ear=0.674, ears=True)
     face = union(ball((0, brow - 0.135, 0.165), (temple - 0.012, 0.135, 0.15)),
                  limb((-0.2, ear - 0.09, 0.075), (0.2, ear - 0.09, 0.075), 0.09), blend=0.03)
     below = side((0, nape, -0.11), (0, 1, 0.42))
-    tools = [face, below] + ([EARS] if ears else [])
-    return cut(grow(SKULL, thick), *tools, blend=0.012)
+    if ears:
+        return cut(grow(SKULL, thick), face, below, EARS, blend=0.012)
+    return cut(union(grow(SKULL, thick), OVER_EARS, blend=0.020), face, below, blend=0.012)
 
 
 def hang(points):
@@ -113,7 +115,7 @@ def male_h():
     combed = [lock([(a, 34 if abs(a) < 60 else 20, 0.004), (a * 0.8, 56, 0.014), (180 - a * 0.3, 74, 0.010)], [0.014, 0.034, 0.024])
               for a in (-74, -46, -16, 16, 46, 74)]
     knot = on(180, 62, 0.034)
-    return union(cap(0.010, brow=0.824), *combed, ball(knot, (0.048, 0.044, 0.046)),
+    return union(cap(0.013, brow=0.824), *combed, ball(knot, (0.048, 0.044, 0.046)),
                  ring(on(180, 62, 0.004), on(180, 62) - CENTRE, 0.026, 0.011), blend=0.006)
 
 

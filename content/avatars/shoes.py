@@ -2,8 +2,8 @@
 import numpy as np
 
 import figure as f
-from mesh import Material, blob, finish, hoop, merge, pair, solid
-from shape import ball, both, common, cut, grow, limb, side, union, v
+from mesh import Material, finish, join, merge, pair, panel, solid, tube
+from shape import ball, both, common, grow, limb, side, union
 from skeleton import INDEX
 
 SOLE = Material("Sole", "#FFFBF5")
@@ -23,54 +23,87 @@ def shoe(shape, material, triangles, cell=0.006, crease=60):
     return solid(both(shape), material, triangles, (-0.12, 0, -0.07), (0.12, 0.16, 0.11), cell=cell, crease=crease, weigh=weigh)
 
 
-def upper(toe=0.029, high=0.070, shaft=0.030, length=0.042, shin=-0.008):
-    """The shoe without its sole, closed at the height `high`."""
-    body = union(limb((X + 0.001, 0.034, -0.014), (X + 0.005, 0.027, length), 0.033, toe, flat=(1.06, 0.95, 1)),
-                 limb((X, 0.040, -0.008), (X, 0.110, shin), 0.032, shaft), blend=0.018)
-    return common(body, side((0, high, 0), (0, 1, 0.08)), side((0, 0.008, 0), (0, -1, 0)), blend=0.003)
+def put(piece, material, shape=None, crease=60):
+    """The left shoe's piece, and its mirror image on the right one."""
+    return finish(*pair(piece), both(shape) if shape else None, material, crease, weigh=weigh)
 
 
-def sole(thick=0.018, wide=0.004, length=0.046):
-    base = limb((X + 0.001, 0.010, -0.016), (X + 0.005, 0.010, length), 0.034 + wide, 0.031 + wide)
-    return common(base, side((0, thick, 0), (0, 1, 0)), side((0, 0, 0), (0, -1, 0)), blend=0.003)
+# ---- uppers: rings from the sole to the edge around the ankle ----------------------------------------------
+def last(toe=0.029, shaft=0.0370, length=0.042):
+    """The foot and the shin that a shoe is made around; `shaft` is wide enough for leggings, and fits below trousers."""
+    return union(limb((X + 0.001, 0.034, -0.014), (X + 0.005, 0.027, length), 0.033, toe, flat=(1.06, 0.95, 1)),
+                 limb((X, 0.040, -0.007), (X - 0.001, 0.110, 0), 0.033, shaft), blend=0.018)
 
 
-def laces(heights, reach=0.014):
-    """White bars across the instep: (y, z) of each."""
-    bars = [limb((X + 0.003 - reach, y - 0.002, z), (X + 0.003 + reach, y - 0.002, z), 0.0036) for y, z in heights]
-    return solid(both(union(*bars)), SOLE, 44 * len(heights), (-0.1, 0.03, 0), (0.1, 0.1, 0.07), cell=0.0034, weigh=weigh)
+def upper(shape, high, lean=0.0, sides=12):
+    """Open at the height `high`; `lean` lowers the edge towards the toes."""
+    ys = [0.013, 0.034, 0.050] + ([0.068] if high > 0.080 else []) + [high]
+    z = np.interp(ys, [0.030, 0.046, 0.060, 0.110], [0.014, 0.008, -0.005, 0])
+    aims = {i: (0, 1, lean if i == len(ys) - 1 else 0) for i in range(len(ys))}
+    return tube(shape, np.column_stack([np.full(len(ys), X + 0.001), ys, z]), sides, 0.09, end="lip", aims=aims)
+
+
+def edge(shape, low, high, sides=12):
+    """A band around the shaft."""
+    return tube(shape, [(X, low, -0.001), (X, high, -0.001)], sides, 0.09, end="lip", aims={0: (0, 1, 0), 1: (0, 1, 0)})
+
+
+def plate(shape, low, high, lean=0.0, middle=0.014, sides=12):
+    """A flat piece with the outline of a shape; `lean` lowers its underside towards the toes."""
+    at, faces = tube(shape, [(X + 0.003, low, middle), (X + 0.003, high, middle)], sides, 0.09, aims={0: (0, 1, lean), 1: (0, 1, 0)})
+    i = np.arange(sides)
+    at = np.vstack([at, [(X + 0.003, low, middle), (X + 0.003, high, middle)]])
+    return at, np.vstack([faces, np.column_stack([np.roll(i, -1), i, np.full(sides, 2 * sides)]),
+                          np.column_stack([i + sides, np.roll(i, -1) + sides, np.full(sides, 2 * sides + 1)])])
+
+
+def outline(wide=0.004, length=0.046):
+    """What a sole is cut from."""
+    return limb((X + 0.001, 0.009, -0.016), (X + 0.005, 0.009, length), 0.034 + wide, 0.031 + wide)
+
+
+def toe_cap(shape, start, lean, sides=10):
+    """A second layer over the toes, from the distance `start` before the ankle; `lean` bares them from above."""
+    return tube(shape, [(X + 0.004, 0.026, z) for z in (start, start + 0.012, start + 0.022)], sides, 0.09, start="lip", end="cap",
+                face=(0, 1, 0), aims={i: (0, -lean * (1 - i / 2), 1) for i in range(3)})
+
+
+def laces(shape, heights, reach=0.012):
+    """White bars across the instep."""
+    bars = [panel(shape, [(y - 0.0030, X + 0.002 - reach, X + 0.002 + reach), (y + 0.0030, X + 0.002 - reach, X + 0.002 + reach)], 0.0022, 3) for y in heights]
+    return put(join(*bars), SOLE, shape)
 
 
 def feet_a():
     """High trainers with a white toe cap."""
-    toe = common(ball((X + 0.005, 0.022, 0.050), (0.032, 0.022, 0.026)), side((0, 0.006, 0), (0, -1, 0)), blend=0.002)
-    return [shoe(upper(high=0.088, shaft=0.031), Material("Shoe", "#6BB3EF"), 170),
-            merge(shoe(union(sole(), toe, blend=0.002), SOLE, 130), laces(((0.064, 0.027), (0.078, 0.023))))]
+    shape = last(shaft=0.0385)
+    cap = grow(shape, 0.0045)
+    return [put(upper(shape, 0.090, 0.05), Material("Shoe", "#6BB3EF"), shape),
+            merge(put(plate(outline(), 0, 0.018), SOLE, crease=50), put(toe_cap(cap, 0.044, 0.6), SOLE, cap), laces(shape, (0.0715, 0.0810)))]
 
 
 def feet_b():
     """Plain trainers."""
-    return [shoe(upper(), Material("Shoe", "#858193"), 150), shoe(sole(), SOLE, 80)]
+    shape = last(shaft=0.0365)
+    return [put(upper(shape, 0.070, 0.10), Material("Shoe", "#858193"), shape), put(plate(outline(), 0, 0.018), SOLE, crease=50)]
 
 
 def feet_c():
     """Rubber boots."""
-    boot = union(limb((X + 0.001, 0.036, -0.012), (X + 0.005, 0.029, 0.042), 0.034, 0.031, flat=(1.06, 0.95, 1)),
-                 limb((X, 0.044, -0.006), (X, 0.106, -0.003), 0.0325, 0.0345), blend=0.018)
-    top = limb((X, 0.096, -0.003), (X, 0.102, -0.003), 0.0378)
-    boot = common(union(boot, common(top, side((0, 0.090, 0), (0, -1, 0))), blend=0.002), side((0, 0.101, 0), (0, 1, 0)), side((0, 0.008, 0), (0, -1, 0)), blend=0.003)
-    return [shoe(boot, Material("Shoe", "#FF7F6B"), 210), shoe(sole(0.014), DARK_SOLE, 70)]
+    shape = last(toe=0.031, shaft=0.0380)
+    rim = grow(shape, 0.0014)
+    return [merge(put(upper(shape, 0.098), Material("Shoe", "#FF7F6B"), shape), put(edge(rim, 0.091, 0.101), Material("Shoe", "#FF7F6B"), rim)),
+            put(plate(outline(), 0, 0.014), DARK_SOLE, crease=50)]
 
 
 def feet_d():
     """Leather ankle boots with a heel; toe and edge are dark, whatever their colour."""
-    heel = common(limb((X + 0.001, 0.012, -0.022), (X + 0.001, 0.012, -0.014), 0.030), side((0, 0.020, 0), (0, 1, 0)), side((0, 0, 0), (0, -1, 0)), blend=0.002)
-    flat = common(sole(0.018, 0.002), side((0, 0.010, 0), (0, -1, -0.12)), blend=0.002)
-    leather = upper(toe=0.026, high=0.092, shaft=0.0385, length=0.046, shin=0.0)
-    toe = common(grow(leather, 0.003), side((0, 0, 0.036), (0, 0.25, -1)))
-    below, above = side((0, 0.083, 0), (0, 1, 0)), side((0, 0.082, 0), (0, -1, 0))
-    return [shoe(common(leather, below), Material("Shoe", "#DCB893"), 180),
-            merge(shoe(union(heel, flat), DARK_SOLE, 110), shoe(toe, DARK_SOLE, 130, cell=0.004), shoe(common(leather, above), DARK_SOLE, 100, cell=0.003))]
+    shape = last(toe=0.026, shaft=0.0380, length=0.046)
+    rim, cap = grow(shape, 0.0012), grow(shape, 0.0045)
+    heel = limb((X + 0.001, 0.010, -0.022), (X + 0.001, 0.010, -0.014), 0.032)
+    return [put(upper(shape, 0.090), Material("Shoe", "#DCB893"), shape),
+            merge(put(plate(heel, 0, 0.018, middle=-0.018, sides=10), DARK_SOLE, crease=50), put(plate(outline(0.002), 0.008, 0.017, 0.12), DARK_SOLE, crease=50),
+                  put(toe_cap(cap, 0.042, 0.2), DARK_SOLE, cap), put(edge(rim, 0.083, 0.093), DARK_SOLE, rim))]
 
 
 def feet_e():
