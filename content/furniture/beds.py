@@ -26,7 +26,7 @@ def headboard(style, width, high):
         return join(board(rectangle(width, high * 0.55, 0.06, 2), 0.07, 0.02), board(heart(high * 0.62), 0.06, 0.02).at(0, high * 0.38, 0.01))
     if style == "soft":
         each = width / 3
-        return join(*(cushion(each - 0.01, high - 0.1, 0.12, skip="-y -z").at((i - 1) * each, 0.08, 0) for i in range(3)))
+        return join(*(cushion(each - 0.01, high - 0.1, 0.12).at((i - 1) * each, 0.08, 0) for i in range(3)))
     raise ValueError(f'there is no style "{style}"')
 
 
@@ -38,7 +38,7 @@ def bed(key, number, name, size=(4, 5, 3), frame="oak", cover="sky", head="board
     piece = Piece(key, number, name, size, "bed", [7, BED_TAGS[stuff], *tags], **more)
     back = -deep / 4 + 0.09
     parts = [headboard(head, width, top).at(0, 0, back),
-             box(width - 0.02, 0.16, length - 0.06, 0.025, skip="+y").at(0, 0.1, 0.01)]
+             box(width - 0.02, 0.16, length - 0.06, 0.025).at(0, 0.1, 0.01)]
     if foot:
         parts.append(box(width, 0.38, 0.06, 0.022).at(0, 0, deep / 4 - 0.07))
     else:
@@ -64,7 +64,7 @@ def bunk():
     posts = box(0.08, 1.72, 0.08, 0.018, skip="-y").copies(*((x * 0.66, 0, z * 1.15) for x in (-1, 1) for z in (-1, 1)))
     rails = [box(0.05, 0.12, 2.26, 0.014, skip='-z +z').copies((-0.66, y, 0), (0.66, y, 0)) for y in (0.22, 1.02)]
     ends = [rod(1.3, 0.1, 0.05, skip='-x +x').copies(*((0, y, z) for z in (-1.15, 1.15))) for y in (0.5, 1.06, 1.5)]
-    guard = box(0.04, 0.07, 1.5, 0.014).at(-0.66, 1.42, -0.38)
+    guard = join(box(0.04, 0.07, 1.5, 0.014).at(-0.66, 1.42, -0.38), rod(0.04, 0.32, 0.05).at(-0.66, 1.12, 0.34))
     ladder = [rod(0.05, 1.2, 0.05, skip="-y").at(-0.7, 0, z) for z in (0.62, 0.98)]
     rungs = [rod(0.035, 0.045, 0.36).at(-0.7, y, 0.8) for y in (0.25, 0.5, 0.75, 1.0)]
     piece.part("Frame", [posts, *rails, *ends, guard], "birch")
@@ -79,12 +79,12 @@ def four_poster():
     piece = bed("Bed_d", 1086, "Four-poster bed", (5, 5, 7), "cream", "rose", "arch", level=10, price=585)
     frame = piece.parts[0]
     # The tall space is for the posts: the headboard keeps an ordinary height.
-    frame.shape = join(headboard("arch", 2.36, 1.1).at(0, 0, -1.16), box(2.36, 0.16, 2.32, 0.025, skip="+y").at(0, 0.1, 0),
+    frame.shape = join(headboard("arch", 2.36, 1.1).at(0, 0, -1.16), box(2.36, 0.16, 2.32, 0.025).at(0, 0.1, 0),
                        turned([(0.05, 0), (0.06, 0.4), (0.035, 0.5), (0.035, 2.0)], 6).copies(
                            *((x * 1.16, 0, z * 1.16) for x in (-1, 1) for z in (-1, 1))),
                        box(2.4, 0.07, 0.06, 0.018).copies((0, 1.97, -1.16), (0, 1.97, 1.16)),
                        box(0.06, 0.07, 2.36, 0.018).copies((-1.16, 1.97, 0), (1.16, 1.97, 0)))
-    drape = lambda x, z: turned([(0.1, 0.1), (0.07, 0.75), (0.05, 1.0), (0.1, 1.95)], 6).at(x, 0, z)
+    drape = lambda x, z: turned([(0.1, 0.1), (0.07, 0.75), (0.05, 1.0), (0.1, 1.95), (0, 1.95)], 6).at(x, 0, z)
     return piece.part("Curtains", [drape(x * 1.1, -1.05) for x in (-1, 1)] + [drape(1.1, 1.05)], "blush", "fabric")
 
 
@@ -107,8 +107,8 @@ def car_bed():
     side = board(outline, 0.12, 0.035).turn(y=-90)
     piece.part("Body", [side.copies((-0.58, 0, 0), (0.58, 0, 0)), box(1.1, 0.3, 0.2, 0.06, soft=True).at(0, 0.12, 1.08),
                         box(1.3, 0.08, 0.26, 0.03).at(0, 0.78, -1.08), box(1.1, 0.5, 0.1, 0.03).at(0, 0.12, -1.13)], "red", "plastic")
-    wheel = turned([(0.2, 0), (0.2, 0.1), (0.11, 0.1), (0.1, 0.08), (0, 0.08)], 12, 0.02).turn(z=90)
-    piece.part("Wheels", wheel.copies(*((-0.62, 0.2, z) for z in (-0.72, 0.72))) , "ink", "plastic")
+    wheel = turned([(0.2, 0), (0.2, 0.1), (0.12, 0.1), (0, 0.06)], 12, 0.02).turn(z=90)
+    piece.part("Wheels", wheel.copies(*((-0.62, 0.2, z) for z in (-0.72, 0.72))).mirrored(), "ink", "plastic")
     piece.part("Mattress", box(1.04, 0.2, 1.95, 0.05, skip="-y").at(0, 0.2, -0.02), "white", "fabric")
     piece.part("Blanket", box(1.06, 0.1, 1.15, 0.045, puff=0.2, skip="-y").at(0, 0.34, 0.34), "sky", "fabric")
     piece.part("Pillow", pillow(0.8, 0.36).at(0, 0.37, -0.75), "white", "fabric")

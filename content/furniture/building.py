@@ -32,14 +32,14 @@ def block(key, number, name, size, paint, stuff="wood", shape="box", **more):
         outline = [(-width / 2, 0)] + opening + [(width / 2, 0), (width / 2, height), (-width / 2, height)]
         return piece.part("Arch", board(outline, depth, 0.02), paint, stuff)
     if shape == "bricks":
-        piece.part("Mortar", box(width - 0.02, height - 0.01, depth - 0.02, 0.006), "sand", "stone")
+        piece.part("Mortar", box(width - 0.03, height - 0.01, depth - 0.02, 0.006), "sand", "stone")
         rows = []
         for j in range(2 * high):
             y = j * LAYER / 2
             for i in range(2 * wide + 1):
                 left, right = max((i - 0.5 * (j % 2)) * CELL / 2, 0), min((i + 1 - 0.5 * (j % 2)) * CELL / 2, wide * CELL)
                 if right - left > 0.02:
-                    rows.append(box(right - left - 0.014, LAYER / 2 - 0.014, depth, 0.012, skip="-y").at((left + right) / 2 - width / 2, y + 0.007, 0))
+                    rows.append(box(right - left - 0.014, LAYER / 2 - 0.026, depth, 0.012, skip="-y").at((left + right) / 2 - width / 2, y + 0.019, 0))
         return piece.part("Bricks", rows, paint, "stone")
     if shape == "crate":
         piece.part("Panels", box(width - 0.04, height - 0.02, depth - 0.04, 0.008).at(0, 0.01, 0), "birch")
@@ -127,9 +127,9 @@ def column(key, number, name, paint, style="plain", high=8, **more):
     piece = Piece(key, number, name, (1, 1, high), "floor", [FENCES], **more)
     top = high * LAYER - 0.01
     if style == "plain":
-        profile = [(0.2, 0), (0.2, 0.08), (0.15, 0.14), (0.13, 0.2), (0.12, top * 0.6), (0.11, top - 0.2), (0.14, top - 0.13), (0.2, top - 0.08), (0.2, top), (0, top)]
+        profile = [(0.2, 0), (0.2, 0.08), (0.15, 0.14), (0.13, 0.2), (0.12, top * 0.6), (0.11, top - 0.2), (0.14, top - 0.13), (0.2, top - 0.08), (0.2, top - 0.02), (0, top - 0.02)]
         return piece.part("Column", turned(profile, 12, 0.012), paint, "stone").part("Slabs", box(0.46, 0.07, 0.46, 0.016).copies((0, 0, 0), (0, top - 0.07, 0)), paint, "stone")
-    piece.part("Column", [box(0.26, top, 0.26, 0.025)], paint).part("Bands", box(0.34, 0.1, 0.34, 0.022).copies((0, 0, 0), (0, top - 0.1, 0), (0, top * 0.5, 0)), "oak")
+    piece.part("Column", [box(0.26, top - 0.02, 0.26, 0.025)], paint).part("Bands", box(0.34, 0.1, 0.34, 0.022).copies((0, 0, 0), (0, top - 0.1, 0), (0, top * 0.5, 0)), "oak")
     return piece
 
 

@@ -84,8 +84,8 @@ RUGS = [
     rug("Carpet_f", 1179, "Star rug", (4, 4), [("Rug", star(0.98, 5, 0.56, -90), "sun"), ("Middle", star(0.7, 5, 0.56, -90), "lemon")], level=2),
     rug("Carpet_g", 1180, "Flower rug", (4, 4), [("Petals", flower(0.96), "lilac"), ("Heart", circle(0.36, 16), "sun")]),
     rug("Carpet_h", 1181, "Cloud rug", (5, 3), [("Cloud", cloud(2.4), "ice")], level=2),
-    rug("Carpet_i", 1182, "Rainbow mat", (4, 2), [("Red", arch(1.84, 0.93, 12, 0, -0.46), "coral"), ("Yellow", arch(1.44, 0.73, 12, 0, -0.46), "sun"),
-                                                   ("Blue", arch(1.04, 0.53, 10, 0, -0.46), "sky"), ("White", arch(0.6, 0.31, 8, 0, -0.46), "white")], level=3),
+    rug("Carpet_i", 1182, "Rainbow mat", (4, 2), [("Red", arch(1.84, 0.93, 12, 0, -0.46), "coral"), ("Yellow", arch(1.44, 0.73, 12, 0, -0.45), "sun"),
+                                                   ("Blue", arch(1.04, 0.53, 10, 0, -0.44), "sky"), ("White", arch(0.6, 0.31, 8, 0, -0.43), "white")], level=3),
     rug("Carpet_j", 1183, "Doormat", (2, 1), [("Mat", patch(0.88, 0.44, 0.03), "teal"), ("Border", [patch(0.78, 0.03, 0.01, 0, z) for z in (-0.15, 0.15)], "cream")]),
     rug("Carpet_k", 1184, "Checked rug", (4, 4), [("Rug", patch(1.92, 1.92, 0.05), "cream"),
                                                    ("Checks", [patch(0.46, 0.46, 0.01, (i - 1.5) * 0.47, (j - 1.5) * 0.47, 1) for i in range(4) for j in range(4) if (i + j) % 2], "mint")], level=2),
@@ -144,7 +144,7 @@ def screen():
 
 def fireplace():
     piece = Piece("Fireplace_a", 1193, "Fireplace", (3, 1, 4), "table", [14, 9])
-    piece.part("Mantel", [box(1.46, 0.1, 0.46, 0.025).at(0, 1.1, 0), box(0.3, 1.1, 0.4, 0.025, skip="+y").copies((-0.54, 0, -0.01), (0.54, 0, -0.01)),
+    piece.part("Mantel", [box(1.46, 0.1, 0.46, 0.025).at(0, 1.1, 0), box(0.3, 1.12, 0.4, 0.025, skip="+y").copies((-0.54, 0, -0.01), (0.54, 0, -0.01)),
                           box(0.82, 0.36, 0.38, 0.02).at(0, 0.76, -0.02), box(1.44, 0.06, 0.45, 0.018).at(0, 0, 0)], "cream", "stone")
     piece.part("Hearth", rod(0.82, 0.72, 0.04).at(0, 0.05, -0.17), "coal", "stone")
     logs = [cylinder(0.055, 0.5, 8, 0.01, bottom=True).turn(z=90).at(0.25, 0.12, z) for z in (-0.06, 0.08)] + [cylinder(0.05, 0.44, 8, 0.01, bottom=True).turn(z=90, y=12).at(0.22, 0.21, 0.04)]

@@ -61,8 +61,9 @@ def train():
                           turned([(0.022, 0), (0.034, 0.07), (0, 0.07)], 8).at(-0.34, 0.2, 0)], "red")
     piece.part("Wagon", box(0.24, 0.12, 0.16, 0.015).at(0.08, 0.05, 0), "sky")
     piece.part("Last wagon", box(0.2, 0.12, 0.16, 0.015).at(0.35, 0.05, 0), "sun")
-    wheel = cylinder(0.042, 0.025, 8, 0.006).turn(x=90)
-    piece.part("Wheels", [wheel.copies(*((x, 0.04, 0.075) for x in (-0.34, -0.2, 0.0, 0.16, 0.29, 0.41))), rod(0.72, 0.02, 0.03).at(0.05, 0.055, 0)], "ink")
+    wheel = cylinder(0.042, 0.025, 8, 0, bottom=True).turn(x=90)
+    wheels = wheel.copies(*((x, 0.04, 0.075) for x in (-0.34, -0.2, 0.0, 0.16, 0.29, 0.41)))
+    piece.part("Wheels", [wheels, wheels.size(1, 1, -1), rod(0.72, 0.02, 0.03).at(0.05, 0.055, 0)], "ink")
     return piece.part("Load", ball(0.055, 6, 4).copies((0.03, 0.14, 0.01), (0.12, 0.14, -0.01), (0.34, 0.14, 0)), "leaf")
 
 
@@ -115,7 +116,7 @@ def slide():
 
 def kite():
     piece = Piece("Kite_a", 1260, "Kite", (2, 1, 4), "wall", [TOY, 23], level=2)
-    shape = lambda points: board(points, 0.02, 0.005, back=False).at(0, 0.38, 0.03)
+    shape = lambda points: board(points, 0.02, 0.005).at(0, 0.38, 0.03)
     piece.part("Kite", [shape([(0, 0), (0.3, 0.46), (0, 0.74)])], "coral", "fabric").part("Other half", shape([(0, 0), (0, 0.74), (-0.3, 0.46)]), "sun", "fabric")
     bows = [board([(-0.07, -0.035), (0, 0), (-0.07, 0.035)], 0.014, 0.003).copies((0, 0)).at(x, y, 0.03) for x, y in ((0.02, 0.3), (-0.03, 0.2), (0.03, 0.1))]
     return piece.part("Tail", [bar(curve([(0, 0.38, 0.03), (0.03, 0.28, 0.03), (-0.04, 0.18, 0.03), (0.05, 0.03, 0.03)], 2), 0.01, 4)] + bows + [bow.size(-1, 1, 1) for bow in bows], "sky", "fabric")
@@ -148,7 +149,8 @@ def guitar(key, number, name, paint, electric=False, **more):
         body = blob([(0, -0.06, 0.19), (0, 0.15, 0.14)], 26)
         body = [(x, y + 0.25) for x, y in body]
     piece.part("Body", lean(board(body, 0.09, 0.02)), paint)
-    piece.part("Neck", [lean(join(box(0.05, 0.62, 0.035, 0.008).at(0, 0.36, 0.045), board([(-0.035, 0), (0.035, 0), (0.05, 0.14), (-0.05, 0.14)], 0.03, 0.008).at(0, 0.96, 0.045),
+    low = 0.27 if electric else 0.36  # where the neck meets the body
+    piece.part("Neck", [lean(join(box(0.05, 0.98 - low, 0.035, 0.008).at(0, low, 0.045), board([(-0.035, 0), (0.035, 0), (0.05, 0.14), (-0.05, 0.14)], 0.03, 0.008).at(0, 0.96, 0.045),
                                   rod(0.12, 0.03, 0.02, skip="-z").at(0, 0.13, 0.05)))], "walnut")
     if not electric:
         piece.part("Sound hole", lean(board(circle(0.055, 14, 0, 0.3), 0.01, 0.002, back=False).at(0, 0, 0.048)), "bark")
@@ -173,7 +175,7 @@ def speaker(key, number, name, size, paint, cones=2, **more):
 def mixer():
     piece = stood("SoundPanel", 1266, "Sound wall panel", MUSIC, (2, 1, 3), "wall")
     piece.tags = [MUSIC, 23]
-    piece.part("Board", box(0.92, 0.84, 0.05, 0.015, skip="-z").at(0, 0.03, 0.025), "violet", "fabric")
+    piece.part("Board", box(0.92, 0.84, 0.05, 0.015).at(0, 0.03, 0.025), "violet", "fabric")
     wedge = box(0.26, 0.24, 0.09, 0.035, soft=True, skip="-z")
     spots = [((i - 1) * 0.295, 0.065 + j * 0.265, 0.08) for i in range(3) for j in range(3)]
     piece.part("Foam", wedge.copies(*spots[0::2]), "lilac", "fabric")
@@ -297,7 +299,7 @@ def console():
 def projector():
     piece = Piece("Cinema_a", 1278, "Cinema screen", (5, 1, 6), "wall", [SCREEN, 23], level=6, price=260)
     piece.part("Roll", [bar([(-1.16, 1.66, 0.06), (1.16, 1.66, 0.06)], 0.05, 7), rod(2.2, 0.04, 0.03).at(0, 0.24, 0.05)], "coal", "metal")
-    piece.part("Screen", box(2.16, 1.36, 0.02, 0.004, skip="-z").at(0, 0.28, 0.05), "ice", "light")
+    piece.part("Screen", box(2.16, 1.36, 0.02, 0.004).at(0, 0.28, 0.05), "ice", "light")
     hills, sun = picture(2.1, 1.28, lambda shape: shape.at(0, 0.31, 0.064))
     return piece.part("Hills", hills, "teal", "glow").part("Sun", sun, "coral", "glow").switch("Screen").sticker(sheet(1, 1, -0.35, 0.46, 0.08))
 
@@ -319,7 +321,7 @@ def striped_ball(key, number, name, paint, other, **more):
     piece = small(key, number, name, SPORT, **more)
     piece.part("Ball", ball(0.14, 12, 8), paint, "plastic")
     if other == "football":
-        spot = board(circle(0.046, 5), 0.012, 0.003, back=False).at(0, 0, 0.132)
+        spot = board(circle(0.046, 5), 0.012, 0.003, back=False).at(0, 0, 0.136)
         spots = [spot.turn(x=x, y=y) for x, y in [(-26.6, 72 * i) for i in range(5)] + [(26.6, 36 + 72 * i) for i in range(5)] + [(-90, 0)]]
         return piece.part("Spots", [spot.at(0, 0.14, 0) for spot in spots], "ink", "plastic")
     hoops = [ring(0.14, 0.012, 16, 4), ring(0.14, 0.012, 16, 4).at(0, -0.006, 0).turn(x=90), ring(0.14, 0.012, 16, 4).at(0, -0.006, 0).turn(z=90)]
@@ -328,7 +330,7 @@ def striped_ball(key, number, name, paint, other, **more):
 
 def hoop():
     piece = stood("Hoop_a", 1282, "Basketball hoop", SPORT, (2, 2, 7), level=3)
-    piece.part("Stand", [box(0.6, 0.14, 0.4, 0.04, soft=True).at(0, 0, -0.26), post(0, -0.3, 1.7, 0.045, 0.1), rod(0.07, 0.07, 0.2).at(0, 1.6, -0.22)], "ink", "metal")
+    piece.part("Stand", [box(0.6, 0.14, 0.4, 0.04, soft=True).at(0, 0, -0.26), cylinder(0.045, 1.7, 6).at(0, 0.1, -0.3), rod(0.07, 0.07, 0.2).at(0, 1.6, -0.22)], "ink", "metal")
     piece.part("Board", box(0.86, 0.58, 0.04, 0.014).at(0, 1.46, -0.1), "white", "plastic")
     piece.part("Lines", [rod(0.3, 0.025, 0.01, skip="-z").copies((0, 1.62, -0.078), (0, 1.82, -0.078)), rod(0.025, 0.2, 0.01, skip="-z").copies((-0.14, 1.63, -0.078), (0.14, 1.63, -0.078))], "red", "plastic")
     piece.part("Ring", ring(0.17, 0.028, 14, 5).at(0, 1.58, 0.12), "orange", "metal")
@@ -398,7 +400,7 @@ def bike():
 def boxing():
     piece = stood("Punch_bag_a", 1290, "Punch ball", SPORT, (1, 1, 5), level=2)
     piece.part("Foot", [turned([(0.2, 0), (0.17, 0.09), (0.05, 0.14), (0, 0.14)], 14), post(0, 0, 0.9, 0.024, 0.1)], "ink", "metal")
-    return piece.part("Ball", [turned([(0.03, 0.9), (0.13, 1.0), (0.17, 1.18), (0.12, 1.36), (0, 1.42)], 12)], "red", "fabric").part("Band", turned([(0.172, 1.13), (0.178, 1.18), (0.168, 1.23)], 12, 0.004), "cream", "fabric")
+    return piece.part("Ball", [turned([(0.03, 0.9), (0.13, 1.0), (0.17, 1.18), (0.12, 1.36), (0, 1.42)], 12)], "red", "fabric").part("Band", turned([(0.155, 1.125), (0.178, 1.14), (0.178, 1.21), (0.15, 1.235)], 12, 0.004), "cream", "fabric")
 
 
 # --- Other fun ---
@@ -409,9 +411,9 @@ def popcorn():
     piece.part("Cart", [box(0.78, 0.46, 0.6, 0.025).at(0, 0.3, 0), box(0.74, 0.08, 0.56, 0.015).at(0, 1.24, 0), board([(-0.42, 0), (0.42, 0), (0.3, 0.16), (-0.3, 0.16)], 0.64, 0.02).at(0, 1.32, 0)], "red")
     wheel = join(ring(0.2, 0.035, 14, 4).at(0, -0.018, 0).turn(z=90), *(rod(0.02, 0.38, 0.025).at(0, -0.19, 0).turn(x=a) for a in (0, 60, 120)))
     piece.part("Wheels", [wheel.copies((-0.42, 0.22, -0.06), (0.42, 0.22, -0.06)), rod(0.05, 0.3, 0.05).copies((-0.3, 0, 0.24), (0.3, 0, 0.24)), bar([(-0.3, 0.72, 0.3), (-0.3, 0.76, 0.44), (0.3, 0.76, 0.44), (0.3, 0.72, 0.3)], 0.018, 5), rod(0.03, 0.5, 0.03).copies(*((x, 0.75, z) for x in (-0.35, 0.35) for z in (-0.26, 0.26)))], "sun", "metal")
-    corn = [ball(0.3, 10, 4, 0.24, lower=False).at(0, 0.76, 0)] + [ball(0.05, 5, 3).at(0.22 * math.sin(i * 2.4) * (0.4 + i / 12), 0.82 + 0.06 * ((i * 7) % 3), 0.2 * math.cos(i * 2.4)) for i in range(10)]
+    corn = [ball(0.3, 10, 4, 0.24, lower=False).size(1, 1, 0.8).at(0, 0.76, 0)] + [ball(0.05, 5, 3).at(0.22 * math.sin(i * 2.4) * (0.4 + i / 12), 0.82 + 0.06 * ((i * 7) % 3), 0.2 * math.cos(i * 2.4)) for i in range(10)]
     piece.part("Popcorn", corn, "lemon", "wood")
-    return piece.part("Glass", rod(0.68, 0.5, 0.5).at(0, 0.75, 0), "white", "glass").sticker(sheet(0.38, 0.38, 0, 0.34, 0.304))
+    return piece.part("Glass", rod(0.68, 0.5, 0.5).at(0, 0.75, 0), "white", "glass").sticker(sheet(0.36, 0.36, 0, 0.31, 0.304))
 
 
 def telescope():
@@ -428,8 +430,11 @@ def disco():
     points = facets.points[flat]
     # Each mirror leans a little differently, so that some flash and some are dark.
     dice = random.Random(3)
-    normals = [normal for triangle in facets.triangles for normal in
-               [facets.normals[triangle].sum(axis=0) / 3 + [dice.uniform(-1.1, 1.1) for _ in range(3)]] * 3]
+    normals = []
+    for triangle in facets.triangles:
+        out = facets.normals[triangle].sum(axis=0) / 3
+        aside = 0 * out + [dice.uniform(-1.1, 1.1) for _ in range(3)]
+        normals += [out + aside if out @ (out + aside) > 0.1 else out - aside] * 3  # never inwards
     mirror = Shape(points, normals, [(i, i + 1, i + 2) for i in range(0, len(flat), 3)]).at(0, 1.23, 0.02)
     piece.part("Ball", mirror, "ice", "light", pivot=(0, 1.42, 0.02))
     return piece.moves(None, {"loop": True, ("Ball", "rotation"): "0: 0 0 0, 2: 0 90 0, 4: 0 180 0, 6: 0 270 0, 8: 0 360 0"})

@@ -46,8 +46,8 @@ def fridge(key, number, name, paint="sky", wide=2, style="round", **more):
     piece = Piece(key, number, name, (wide, 1, 6), "floor", [28], **more)
     soft = style == "round"
     piece.part("Body", [box(width, 1.66, 0.36, 0.07 if soft else 0.025, soft=soft).at(0, 0.07, -0.04), feet(width, 0.36, 0.1, 0.04)], paint, "metal")
-    piece.part("Doors", [box(width - 0.02, 1.04, 0.09, 0.045, soft=True, skip="-z").at(0, 0.09, 0.165),
-                         box(width - 0.02, 0.54, 0.09, 0.045, soft=True, skip="-z").at(0, 1.16, 0.165)], paint, "metal")
+    piece.part("Doors", [box(width - 0.02, 1.04, 0.09, 0.045, soft=True).at(0, 0.09, 0.165),
+                         box(width - 0.02, 0.54, 0.09, 0.045, soft=True).at(0, 1.16, 0.165)], paint, "metal")
     piece.part("Handles", handles([(-width / 2 + 0.1, 0.85, 0.21), (-width / 2 + 0.1, 1.36, 0.21)], 0.24, True), "silver", "metal")
     return piece.sticker(sheet(0.44, 0.44, 0.05, 0.42, 0.213))
 
@@ -115,7 +115,7 @@ def cake():
     drips = ball(0.028, 5, 3, 0.07).at(0, 0.095, 0.15).around(7)
     piece.part("Icing", [cylinder(0.165, 0.035, 16, 0.014).at(0, 0.145, 0), drips], "rose", "wood")
     return piece.part("Candles", [post(0.07 * x, 0.07 * z, 0.07, 0.011, 0.18, sides=5) for x, z in ((1, 0), (-0.5, 0.87), (-0.5, -0.87))] +
-                      [ball(0.014, 5, 4, 0.035).at(0.07 * x, 0.25, 0.07 * z) for x, z in ((1, 0), (-0.5, 0.87), (-0.5, -0.87))], "sun", "glow")
+                      [ball(0.014, 5, 4, 0.035).at(0.07 * x, 0.242, 0.07 * z) for x, z in ((1, 0), (-0.5, 0.87), (-0.5, -0.87))], "sun", "glow")
 
 
 def coffee():
@@ -128,7 +128,7 @@ def coffee():
 def hood():
     piece = Piece("Hood_a", 1119, "Cooker hood", (2, 1, 3), "wall", [28], level=2)
     shade = board([(-0.46, 0), (0.46, 0), (0.46, 0.07), (0.16, 0.34), (-0.16, 0.34), (-0.46, 0.07)], 0.36, 0.014).at(0, 0.01, 0.18)
-    return piece.part("Hood", shade, "silver", "metal").part("Pipe", box(0.28, 0.52, 0.24, 0.02, skip="-z -y").at(0, 0.34, 0.12), "silver", "metal")
+    return piece.part("Hood", shade, "silver", "metal").part("Pipe", box(0.28, 0.52, 0.24, 0.02, skip="-y").at(0, 0.34, 0.12), "silver", "metal")
 
 
 # --- Bathroom ---
@@ -147,7 +147,7 @@ def bath():
             ((-0.5, 0.05, 0.15), (-0.3, -0.12, 0.12), (-0.35, 0.14, 0.09), (-0.62, -0.1, 0.1))]
     piece.part("Foam", foam, "paper", "fabric")
     feet_ = ball(0.065, 6, 3, 0.12).copies(*((x * 0.62, 0, z * 0.24) for x in (-1, 1) for z in (-1, 1)))
-    return piece.part("Taps", [feet_, bar(curve([(0.8, 0.47, 0), (0.8, 0.55, 0), (0.75, 0.56, 0), (0.69, 0.54, 0)], 2), 0.018, 6)], "gold", "metal")
+    return piece.part("Taps", [feet_, bar(curve([(0.8, 0.47, 0), (0.8, 0.58, 0), (0.74, 0.59, 0), (0.67, 0.55, 0)], 2), 0.018, 6)], "gold", "metal")
 
 
 def toilet():
@@ -189,7 +189,7 @@ def shower():
 
 def basket():
     piece = Piece("Basket_a", 1131, "Laundry basket", (1, 1, 2), "floor", [28, 8])
-    piece.part("Basket", [turned([(0.15, 0), (0.2, 0.4), (0.17, 0.4), (0.16, 0.3)], 14), *(ring(0.15 + 0.05 * y / 0.4 + 0.006, 0.024, 14, 4).at(0, y, 0) for y in (0.08, 0.2, 0.32))], "oak", "wood")
+    piece.part("Basket", [turned([(0.15, 0), (0.2, 0.4), (0.17, 0.4), (0.16, 0.3), (0, 0.3)], 14), *(ring(0.15 + 0.05 * y / 0.4 + 0.006, 0.024, 14, 4).at(0, y, 0) for y in (0.08, 0.2, 0.32))], "oak", "wood")
     return piece.part("Laundry", [cushion(0.26, 0.14, 0.22).turn(y=20, z=12).at(0.02, 0.33, 0.01), cushion(0.16, 0.12, 0.16).turn(z=-25).at(-0.07, 0.38, 0.05)], "sky", "fabric")
 
 

@@ -55,7 +55,7 @@ def desk_lamp():
     piece = light("Lamp_e", 1137, "Desk lamp", (1, 1, 2), "small")
     piece.part("Arm", [cylinder(0.1, 0.03, 14, 0.01).at(-0.06, 0, 0), bar([(-0.06, 0.03, 0), (-0.12, 0.27, 0)], 0.017, 6), bar([(-0.12, 0.27, 0), (0.05, 0.47, 0)], 0.017, 6),
                        ball(0.028, 7, 5).at(-0.12, 0.245, 0)], "red", "metal")
-    return piece.part("Shade", turned([(0.11, 0), (0.115, 0.015), (0.05, 0.12), (0.03, 0.15), (0, 0.155)], 12).turn(z=35).at(0.11, 0.33, 0), "red", "light").switch("Shade")
+    return piece.part("Shade", turned([(0, 0.02), (0.11, 0), (0.115, 0.015), (0.05, 0.12), (0.03, 0.15), (0, 0.155)], 12).turn(z=35).at(0.11, 0.33, 0), "red", "light").switch("Shade")
 
 
 def lava():
@@ -107,7 +107,7 @@ def chandelier_stand():
 
 def wall_lamp(key, number, name, paint, **more):
     piece = light(key, number, name, (1, 1, 2), "wall", **more)
-    piece.part("Arm", [cylinder(0.08, 0.03, 12, 0.01).turn(x=90).at(0, 0.22, 0), bar(curve([(0, 0.22, 0.02), (0, 0.17, 0.12), (0, 0.24, 0.19), (0, 0.3, 0.19)], 2), 0.015, 6)], "gold", "metal")
+    piece.part("Arm", [cylinder(0.08, 0.03, 12, 0.01, bottom=True).turn(x=90).at(0, 0.22, 0), bar(curve([(0, 0.22, 0.02), (0, 0.17, 0.12), (0, 0.24, 0.19), (0, 0.3, 0.19)], 2), 0.015, 6)], "gold", "metal")
     return piece.part("Shade", turned([(0.06, 0), (0.13, 0.2), (0.12, 0.2), (0.05, 0.02)], 12, 0.004).at(0, 0.29, 0.19), paint, "light").switch("Shade")
 
 
@@ -119,7 +119,7 @@ def neon(key, number, name, outlines, paint, size=(2, 1, 2), second=None, **more
     if second:
         piece.part("More tubes", [bar([(x, y, 0.05) for x, y in way], 0.018, 5) for way in second[0]], second[1], "glow")
     low, high = join(*tubes).bounds()
-    back = board(rectangle(high[0] - low[0] + 0.1, high[1] - low[1] + 0.1, 0.08, 2), 0.02, 0.006, back=False)
+    back = board(rectangle(high[0] - low[0] + 0.1, high[1] - low[1] + 0.1, 0.08, 2), 0.02, 0.006)
     return piece.part("Plate", back.at((low[0] + high[0]) / 2, low[1] - 0.05, 0.01), "ink", "plastic").switch("Tubes")
 
 
@@ -138,7 +138,7 @@ def string_lights():
 
 def paper_lantern():
     piece = light("Lamp_k", 1154, "Paper lantern", (1, 1, 4), level=2)
-    piece.part("Frame", [cylinder(0.15, 0.03, 12, 0.01), cylinder(0.09, 0.03, 12, 0.01, bottom=True).at(0, 1.1, 0), post(0, 0, 0.14, 0.03, 0.02)], "walnut")
+    piece.part("Frame", [cylinder(0.15, 0.03, 12, 0.01), cylinder(0.09, 0.03, 12, 0.01, bottom=True).at(0, 1.09, 0), post(0, 0, 0.14, 0.03, 0.02)], "walnut")
     ribs = [(0.1, 0.15)]
     for i in range(5):
         y = 0.15 + i * 0.19
@@ -149,7 +149,7 @@ def paper_lantern():
 def spotlight():
     piece = light("Lamp_l", 1155, "Stage light", (1, 1, 5), tags=[16], level=3)
     piece.part("Stand", [bar([(0, 0.45, 0.01), (0, 0.015, 0.2)], 0.017, 5).around(3), post(0, 0, 0.9, 0.02, 0.2)], "ink", "metal")
-    piece.part("Lamp", [turned([(0.08, 0), (0.11, 0.05), (0.12, 0.26), (0.11, 0.26)], 12).turn(x=65).at(0, 1.14, -0.1), bar([(-0.135, 1.25, 0), (-0.12, 1.08, 0), (0.12, 1.08, 0), (0.135, 1.25, 0)], 0.015, 5)], "coal", "metal")
+    piece.part("Lamp", [turned([(0, 0), (0.08, 0), (0.11, 0.05), (0.12, 0.26), (0.11, 0.26)], 12).turn(x=65).at(0, 1.14, -0.1), bar([(-0.135, 1.25, 0), (-0.12, 1.08, 0), (0.12, 1.08, 0), (0.135, 1.25, 0)], 0.015, 5)], "coal", "metal")
     return piece.part("Light", cylinder(0.112, 0.015, 12, 0.005).at(0, 0.25, 0).turn(x=65).at(0, 1.14, -0.1), "lemon", "light").switch("Light")
 
 

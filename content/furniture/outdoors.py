@@ -170,7 +170,7 @@ def bridge(length=7.0, width=2.2):
 
 def fence():
     """Two metres of it, along x."""
-    return thing("Wood_fence", "Fence").part("Fence", [post(x, 0, 0.85, 0.065, -0.1) for x in (-1, 0)] + [bar([(-1, y, 0), (1, y + 0.01, 0)], 0.045, 5) for y in (0.36, 0.62)], "tan")
+    return thing("Wood_fence", "Fence").part("Fence", [cylinder(0.065, 0.85, 6).at(x, -0.1, 0) for x in (-1, 0)] + [bar([(-1, y, 0), (1, y + 0.01, 0)], 0.045, 5) for y in (0.36, 0.62)], "tan")
 
 
 def lantern():
@@ -180,7 +180,7 @@ def lantern():
 
 
 def signpost():
-    piece = thing("Signpost", "Signpost").part("Post", post(0, 0, 1.7, 0.06, -0.1), "bark")
+    piece = thing("Signpost", "Signpost").part("Post", cylinder(0.06, 1.7, 6).at(0, -0.1, 0), "bark")
     arrow = [(-0.5, 0), (0.42, 0), (0.58, 0.12), (0.42, 0.24), (-0.5, 0.24)]
     piece.part("Boards", [board(arrow, 0.06, 0.015).at(0.1, 1.3, 0.07), board([(-x, y) for x, y in reversed(arrow)], 0.06, 0.015).at(-0.1, 0.98, 0.07)], "sand")
     # The signs point to the trees, and to what people have built.
@@ -234,13 +234,13 @@ def bubble():
 
 def chest(key, metal):
     piece = thing(key, "Chest")
-    lid = turned([(0.19, -0.3), (0.19, 0.3)], 12).turn(z=90)
+    lid = turned([(0.19, -0.3), (0.19, 0.3)], 12).turn(z=90).turn(x=15)
     half = Shape(lid.points * (1, 1, 1), lid.normals, [t for t in lid.triangles if lid.points[t][:, 1].min() > -0.01])
     ends = board([(0.19 * math.cos(math.radians(a)), 0.19 * math.sin(math.radians(a))) for a in range(0, 181, 30)], 0.02, 0.002).turn(y=90)
     hinge = dict(pivot=(0, 0.26, -0.19))  # DropChest_Controller opens it
     arcs = [bar([(x, 0.26 + 0.2 * math.sin(math.radians(a)), 0.2 * math.cos(math.radians(a))) for a in range(0, 181, 30)], 0.032, 4, flat=0.5) for x in (-0.2, 0.2)]
-    piece.part("Wood", [box(0.6, 0.26, 0.38, 0.02, skip="-y")], "oak")
-    piece.part("Metal", [rod(0.06, 0.27, 0.4).at(x, 0, 0) for x in (-0.2, 0.2)] + [box(0.62, 0.04, 0.4, 0.01).at(0, 0.22, 0), ball(0.24, 9, 6, 0.26, lower=False).size(1, 0.5, 0.6).at(0, 0.25, 0)], metal, "metal")
+    piece.part("Wood", [box(0.6, 0.263, 0.38, 0.02, skip="-y")], "oak")
+    piece.part("Metal", [rod(0.06, 0.265, 0.4).at(x, 0, 0) for x in (-0.2, 0.2)] + [box(0.62, 0.04, 0.4, 0.01).at(0, 0.22, 0), ball(0.24, 9, 6, 0.26, lower=False).size(1, 0.5, 0.6).at(0, 0.25, 0)], metal, "metal")
     piece.part("Lid", [half.at(0, 0.26, 0), ends.copies((-0.29, 0.26, 0), (0.29, 0.26, 0)), rod(0.56, 0.01, 0.36).at(0, 0.26, 0)], "oak", **hinge)
     return piece.part("Bands", arcs + [box(0.12, 0.14, 0.04, 0.012).at(0, 0.18, 0.2)], metal, "metal", on="Lid", **hinge)
 

@@ -79,7 +79,7 @@ def flower_pot(key, number, name, bloom, paint, heart_paint="sun", holder="white
         elif bloom == "rose":
             flowers.append(ball(0.05, 7, 5, 0.085).at(x, y - 0.01, z))
         else:
-            flowers.append(board(star(0.07, 5, 0.62), 0.02, 0.005, back=False).turn(x=-35).at(x, y + 0.01, z))
+            flowers.append(board(star(0.07, 5, 0.62), 0.02, 0.005).turn(x=-35).at(x, y + 0.01, z))
             hearts.append(ball(0.028, 5, 3).at(x, y - 0.004, z + 0.012))
     piece.part("Flowers", flowers, paint, "fabric")
     return piece.part("Hearts", hearts, heart_paint, "fabric") if hearts else piece
@@ -132,7 +132,7 @@ def flower_box():
     piece.part("Leaves", [ball(0.1, 7, 4, 0.15).copies(*((x * 0.16 - 0.32, 0.18, 0.14 + 0.03 * (x % 2)) for x in range(5)))], "leaf", "green")
     bloom = ball(0.045, 6, 4)
     piece.part("Flowers", bloom.copies(*((x * 0.13 - 0.33, 0.28 + 0.04 * (x % 2), 0.2 - 0.05 * (x % 3)) for x in range(0, 6, 2))), "coral", "fabric")
-    return piece.part("Other flowers", bloom.copies(*((x * 0.13 - 0.33, 0.28 + 0.03 * (x % 3), 0.2 - 0.04 * (x % 2)) for x in range(1, 6, 2))), "lemon", "fabric")
+    return piece.part("Other flowers", bloom.copies(*((x * 0.13 - 0.33, 0.28 + 0.02 * (x % 3), 0.2 - 0.04 * (x % 2)) for x in range(1, 6, 2))), "lemon", "fabric")
 
 
 def succulents():

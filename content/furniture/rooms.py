@@ -111,7 +111,7 @@ def floor(key, number, tiles, seams="", repeats=8, under=0.0):
             continue
         low, high = LAYER * z0, LAYER * (z1 + 1)
         solids.append(block(x0, x1, low, high, z_0, z_1))
-        more = {side: round + under if side in seams.split() else 0 for side in ("-x", "+x", "-z", "+z")}
+        more = {side: under if side in seams.split() else 0 for side in ("-x", "+x", "-z", "+z")}
         slabs.append(block(x0 - more["-x"], x1 + more["+x"], low, high, z_0 - more["-z"], z_1 + more["+z"],
                            round, skip=seams))
     slab = join(*slabs)

@@ -55,7 +55,7 @@ def face(radius, height, friendly=False, looks=-40):
     if friendly:
         eye = [(x, y * 1.4) for x, y in circle(0.11, 8, 0, 0.14)]
         mouth = [(-0.5, 0.2), (-0.2, 0.04), (-0.1, 0.03), (-0.1, -0.08), (0.1, -0.08), (0.1, 0.03), (0.2, 0.04), (0.5, 0.2), (0.34, -0.12), (0, -0.26), (-0.34, -0.12)]
-    hole = lambda points, x, y: wrapped(board([(a * radius + x * radius, b * radius + y * height) for a, b in points], 0.06 * radius + 0.012, 0.004, back=False), across, looks)
+    hole = lambda points, x, y: wrapped(board([(a * radius + x * radius, b * radius + y * height) for a, b in points], 0.16 * radius + 0.012, 0.004, back=False).at(0, 0, -0.05 * radius), across, looks)
     apart = 0.32 if friendly else 0.4
     return join(hole(eye, -apart, 0.54), hole(eye, apart, 0.54), hole(mouth, 0, 0.42 if friendly else 0.36))
 
@@ -186,7 +186,7 @@ def bats():
     piece = spooky("Halloween_bats", 1370, "Flight of bats", (4, 1, 3), "wall", tags=[23])
     wing = [(0, 0.05), (0.05, 0.11), (0.07, 0.05), (0.16, 0.1), (0.3, 0.08), (0.24, -0.02), (0.17, 0.0), (0.12, -0.07), (0.05, -0.03), (0, -0.1)]
     outline = wing + [(-x, y) for x, y in wing[-2:0:-1]]
-    bat = lambda size, x, y, tilt: board([(a * size, b * size) for a, b in outline], 0.03, 0.006, back=False).turn(z=tilt).at(x, y, 0.03)
+    bat = lambda size, x, y, tilt: board([(a * size, b * size) for a, b in outline], 0.03, 0.006).turn(z=tilt).at(x, y, 0.03)
     return piece.part("Bats", [bat(1.0, -0.55, 0.28, 12), bat(0.8, 0.55, 0.68, -10)], "ink", "fabric").part("Other bats", [bat(0.9, 0.1, 0.46, -6), bat(0.6, -0.5, 0.7, 8)], "grape", "fabric")
 
 
@@ -289,7 +289,7 @@ def candy_bucket():
 
 def moon_lamp():
     piece = spooky("Halloween_moon", 1388, "Haunted moon", (2, 1, 3), "wall", tags=[12, 23])
-    piece.part("Moon", board(circle(0.4, 22, 0, 0.45), 0.06, 0.02, back=False).at(0, 0, 0.03), "lemon", "light")
+    piece.part("Moon", board(circle(0.4, 22, 0, 0.45), 0.06, 0.02).at(0, 0, 0.03), "lemon", "light")
     wing = [(0, 0.05), (0.05, 0.11), (0.07, 0.05), (0.16, 0.1), (0.3, 0.08), (0.24, -0.02), (0.17, 0.0), (0.12, -0.07), (0.05, -0.03), (0, -0.1)]
     outline = wing + [(-x, y) for x, y in wing[-2:0:-1]]
     return piece.part("Bat", [board(outline, 0.02, 0.004, back=False).at(0.05, 0.55, 0.08), board([(x * 0.6, y * 0.6) for x, y in outline], 0.02, 0.004, back=False).at(-0.15, 0.3, 0.08)], "ink", "fabric").switch("Moon")
@@ -298,7 +298,7 @@ def moon_lamp():
 def haunted_house():
     piece = spooky("Halloween_house", 1392, "Haunted house", (2, 2, 5), tags=[15, 12], level=4)
     piece.part("Walls", [box(0.6, 0.62, 0.5, 0.016).at(-0.08, 0.05, -0.05), box(0.3, 1.0, 0.3, 0.016).at(0.24, 0.05, 0.08), board([(-0.3, 0), (0.3, 0), (0, 0.3)], 0.46, 0.005).at(-0.08, 0.67, -0.05)], "grape")
-    piece.part("Roofs", [turned([(0.27, 0), (0.09, 0.24), (0, 0.4)], 4, 0.01).at(0.24, 1.04, 0.08), board([(-0.38, -0.03), (0, 0.35), (0.38, -0.03), (0.38, 0.04), (0, 0.43), (-0.38, 0.04)], 0.56, 0.01).at(-0.08, 0.65, -0.05), box(0.94, 0.05, 0.92, 0.02)], "ink")
+    piece.part("Roofs", [turned([(0.27, 0), (0.09, 0.24), (0, 0.4)], 4, 0.01).at(0.24, 1.04, 0.08), board([(-0.38, -0.03), (0, 0.35), (0.38, -0.03), (0.38, 0.04), (0, 0.43), (-0.38, 0.04)], 0.55, 0.01).at(-0.08, 0.65, -0.05), box(0.94, 0.05, 0.92, 0.02)], "ink")
     pane = lambda w, h: board(arch(w, h, 5), 0.016, 0.003, back=False)
     piece.part("Windows", [pane(0.13, 0.2).at(-0.24, 0.36, 0.205), pane(0.12, 0.2).at(0.24, 0.72, 0.235), pane(0.12, 0.2).at(0.24, 0.36, 0.235), pane(0.12, 0.2).turn(y=-90).at(0.085, 0.75, 0.08), pane(0.13, 0.2).turn(y=-90).at(-0.385, 0.36, -0.05), board(circle(0.06, 9, -0.08, 0.78), 0.016, 0.003, back=False).at(0, 0, 0.185)], "sun", "light")
     return piece.part("Door", pane(0.16, 0.28).at(-0.04, 0.05, 0.205), "orange").switch("Windows")
@@ -481,7 +481,7 @@ def nutcracker():
 
 def reindeer():
     piece = festive("Christmas_reindeer", 1410, "Reindeer", (1, 2, 5), tags=[14], level=3)
-    leg = post(0, 0, 0.46, 0.034, end=0.026)
+    leg = post(0, 0, 0.52, 0.034, end=0.026)
     piece.part("Fur", [ball(0.17, 10, 7, 0.32).size(1, 1, 1.75).at(0, 0.38, -0.05), leg.copies(*((x * 0.09, 0, z) for x in (-1, 1) for z in (-0.25, 0.12))), bar([(0, 0.58, 0.12), (0, 0.84, 0.24)], 0.08, 7, 0.06), ball(0.1, 9, 6, 0.17).size(1, 1, 1.3).at(0, 0.8, 0.28), ball(0.04, 6, 3, 0.05).turn(z=60).at(-0.08, 0.93, 0.2).mirrored()], "tan", "fabric")
     antler = join(bar([(0.04, 0.94, 0.22), (0.1, 1.1, 0.2), (0.16, 1.26, 0.24)], 0.016, 4), bar([(0.1, 1.1, 0.2), (0.19, 1.16, 0.24)], 0.013, 4), bar([(0.13, 1.18, 0.22), (0.07, 1.28, 0.24)], 0.012, 4))
     piece.part("Antlers", antler.mirrored(), "birch").part("Nose", ball(0.042, 7, 5).at(0, 0.83, 0.385), "red", "light")
@@ -489,9 +489,9 @@ def reindeer():
 
 
 def snowflake():
-    arm = [rod(0.035, 0.38, 0.03, skip="-z"), *(rod(0.028, 0.12, 0.03, skip="-z").turn(z=s * 52).at(0, y, 0) for s in (-1, 1) for y in (0.17, 0.27))]
+    arm = [rod(0.035, 0.38, 0.03), *(rod(0.028, 0.12, 0.03).turn(z=s * 52).at(0, y, 0) for s in (-1, 1) for y in (0.17, 0.27))]
     piece = festive("Christmas_snowflake", 1411, "Snowflake light", (2, 1, 3), "wall", tags=[12, 23])
-    return piece.part("Snowflake", [join(*arm).turn(z=a).at(0, 0.45, 0.04) for a in range(0, 360, 60)], "ice", "light").part("Middle", [cylinder(0.07, 0.05, 6, 0.012).turn(x=90).at(0, 0.45, 0.02)], "white", "plastic").switch("Snowflake")
+    return piece.part("Snowflake", [join(*arm).turn(z=a).at(0, 0.45, 0.04) for a in range(0, 360, 60)], "ice", "light").part("Middle", [cylinder(0.07, 0.05, 6, 0.012, bottom=True).turn(x=90).at(0, 0.45, 0.02)], "white", "plastic").switch("Snowflake")
 
 
 def bells():
@@ -518,7 +518,7 @@ def igloo():
 
 def festive_table():
     piece = festive("Christmas_table", 1418, "Festive table", (4, 2, 3), "table", tags=[5, 30], level=3)
-    cloth = [box(1.9, 0.05, 0.9, 0.02).at(0, 0.85, 0), box(1.92, 0.2, 0.92, 0.02, skip="+y").at(0, 0.68, 0)]
+    cloth = [box(1.9, 0.05, 0.9, 0.02).at(0, 0.85, 0), box(1.92, 0.2, 0.92, 0.02).at(0, 0.68, 0)]
     piece.part("Cloth", cloth, "red", "fabric")
     piece.part("Runner", [rod(0.5, 0.006, 0.9).at(0, 0.895, 0), rod(0.5, 0.26, 0.01).at(0, 0.64, 0.462)], "white", "fabric")
     return piece.part("Legs", turned([(0.03, 0), (0.045, 0.1), (0.035, 0.3), (0.05, 0.7)], 7).copies(*((x * 0.82, 0, z * 0.34) for x in (-1, 1) for z in (-1, 1))), "walnut")
@@ -589,7 +589,7 @@ def christmas_rug():
 def santa_chair():
     piece = armchair("Christmas_armchair", 1415, "Santa's armchair", "red", "gold", "round", high=4, season=CHRISTMAS, level=4)
     piece.tags.append(CHRISTMAS)
-    return piece.part("Fur", [box(0.88, 0.09, 0.25, 0.035, soft=True).at(0, 1.06, -0.33), box(0.9, 0.08, 0.14, 0.035, soft=True).at(0, 0.08, 0.41)], "white", "fabric")
+    return piece.part("Fur", [box(0.88, 0.09, 0.25, 0.035, soft=True).at(0, 1.09, -0.33), box(0.9, 0.08, 0.14, 0.035, soft=True).at(0, 0.08, 0.41)], "white", "fabric")
 
 
 # --- Valentine's Day ---
@@ -621,7 +621,7 @@ def heart_lamp():
 def chocolates():
     piece = love("Valentine_chocolates", 1303, "Box of chocolates", (1, 1, 1), "small", tags=[13, 28])
     lie = lambda outline, thick, y: board(outline, thick, 0.012).at(0, -0.2, 0).turn(x=-90).at(0, y, 0)
-    piece.part("Box", lie(heart(0.44), 0.09, 0.045), "red", "fabric").part("Paper", lie([(x * 0.88, 0.025 + y * 0.88) for x, y in heart(0.44)], 0.01, 0.093), "cream", "fabric")
+    piece.part("Box", lie(heart(0.44), 0.09, 0.045), "red", "fabric").part("Paper", lie([(x * 0.88, 0.025 + y * 0.88) for x, y in heart(0.44)], 0.03, 0.082), "cream", "fabric")
     return piece.part("Chocolates", ball(0.036, 7, 4, 0.05).copies(*((x, 0.09, z) for x, z in ((-0.1, -0.08), (0, -0.05), (0.1, -0.08), (-0.05, 0.02), (0.05, 0.02), (0, 0.1)))), "walnut", "wood")
 
 
@@ -667,7 +667,7 @@ def big_egg(key, number, name, paint, stripe, other, **more):
     piece = spring(key, number, name, (2, 2, 4), tags=[14], **more)
     piece.part("Egg", egg_shape(0.42, 1.05).at(0, 0.02, 0), paint, "stone").part("Bands", [band(0.42, 1.05, a, b).at(0, 0.02, 0) for a, b in ((0.24, 0.34), (0.64, 0.74))], stripe, "stone")
     dots = [ball(0.055, 7, 3, 0.04).turn(x=90).at(0, 0.53, 0.405).turn(y=i * 45) for i in range(8)]
-    return piece.part("Spots", dots, other, "stone").part("Grass", [turned([(0.36, 0), (0.4, 0.1), (0.3, 0.08)], 14)], "leaf", "green")
+    return piece.part("Spots", dots, other, "stone").part("Grass", [turned([(0.36, 0), (0.4, 0.1), (0.2, 0.08)], 14)], "leaf", "green")
 
 
 def egg_basket():
@@ -698,15 +698,15 @@ def egg_chair():
     keep = [triangle for triangle in full.triangles
             if middle(full.points[triangle][:, 2]) < 0.12 or not 0.4 < middle(full.points[triangle][:, 1]) < 1.1]
     shell = Shape(full.points, full.normals, keep)
-    inner = Shape(full.points * (0.985, 0.99, 0.985) + (0, 0.006, 0), -full.normals, keep)
+    inner = Shape(full.points, -full.normals, keep)
     piece.part("Shell", shell.at(0, 0.05, 0), "white", "plastic").part("Lining", inner.at(0, 0.05, 0), "mint", "fabric")
-    return piece.part("Cushion", cushion(0.64, 0.16, 0.56).at(0, SEAT - 0.14, 0.1), "sun", "fabric").part("Foot", cylinder(0.26, 0.09, 14, 0.025), "silver", "metal")
+    return piece.part("Cushion", cushion(0.64, 0.093, 0.56, 0.067).at(0, SEAT - 0.073, 0.1), "sun", "fabric").part("Foot", cylinder(0.26, 0.09, 14, 0.025), "silver", "metal")
 
 
 def chick():
     piece = spring("Easter_chick", 1330, "Chick", (1, 1, 1), "small", tags=[15])
     piece.part("Chick", [ball(0.1, 9, 6, 0.17), ball(0.07, 8, 6).at(0, 0.12, 0.03), ball(0.035, 6, 4, 0.09).turn(z=30).at(-0.09, 0.05, 0).mirrored()], "lemon", "fabric")
-    return piece.part("Beak", [turned([(0.022, 0), (0, 0.04)], 4).turn(x=90).at(0, 0.185, 0.09), rod(0.035, 0.012, 0.06).copies((-0.035, 0, 0.07), (0.035, 0, 0.07))], "orange", "plastic").part("Eyes", ball(0.011, 5, 3).copies((-0.028, 0.2, 0.088), (0.028, 0.2, 0.088)), "ink", "plastic")
+    return piece.part("Beak", [turned([(0.022, 0), (0, 0.04)], 4).turn(x=90).at(0, 0.185, 0.09), rod(0.035, 0.012, 0.1).copies((-0.035, 0, 0.05), (0.035, 0, 0.05))], "orange", "plastic").part("Eyes", ball(0.011, 5, 3).copies((-0.028, 0.2, 0.088), (0.028, 0.2, 0.088)), "ink", "plastic")
 
 
 def egg_tree():

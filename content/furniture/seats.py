@@ -72,7 +72,7 @@ def chair(key, number, name, legs="square", back="slats", frame="oak", cover=Non
     if cover:
         frames.append(box(0.38, 0.035, 0.38, 0.012).at(0, SEAT - 0.075, 0.02))
         piece.part("Frame", frames, frame, stuff)
-        soft = [cushion(0.4, 0.085, 0.39).at(0, SEAT - 0.07, 0.03)]
+        soft = [cushion(0.4, 0.055, 0.39, 0.036).at(0, SEAT - 0.04, 0.03)]
         if back == "cushion":
             soft.append(chair_back(back, top))
         return piece.part("Cushion", soft, cover, "fabric")

@@ -12,7 +12,7 @@ def case(width, height, depth, columns, shelves, thick=0.045):
     side = box(thick, height, depth, 0.014, skip="-y")
     parts = [side.copies((-(width - thick) / 2, 0, 0), ((width - thick) / 2, 0, 0)),
              box(width, thick, depth, 0.014).at(0, height - thick, 0),
-             rod(width - thick, height - thick, 0.02, skip="-y -z").at(0, 0, -depth / 2 + 0.02)]
+             rod(width - thick, height - thick, 0.02, skip="-y").at(0, 0, -depth / 2 + 0.02)]
     for i in range(shelves):
         parts.append(rod(width - thick, 0.035, depth - 0.03, skip="-x +x -z").at(0, 0.05 + (height - 0.1) * i / shelves, 0.005))
     for i in range(1, columns):
@@ -111,7 +111,7 @@ def cubes():
     basket = box(0.38, 0.36, 0.34, 0.03, skip="-y -z")
     piece.part("Baskets", basket.copies((-0.47, 0.09, 0.02), (0.47, 0.09, 0.02)), "sky", "fabric")
     piece.part("Other baskets", basket.copies((0, 0.62, 0.02)), "coral", "fabric")
-    return piece.part("Ornaments", [turned([(0.08, 0), (0.11, 0.12), (0.05, 0.2), (0.07, 0.26)], 10).at(-0.47, 0.625, 0),
+    return piece.part("Ornaments", [turned([(0.08, 0), (0.11, 0.12), (0.05, 0.2), (0.07, 0.26), (0, 0.25)], 10).at(-0.47, 0.625, 0),
                                     ball(0.11, 8, 6).at(0.47, 0.625, 0)], "sun", "stone")
 
 
@@ -129,7 +129,7 @@ def crate():
     side = lambda z: [rod(0.42, 0.075, 0.025).at(0, y, z) for y in (0.015, 0.105, 0.195)]
     ends = rod(0.025, 0.075, 0.37)
     piece.part("Planks", side(0.185) + side(-0.185) + [ends.copies(*((x, y, 0) for x in (-0.2, 0.2) for y in (0.015, 0.105, 0.195))), rod(0.4, 0.02, 0.36).at(0, 0.01, 0)], "birch")
-    return piece.part("Posts", rod(0.04, 0.27, 0.04).copies(*((x, 0, z) for x in (-0.175, 0.175) for z in (-0.155, 0.155))), "tan")
+    return piece.part("Posts", rod(0.04, 0.262, 0.04).copies(*((x, 0, z) for x in (-0.175, 0.175) for z in (-0.155, 0.155))), "tan")
 
 
 def lockers():

@@ -21,7 +21,7 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
                "round": lambda w, h: circle(w / 2, 22, 0, h / 2)}[shape]
     rim = 0.065
     pane = [(x, y + low + rim) for x, y in outline(width - 2 * rim, height - 2 * rim)]
-    back = board([(x, y + low) for x, y in outline(width, height)], 0.05, 0.014, back=False).at(0, 0, 0.025)
+    back = board([(x, y + low) for x, y in outline(width, height)], 0.05, 0.014).at(0, 0, 0.025)
     # The frame is the bars and the rim in front of the sky.
     edge = [(x, y, 0.05) for x, y in [(x, y + low + rim / 2) for x, y in outline(width - rim, height - rim)]]
     parts = [back, bar(edge + edge[:1], rim * 0.52, 4)]
@@ -47,7 +47,7 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
         piece.part("Curtains", [fold(-width / 2 + 0.04, count), fold(width / 2 - 0.04, count),
                                 box(width + 0.1, 0.1, 0.1, 0.03, skip="-z").at(0, low + height - 0.07, 0.11)], curtain, "fabric")
     if shutters:
-        leaf = box(0.22, height, 0.035, 0.012, skip="-z")
+        leaf = box(0.22, height, 0.035, 0.012)
         slats = [rod(0.15, 0.03, 0.012, skip="-z").at(0, 0.06 + k * (height - 0.12) / 6, 0.023) for k in range(7)]
         piece.part("Shutters", join(leaf, *slats).copies((-width / 2 - 0.12, low, 0.03), (width / 2 + 0.12, low, 0.03)), shutters)
     return piece
@@ -67,7 +67,7 @@ def frame(key, number, name, size, paint="gold", picture=1000, shape="square", w
                "arch": lambda w, h: arch(w, h, 8)}[shape]
     rim = 0.06
     edge = [(x, y + rim / 2 + 0.04, 0.045) for x, y in outline(w - rim, h - rim)]
-    piece.part("Frame", [board([(x, y + 0.04) for x, y in outline(w, h)], 0.045, 0.012, back=False).at(0, 0, 0.022), bar(edge + edge[:1], rim * 0.5, 4)], paint)
+    piece.part("Frame", [board([(x, y + 0.04) for x, y in outline(w, h)], 0.045, 0.012).at(0, 0, 0.022), bar(edge + edge[:1], rim * 0.5, 4)], paint)
     canvas = board([(x, y + rim + 0.04) for x, y in outline(w - 2 * rim, h - 2 * rim)], 0.01, 0.002, back=False).at(0, 0, 0.052)
     return piece.part("Picture", canvas, "white", "fabric", surface=PICTURE, texture=picture, source="Mat_plain")
 
@@ -82,9 +82,9 @@ def mirror(key, number, name, size, paint="gold", shape="round", rays=0, **more)
     outline = {"square": lambda w, h: rectangle(w, h, 0.08, 2), "round": lambda w, h: circle(w / 2, 22, 0, h / 2),
                "arch": lambda w, h: arch(w, h, 9), "oval": lambda w, h: [(x * w / h, y) for x, y in circle(h / 2, 22, 0, h / 2)]}[shape]
     rim = 0.055
-    parts = [board([(x, y + lift) for x, y in outline(w, h)], 0.06, 0.02, back=False).at(0, 0, 0.03)]
+    parts = [board([(x, y + lift) for x, y in outline(w, h)], 0.06, 0.02).at(0, 0, 0.03)]
     if rays:
-        ray = board([(-0.035, 0), (0.035, 0), (0, w * 0.3)], 0.025, 0.006, back=False)
+        ray = board([(-0.035, 0), (0.035, 0), (0, w * 0.3)], 0.025, 0.006)
         for i in range(rays):
             angle = 360 * i / rays
             parts.append(ray.size(1, 1 if i % 2 else 0.65, 1).at(0, w / 2 - 0.01).turn(z=angle).at(0, high * 0.15, 0.045))
@@ -100,8 +100,8 @@ def door(key, number, name, paint="teal", frame_paint="white", style="panels", w
     piece = Piece(key, number, name, (wide, 1, 7), "door", [22], kind=DOOR_TYPE, **more)
     width, height = wide * 0.5 - 0.06, 2.04
     top = arch if style == "arch" else lambda w, h, *_: rectangle(w, h, 0.012, 1)
-    piece.part("Frame", [box(0.08, height - (width / 2 if style == "arch" else 0), 0.1, 0.018, skip="-z").copies((-width / 2 + 0.04, 0, 0.05), (width / 2 - 0.04, 0, 0.05)),
-                         box(width, 0.09, 0.12, 0.018, skip="-z").at(0, height - 0.09, 0.06) if style != "arch" else
+    piece.part("Frame", [box(0.08, height - (width / 2 if style == "arch" else 0), 0.1, 0.018).copies((-width / 2 + 0.04, 0, 0.05), (width / 2 - 0.04, 0, 0.05)),
+                         box(width, 0.09, 0.12, 0.018).at(0, height - 0.09, 0.06) if style != "arch" else
                          bar([(x, y, 0.05) for x, y in circle(width / 2 - 0.04, 10, 0, height - width / 2, 0, 180)], 0.05, 5)], frame_paint)
     inner = width - 0.16
     leaf_outline = top(inner, height - 0.09, 8)
@@ -148,7 +148,7 @@ def hung(key, number, name, size, tags=(23,), **more):
 
 def wall_clock():
     piece = hung("Wall_clock_a", 1245, "Wall clock", (1, 2), level=3)
-    piece.part("Case", cylinder(0.22, 0.06, 20, 0.02).turn(x=90).at(0, 0.28, 0), "coral", "plastic")
+    piece.part("Case", cylinder(0.22, 0.06, 20, 0.02, bottom=True).turn(x=90).at(0, 0.28, 0), "coral", "plastic")
     piece.part("Face", cylinder(0.18, 0.012, 20, 0.004).turn(x=90).at(0, 0.28, 0.058), "paper", "plastic")
     ticks = [rod(0.014, 0.03, 0.006, skip="-z").at(0, 0.13, 0).turn(z=30 * i).at(0, 0.28, 0.07) for i in range(12)]
     return piece.part("Hands", ticks + [rod(0.022, 0.09, 0.008).turn(z=52).at(0, 0.28, 0.075), rod(0.016, 0.13, 0.008).turn(z=-62).at(0, 0.28, 0.078), ball(0.018, 6, 4).at(0, 0.262, 0.075)], "ink", "metal")
@@ -156,7 +156,7 @@ def wall_clock():
 
 def cuckoo():
     piece = hung("Wall_clock_b", 1246, "Cuckoo clock", (1, 3), level=4)
-    piece.part("House", [box(0.3, 0.3, 0.16, 0.014, skip="-z").at(0, 0.36, 0.08)], "walnut")
+    piece.part("House", [box(0.3, 0.3, 0.16, 0.014).at(0, 0.36, 0.08)], "walnut")
     piece.part("Roof", [board([(-0.24, 0.62), (0, 0.85), (0.24, 0.62), (0.2, 0.585), (0, 0.775), (-0.2, 0.585)], 0.2, 0.01).at(0, 0, 0.1), board([(-0.16, 0.65), (0.16, 0.65), (0, 0.79)], 0.16, 0.003).at(0, 0, 0.08)], "red")
     piece.part("Face", [cylinder(0.09, 0.015, 14, 0.005).turn(x=90).at(0, 0.48, 0.158), ball(0.04, 7, 5).at(0, 0.65, 0.17)], "cream")
     return piece.part("Weights", [rod(0.012, 0.26, 0.012).copies((-0.06, 0.12, 0.08), (0.06, 0.18, 0.08)), turned([(0.02, 0), (0.03, 0.03), (0.02, 0.1), (0, 0.12)], 7).copies((-0.06, 0.04, 0.08), (0.06, 0.1, 0.08)),
@@ -166,7 +166,7 @@ def cuckoo():
 def wall_shelf():
     piece = hung("Wall_shelf_a", 1247, "Wall shelf", (3, 2), tags=(23, 8))
     piece.part("Shelf", [box(1.4, 0.05, 0.3, 0.014, skip="-z").at(0, 0.14, 0.15), *(board([(0, 0), (0.2, 0.13), (0, 0.13)], 0.04, 0.01).turn(y=-90).at(x, 0.012, 0.0) for x in (-0.5, 0.5))], "oak")
-    rows = books(0.6, 0.34, 0.2, 11, 0.9)
+    rows = books(0.6, 0.34, 0.2, 11, 0.9, skip="-y")
     for name, row, paint in zip(("Books", "More books", "Other books"), rows, ("coral", "teal", "cream")):
         if row:
             piece.part(name, row.at(-0.36, 0.19, 0.13), paint, "fabric")
@@ -185,17 +185,17 @@ def bunting():
 def tapestry():
     piece = hung("Tapestry_a", 1249, "Wall hanging", (2, 4), level=2)
     piece.part("Rod", [bar([(-0.42, 1.1, 0.05), (0.42, 1.1, 0.05)], 0.02, 6), ball(0.034, 6, 4).copies((-0.43, 1.075, 0.05), (0.43, 1.075, 0.05))], "oak")
-    piece.part("Cloth", [board([(-0.36, 1.1), (-0.36, 0.34), (0, 0.18), (0.36, 0.34), (0.36, 1.1)], 0.03, 0.008, back=False).at(0, 0, 0.04)], "cream", "fabric")
+    piece.part("Cloth", [board([(-0.36, 1.1), (-0.36, 0.34), (0, 0.18), (0.36, 0.34), (0.36, 1.1)], 0.03, 0.008).at(0, 0, 0.04)], "cream", "fabric")
     piece.part("Sun", board(circle(0.17, 16, 0, 0.72), 0.012, 0.003, back=False).at(0, 0, 0.058), "coral", "fabric")
     waves = [board([(-0.33, y), (0.33, y), (0.33, y + 0.05), (-0.33, y + 0.05)], 0.01, 0.002, back=False).at(0, 0, 0.058) for y in (0.36, 0.45)]
-    return piece.part("Stripes", waves, "teal", "fabric").part("Tassels", [rod(0.03, 0.14, 0.02, skip="-z").at(x, 0.36 - (0.36 - abs(x)) * 0.44 - 0.16, 0.04) for x in (-0.34, -0.2, -0.07, 0.07, 0.2, 0.34)], "sun", "fabric")
+    return piece.part("Stripes", waves, "teal", "fabric").part("Tassels", [rod(0.03, 0.14, 0.02).at(x, 0.36 - (0.36 - abs(x)) * 0.44 - 0.16, 0.04) for x in (-0.34, -0.2, -0.07, 0.07, 0.2, 0.34)], "sun", "fabric")
 
 
 def moon_and_stars():
     piece = hung("Wall_star_a", 1250, "Moon and stars", (2, 3), level=2)
     moon = circle(0.26, 14, -0.12, 0.46, 50, 310) + circle(0.2, 9, -0.02, 0.46, 290, 70)
-    piece.part("Moon", board(moon, 0.05, 0.014, back=False).at(0, 0, 0.025), "lemon")
-    return piece.part("Stars", [board([(x + a, y + b) for a, b in star(r, 5, 0.5)], 0.04, 0.01, back=False).at(0, 0, 0.02) for x, y, r in ((0.16, 0.62, 0.12), (0.3, 0.36, 0.09), (0.1, 0.2, 0.07))], "sky")
+    piece.part("Moon", board(moon, 0.05, 0.014).at(0, 0, 0.025), "lemon")
+    return piece.part("Stars", [board([(x + a, y + b) for a, b in star(r, 5, 0.5)], 0.04, 0.01).at(0, 0, 0.02) for x, y, r in ((0.16, 0.62, 0.12), (0.3, 0.36, 0.09), (0.1, 0.2, 0.07))], "sky")
 
 
 PIECES = [

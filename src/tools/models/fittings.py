@@ -41,7 +41,7 @@ def handles(middles, length=0.12, upright=False, dx=0.0, dy=0.0):
     return join(*(one.at(x + dx, y - drop + dy, z + 0.012) for x, y, z in middles))
 
 
-def books(width, height, depth=0.16, seed=1, full=0.9, lean=True):
+def books(width, height, depth=0.16, seed=1, full=0.9, skip="-y -z"):
     """A row of books on a shelf, sorted into three colours."""
     dice, rows, x = random.Random(seed), [[], [], []], -width / 2
     while x < width * (full - 0.5):
@@ -49,7 +49,7 @@ def books(width, height, depth=0.16, seed=1, full=0.9, lean=True):
         tall = height * dice.uniform(0.66, 0.92)
         if x + thick > width / 2:
             break
-        book = box(thick - 0.003, tall, depth, 0, skip="-y -z")
+        book = box(thick - 0.003, tall, depth, 0, skip=skip)
         rows[dice.randrange(3)].append(book.at(x + thick / 2, 0, 0))
         x += thick
     return [join(*row) if row else None for row in rows]

@@ -103,6 +103,7 @@ def box(width, height, depth, round=ROUND, soft=False, puff=0.0, skip=""):
     middle = np.array([0, half[1], 0])
     points, normals, uvs, triangles = [], [], [], []
     index = {}
+    hidden = {"xyz".index(side[1]) * 2 + (side[0] == "+") for side in skip.split()}
 
     def vertex(signs, axes):
         key = (signs, tuple(sorted(axes)))
@@ -116,14 +117,15 @@ def box(width, height, depth, round=ROUND, soft=False, puff=0.0, skip=""):
                 if axis not in axes:
                     normal[axis] += puff * signs[axis]
             index[key] = len(points)
-            points.append(inner * signs + radius * direction + middle)
+            # Where a side is left out, the ones beside it have no bevel: no gap shows there.
+            open_ends = [axis * 2 + (signs[axis] > 0) in hidden for axis in range(3)]
+            points.append(np.where(open_ends, half, inner) * signs + radius * direction + middle)
             normals.append(normal)
             axis = axes[0]
             across, up = ((2, 1), (0, 2), (0, 1))[axis]
             uvs.append((0.5 + signs[across] / 2, 0.5 - signs[up] / 2))
         return index[key]
 
-    hidden = {"xyz".index(side[1]) * 2 + (side[0] == "+") for side in skip.split()}
     corner = lambda axis, sign, b, sb, c, sc: tuple(
         sign if i == axis else sb if i == b else sc for i in range(3))
     for axis in range(3):
