@@ -65,9 +65,9 @@ def build(pieces):
     put(pieces["Platform_c"], x, z, 0, 1.7, y=floor, room=2.6)
     put(pieces["Platform_c"], x, z + 1.7, 0, 1.7, y=floor)
     for key, dx, dz in (("Drums_a", -0.3, 0.9), ("Microphone_a", 0.5, 0.1), ("Guitar2", 0.3, 1.9), ("Keyboard_a", -0.2, -0.4)):
-        put(pieces[key], x + dx, z + dz, 0, 1.0, y=floor + 0.3 * 1.7)
+        put(pieces[key], x + dx, z + dz, 0, 1.0, y=floor + 0.6 * 1.7)
     for dz in (-1.5, 3.2):
-        put(pieces["Speakers_c"], x + 0.4, z + dz, 0, 1.2, room=0.6)
+        put(pieces["Speakers_c"], x + 0.4, z + dz, 0, 1.0, y=floor + 0.6 * 1.7, room=0.6)
     # A picnic by the pond
     put(pieces["Carpet_k"], 2.2, 16.6, 20, 1.3, room=1.4)
     put(pieces["Basket_a"], 2.6, 17.2, 10, 0.8)

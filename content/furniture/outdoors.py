@@ -108,7 +108,7 @@ def pink_tree():
 
 def small_tree():
     crown = foliage([(0.72, 1.2, 0, 0.95, 0), (0.46, 0.8, 0.45, 0.85, 0.15), (0.42, 0.75, -0.45, 0.95, 0.05)], 11, 0.38)
-    return tree("Tree_small", "Apple tree", roots(0.12, 1.15, 0.07), crown, "sage", "tan", ([ball(0.075, 6, 4).at(0.8 * math.sin(a), 1.3 + h, 0.8 * math.cos(a)) for a, h in ((-0.6, 0.0), (0.1, 0.3), (0.7, -0.15), (1.5, 0.2), (-1.5, 0.25))], "red"))
+    return tree("Tree_small", "Apple tree", roots(0.12, 1.15, 0.07), crown, "sage", "tan", ([ball(0.075, 6, 4).at(0.75 * math.sin(a), 1.3 + h, 0.75 * math.cos(a)) for a, h in ((-0.6, 0.0), (0.1, 0.3), (0.7, -0.15), (1.5, 0.2), (-1.5, 0.25))], "red"))
 
 
 # --- Undergrowth ---
@@ -116,7 +116,7 @@ def small_tree():
 
 def rock(key, radius, height, seed, moss=False):
     piece = thing(key, "Rock").part("Rock", lumpy(ball(radius, 8, 5, height * 1.35).at(0, -height * 0.35, 0), radius * 0.11, seed), "silver", "stone")
-    return piece.part("Moss", ball(radius * 0.72, 8, 4, height * 0.22, lower=False).at(0, height * 0.86, 0), "sage", "green") if moss else piece
+    return piece.part("Moss", ball(radius * 0.72, 8, 6, height * 0.5).at(0, height * 0.62, 0), "sage", "green") if moss else piece
 
 
 def mushrooms():
@@ -236,7 +236,7 @@ def chest(key, metal):
     piece = thing(key, "Chest")
     lid = turned([(0.19, -0.3), (0.19, 0.3)], 12).turn(z=90).turn(x=15)
     half = Shape(lid.points * (1, 1, 1), lid.normals, [t for t in lid.triangles if lid.points[t][:, 1].min() > -0.01])
-    ends = board([(0.19 * math.cos(math.radians(a)), 0.19 * math.sin(math.radians(a))) for a in range(0, 181, 30)], 0.02, 0.002).turn(y=90)
+    ends = board([(0.187 * math.cos(math.radians(a)), 0.187 * math.sin(math.radians(a))) for a in range(0, 181, 30)], 0.02, 0.002).turn(y=90)
     hinge = dict(pivot=(0, 0.26, -0.19))  # DropChest_Controller opens it
     arcs = [bar([(x, 0.26 + 0.2 * math.sin(math.radians(a)), 0.2 * math.cos(math.radians(a))) for a in range(0, 181, 30)], 0.032, 4, flat=0.5) for x in (-0.2, 0.2)]
     piece.part("Wood", [box(0.6, 0.263, 0.38, 0.02, skip="-y")], "oak")
@@ -267,7 +267,7 @@ def drops():
         drop("pumpkinDropSystemPrefab", "Pumpkin", ("Pumpkin", pumpkin, "orange", "green"), ("Stalk", bar([(0, 0.26, 0), (0.04, 0.38, 0)], 0.03, 5), "forest", "green")),
         drop("boneDropSystemPrefab", "Bone", ("Bone", bone.turn(z=35).at(0.17, 0, 0), "paper", "stone")),
         drop("candyDropSystemPrefab", "Sweet", ("Sweet", sweet, "lilac", "fabric"), ("Stripe", ring(0.125, 0.03, 12, 4).at(0, 0.245, 0), "orange", "fabric")),
-        drop("candyChristmnasDropSystemPrefab", "Candy cane", ("Cane", bar(curve(cane, 2), 0.045, 7), "white", "plastic"), ("Stripes", [ring(0.045, 0.02, 8, 4, 0.045).at(0, y, 0) for y in (0.08, 0.18, 0.28)] + [ring(0.045, 0.02, 8, 4, 0.045).turn(z=90).at(0.11, 0.49, 0)], "red", "plastic")),
+        drop("candyChristmnasDropSystemPrefab", "Candy cane", ("Cane", bar(curve(cane, 2), 0.045, 7), "white", "plastic"), ("Stripes", [ring(0.045, 0.02, 8, 4, 0.045).at(0, y, 0) for y in (0.08, 0.18, 0.28)] + [ring(0.045, 0.02, 8, 4, 0.045).turn(z=90).at(0.09, 0.515, 0)], "red", "plastic")),
         drop("snowDropSystemPrefab", "Snowballs", ("Snow", [ball(0.135, 10, 7).at(*at) for at in ((-0.12, 0, 0.07), (0.13, 0, 0.07), (0, 0.2, 0.01))], "white", "stone"), ("Ice", ball(0.135, 10, 7).at(0, 0, -0.13), "ice", "stone")),
         drop("cookieDropSystemPrefab", "Biscuit", ("Biscuit", lying(cylinder(0.2, 0.07, 14, 0.02, bottom=True).turn(x=90).at(0, 0.27, -0.035)), "tan", "wood"), ("Chocolate", lying(join(*chips)), "walnut", "wood")),
         drop("heartDropSystemPrefab", "Heart", ("Heart", lying(board(heart(0.44), 0.14, 0.05).at(0, 0.04, 0)), "red", "plastic")),

@@ -61,7 +61,8 @@ def runs_of(tiles, corner):
             yield Run(False, start, CELL * (y1 + 0.5), CELL * x0 - FACE), LAYER * z0
 
 
-def wall(key, number, tiles, corner=True, looks=None):
+def wall(key, number, tiles, corner=True, thick=THICK):
+    """`thick`: how far walls that face the viewer go back; below another storey as far as its floor."""
     piece = Piece(key, number, "Wall", None, tiles=tiles, kind=WALL_TYPE, in_store=False, removable=False)
     runs = list(runs_of(tiles, corner))
     each = lambda make: join(*(make(run).at(0, y, 0) for run, y in runs))
@@ -91,7 +92,7 @@ def wall(key, number, tiles, corner=True, looks=None):
         piece.part(name, motifs(low, high), "white", surface=WALL_STICKER, source="Mat_plain")
     for name, band in (("09_tapiz_top", top), ("10_tapiz_middle", middle), ("11_tapiz_down", down)):
         piece.part(name, paper(band, 0.008), "white", row=False, hidden=True)
-    piece.part("12_body", each(lambda run: run.slab(0, HEIGHT, 0, THICK, 0.03)), "paper", fixed=True)
+    piece.part("12_body", each(lambda run: run.slab(0, HEIGHT, 0, thick if run.left else THICK, 0.03)), "paper", fixed=True)
     piece.order = [DOWN, MIDDLE, TOP, "04_skirting", "05_rail", "08_sticker_down", "07_sticker_middle",
                    "06_sticker_top", "12_body"]
     return piece.solid(each(lambda run: run.slab(0, HEIGHT, 0, THICK)))
@@ -231,14 +232,14 @@ PIECES = [
     floor("Floor_H_3rd_c", 27, "8,14,-23,-17,17,17,9", "-x +x", 12),
     floor("Floor_H_3rd_d", 28, "15,20,-23,-17,17,17,9", "-x", 12),
     floor("Floor_H_pb", 29, "-7,20,0,20,-1,-1,9;11,12,0,8,0,0,107", "", 12),
-    wall("Wall_Floor_H_2nd_a", 30, "-7,4,-16,-16,9,9,101"),
-    wall("Wall_Floor_H_2nd_b", 31, "5,10,-16,-16,9,9,101;13,19,-16,-16,9,9,101"),
+    wall("Wall_Floor_H_2nd_a", 30, "-7,4,-16,-16,9,9,101", thick=0.65),
+    wall("Wall_Floor_H_2nd_b", 31, "5,10,-16,-16,9,9,101;13,19,-16,-16,9,9,101", thick=0.65),
     wall("Wall_Floor_H_2nd_c", 32, "20,20,-16,-1,9,9,101"),
     wall("Wall_Floor_H_3rd_a", 33, "-7,0,-23,-23,18,18,101"),
     wall("Wall_Floor_H_3rd_a2", 34, "1,7,-23,-23,18,18,101"),
     wall("Wall_Floor_H_3rd_b", 35, "8,14,-23,-23,18,18,101"),
     wall("Wall_Floor_H_3rd_c", 36, "15,19,-23,-23,18,18,101"),
     wall("Wall_Floor_H_3rd_d", 37, "20,20,-23,-17,18,18,101"),
-    wall("Wall_Floor_H_pb", 38, "-7,10,0,0,0,0,101;13,19,0,0,0,0,101;20,20,0,20,0,0,101"),
+    wall("Wall_Floor_H_pb", 38, "-7,10,0,0,0,0,101;13,19,0,0,0,0,101;20,20,0,20,0,0,101", thick=0.65),
     show_floor(), show_wall(), show_cube(), cell(),
 ]

@@ -62,30 +62,32 @@ class Way:
         return height * (1 - share) + ground * share
 
 
-def cut(points, triangles, values):
-    """Cuts a mesh where `values`, one for each point, change their sign. Gives (points, the triangles
-    below 0, the others)."""
-    points, below, above, known = list(map(tuple, points)), [], [], {}
+def cut(points, triangles, outside):
+    """Cuts a mesh along the line where `outside(x, z)` is 0. Gives (points, the triangles below 0, the others).
+    Whatever follows the three corners of a triangle stays with its parts."""
+    points, values = np.array(points, float), outside(*np.transpose(points))
+    sides = {(min(a, b), max(a, b)) for t in triangles for a, b in zip(t[:3], t[1:3] + t[:1]) if (values[a] < 0) != (values[b] < 0)}
+    sides = np.array(sorted(sides), int).reshape(-1, 2)
+    known = {tuple(side): len(points) + i for i, side in enumerate(sides.tolist())}
+    inner, outer = np.where((values[sides[:, 0]] < 0)[:, None, None], points[sides], points[sides[:, ::-1]]).transpose(1, 0, 2)
+    for _ in range(12):  # halves the way to the line
+        middle = (inner + outer) / 2
+        is_inside = (outside(*middle.T) < 0)[:, None]
+        inner, outer = np.where(is_inside, middle, inner), np.where(is_inside, outer, middle)
+    between = lambda a, b: known[min(a, b), max(a, b)]
 
-    def between(a, b):
-        key = (min(a, b), max(a, b))
-        if key not in known:
-            t = values[a] / (values[a] - values[b])
-            known[key] = len(points)
-            points.append(tuple(np.array(points[a]) + (np.array(points[b]) - points[a]) * t))
-        return known[key]
-
+    below, above = [], []
     for triangle in triangles:
-        inside = [values[i] < 0 for i in triangle]
+        inside = [values[i] < 0 for i in triangle[:3]]
         if all(inside) or not any(inside):
-            (below if inside[0] else above).append(tuple(triangle))
+            (below if inside[0] else above).append(triangle)
             continue
         odd = inside.index(sum(inside) == 1)  # the corner that is alone on its side
         a, b, c = (triangle[(odd + i) % 3] for i in range(3))
-        ab, ac = between(a, b), between(a, c)
-        (below if inside[odd] else above).append((a, ab, ac))
-        (above if inside[odd] else below).extend([(ab, b, c), (ab, c, ac)])
-    return np.array(points), below, above
+        ab, ac, rest = between(a, b), between(a, c), triangle[3:]
+        (below if inside[odd] else above).append((a, ab, ac, *rest))
+        (above if inside[odd] else below).extend([(ab, b, c, *rest), (ab, c, ac, *rest)])
+    return np.vstack([points, outer]), below, above
 
 
 class Land:
@@ -166,7 +168,7 @@ class Land:
         one = np.where(even, np.stack([a, b, d], 1), np.stack([a, b, c], 1))
         two = np.where(even, np.stack([a, d, c], 1), np.stack([b, d, c], 1))
         flat = np.column_stack([x.reshape(-1), z.reshape(-1)])
-        flat, land, _ = cut(flat, np.vstack([one, two]), self.outline(flat[:, 0], flat[:, 1]))
+        flat, land, _ = cut(flat, list(map(tuple, np.vstack([one, two]).tolist())), self.outline)
         return flat, land
 
     def _slope(self, x, z):
@@ -189,17 +191,21 @@ class Land:
         flat, land = self._ground()
         yield "Ground", "Edge", "tan", self._edge(flat, land)
         if self.water is not None:
-            flat, wet, land = cut(flat, land, self.height(flat[:, 0], flat[:, 1]) - self.water)
-            shallow, deep, shore = cut(flat, wet, self.height(flat[:, 0], flat[:, 1]) - self.water + 0.22)
-            yield "Water", "Deep", 95, self._shape(shallow, deep, self.water)
-            yield "Water", "Shore", 99, self._shape(shallow, shore, self.water)
-        for name, paint, outside in self.layers:
-            x, z = flat[:, 0], flat[:, 1]
-            steep = np.hypot(*self._slope(x, z))
-            flat, part, land = cut(flat, land, outside(x, z, self.height(x, z), steep))
+            depth = lambda more: lambda x, z: self.height(x, z) - self.water + more
+            under, wet, _ = cut(flat, land, depth(-0.2))  # it goes on below the bank, so that nothing shines through
+            under, deep, shore = cut(under, wet, depth(0.22))
+            yield "Water", "Deep", 95, self._shape(under, deep, self.water)
+            yield "Water", "Shore", 99, self._shape(under, shore, self.water)
+            flat, _, land = cut(flat, land, depth(0))
+        # Each line cuts all layers: where the corner of one lay on the side of another, the sky would shine through.
+        land = [(*triangle, None) for triangle in land]
+        for i, (_, _, outside) in enumerate(self.layers):
+            flat, inside, land = cut(flat, land, lambda x, z: outside(x, z, self.height(x, z), np.hypot(*self._slope(x, z))))
+            land += [(*t[:3], i if t[3] is None else t[3]) for t in inside]
+        for i, (name, paint, _) in [*enumerate(self.layers), (None, ("Grass", "leaf", None))]:
+            part = [triangle[:3] for triangle in land if triangle[3] == i]
             if part:
                 yield "Ground", name, paint, self._shape(flat, part)
-        yield "Ground", "Grass", "leaf", self._shape(flat, land)
 
     def _edge(self, flat, land):
         """The island's side: earth that runs inwards below the grass."""
