@@ -137,6 +137,7 @@ void UI_ZarvelTrackCardController::UpdateWay() {
     const float come = static_cast<float>(user.level - itemData()->objCat->level) +
                        std::clamp(toNextLevel, 0.0f, 1.0f);
     _wayDone->SetAnchorMax({std::clamp(come + 0.5f, 0.0f, 1.0f), 1});
+    _wayDone->object().SetActive(come > -0.5f); // without a width it would still be a thin line
 }
 
 void UI_ZarvelTrackCardController::ShowReward() {

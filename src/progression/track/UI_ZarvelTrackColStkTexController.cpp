@@ -56,7 +56,8 @@ void UI_ZarvelTrackColStkTexController::SetTexture(const TextureCatalogItem& tex
     _imgBackground->SetColor(isWood ? Color{1, 0.776f, 0.592f, 1} : Color{1, 1, 1, 1});
     _loader2DObject->object().SetActive(true);
     _loader2DObject->imageContainer().SetColor(Color{1, 1, 1, 1});
-    _loader2DObject->imageContainer().object().SetLocalScale(engine::Vec3(1));
+    // Its card is square, and hides the disc.
+    _loader2DObject->imageContainer().object().SetLocalScale(engine::Vec3(1.2f));
     _loader2DObject->Load(texture.nameSnaphsot);
 }
 

@@ -96,7 +96,7 @@ void UI_BagPanelLayerIconController::SetLayerData(const SelectedObjectEditableLa
     _load2DObject->object().SetActive(hasTexture || hasSticker);
     if (color) _iconIn->SetColor(hasSticker ? UnderSticker : color->color);
     if (hasTexture) {
-        ShowPicture(texture->nameSnaphsot, engine::Color(1));
+        ShowPicture(texture->nameSnaphsot, engine::Color(1), 1.3f); // its frame stays outside
     } else if (hasSticker) {
         ShowPicture(sticker->nameSnaphsot, color ? color->color : engine::Color(1));
     }
@@ -109,7 +109,9 @@ void UI_BagPanelLayerIconController::SetLayerData(const SelectedObjectEditableLa
     _iconOut->SetActive(paint.isSelected && !hasNothingToColor);
 }
 
-void UI_BagPanelLayerIconController::ShowPicture(const std::string& key, engine::Color color) {
+void UI_BagPanelLayerIconController::ShowPicture(const std::string& key, engine::Color color,
+                                                 float scale) {
     _load2DObject->Load(key);
     _load2DObject->imageContainer().SetColor(color);
+    _load2DObject->imageContainer().object().SetLocalScale(engine::Vec3(scale));
 }

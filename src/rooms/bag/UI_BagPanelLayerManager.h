@@ -49,7 +49,7 @@ public:
     engine::Button& button() const;
 
 private:
-    void ShowPicture(const std::string& key, engine::Color color);
+    void ShowPicture(const std::string& key, engine::Color color, float scale = 1);
 
     engine::Ref<engine::Shape> _iconIn;        // in the part's colour
     engine::Ref<engine::SceneObject> _iconOut; // shown while the part is chosen for painting

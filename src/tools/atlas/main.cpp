@@ -32,6 +32,10 @@ constexpr int LargestPicture = 2048;
 constexpr int Gap = 2;        // pixels between pictures, which would blend when scaled down
 constexpr double Density = 2; // pixels for one unit of a picture's own size, unless it is huge
 
+// Folders whose pictures are shown larger than their own size, and would be blurred.
+constexpr std::array<std::string_view, 2> Enlarged{"logo", "patterns"};
+constexpr double EnlargedDensity = 3;
+
 // Folders that many screens need come first, together.
 constexpr std::array<std::string_view, 7> Common{"general", "white",   "statistics", "hub",
                                                  "scenery", "chooser", "hud"};
@@ -59,10 +63,13 @@ Picture Draw(const fs::path& file) {
     if (!rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &width, &height)) {
         throw std::runtime_error(file.string() + ": needs a width and a height");
     }
-    const double scale = std::min(Density, LargestPicture / std::max(width, height));
+    const std::string group = file.parent_path().filename().string();
+    const bool isEnlarged = std::ranges::find(Enlarged, group) != Enlarged.end();
+    const double scale =
+        std::min(isEnlarged ? EnlargedDensity : Density, LargestPicture / std::max(width, height));
 
     Picture picture{.key = file.stem().string(),
-                    .group = file.parent_path().filename().string(),
+                    .group = group,
                     .width = static_cast<int>(std::ceil(width * scale)),
                     .height = static_cast<int>(std::ceil(height * scale)),
                     .density = scale};

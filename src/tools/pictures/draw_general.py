@@ -227,7 +227,7 @@ def trash(p):
 @picture('Icon_Lock', 'general', False)
 @picture('Icon_Unlock', 'general', True)
 def lock(p, opened):
-    p.rope('M40 62V40a24 24 0 0 1 48 0' + ('' if opened else 'V62'), SILVER, 14)
+    p.rope('M40 62V40a24 24 0 0 1 ' + ('41 -17' if opened else '48 0V62'), SILVER, 14)
     p.solid(box(22, 54, 84, 62, 16), SUN, 9)
     p.flat(oval(64, 78, 10), rim(SUN))
     p.stroke(line((64, 80), (64, 96)), rim(SUN), 9)
@@ -269,11 +269,11 @@ def video(p):
 
 
 @picture('Icon_Globe', 'general')
-def globe(p):
+def globe(p, land=LEAF):
     p.solid(oval(64, 64, 54), SKY, 8)
-    p.flat(smooth([(22, 42), (44, 22), (62, 30), (54, 48), (40, 56), (38, 74), (24, 66)]), LEAF)
-    p.flat(smooth([(72, 52), (96, 36), (112, 56), (106, 80), (86, 100), (76, 82)]), LEAF)
-    p.flat(smooth([(46, 92), (60, 94), (58, 110), (46, 106)]), LEAF)
+    p.flat(smooth([(22, 42), (44, 22), (62, 30), (54, 48), (40, 56), (38, 74), (24, 66)]), land)
+    p.flat(smooth([(72, 52), (96, 36), (112, 56), (106, 80), (86, 100), (76, 82)]), land)
+    p.flat(smooth([(46, 92), (60, 94), (58, 110), (46, 106)]), land)
     p.shine(42, 26, 10, 5, -38, 0.6)
 
 

@@ -19,7 +19,7 @@ DRAWN = {   # drawings that have another use as well
     'gamepad': draw_hub.games, 'trophy': draw_hub.ranking, 'disco ball': draw_hub.public_rooms, 'pumpkin': draw_hub.pumpkin,
     'christmas tree': draw_hub.christmas, 'easter egg': draw_hub.easter, 'candy cane': draw_items.candy_cane,
     'candy': draw_items.candy, 'cookie': draw_items.cookie, 'carrot': draw_items.carrot, 'camera': draw_general.camera,
-    'bell': draw_general.bell, 'globe': draw_general.globe, 'clock': draw_general.clock, 'key': draw_general.key,
+    'bell': draw_general.bell, 'globe': lambda p: draw_general.globe(p, INK), 'clock': draw_general.clock, 'key': draw_general.key,
     'pencil': draw_general.pencil, 'waving hand': draw_people.hand, 'flower vase': draw_items.decoration,
     'potted plant': draw_items.plants, 'chocolate bunny': draw_items.chocolate_bunny, 'flask': draw_tasks.laboratory,
     'bird': draw_tasks.collect_bird, 'windmill': draw_tasks.windmill, 'wheel': draw_items.tyre, 'bones': draw_items.bones,

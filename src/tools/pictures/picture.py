@@ -8,7 +8,7 @@ PICTURES = {}
 
 def picture(key, group, *arguments, size=64, view=None):
     """Registers a drawing function under its key; the arguments after the group are handed to it. The size is in
-    units of the canvas; the atlas holds two pixels for each. `view` is SVG's viewBox, to leave space around."""
+    units of the canvas; the atlas holds two or three pixels for each. `view` is SVG's viewBox, to leave space around."""
     def register(draw):
         def make():
             result = Picture(size, size, view)

@@ -334,7 +334,7 @@ def zigzag(t, *colours, count=4, height=None):
     with t.around():
         for row in range(count):
             y = row * h
-            path = f'M-8 {y + 8}' + ''.join(f'L{i * d / 2} {y if i % 2 else y + h * 0.5}' for i in range(0, 9))
+            path = 'M' + 'L'.join(f'{i * d / 2} {y if i % 2 else y + h * 0.5}' for i in range(-1, 10))
             t.add(f'<path d="{path}" fill="none" stroke="{colours[1 + row % (len(colours) - 1)]}" stroke-width="{h * 0.34:g}" stroke-linejoin="round"/>')
 
 
@@ -354,25 +354,23 @@ def diamonds(t, first, second, thread=None):
 
 def scales(t, *colours, line_colour=None):
     t.fill(colours[0])
-    with t.around():
-        for row in range(8, -1, -1):
-            for i in range(4):
-                x, y = (i + row % 2 / 2) * 64, row * 32
-                c = colours[(i + row) % len(colours)]
-                t.flat(oval(x, y, 32), line_colour or soft(c, 0.6))
-                t.flat(oval(x, y, 28.5), c)
-                t.flat(oval(x, y, 14), light(c, 0.4), 0.8)
+    for row in range(8, -1, -1):     # each row lies over the one below, also across the edges
+        for i in range(5):
+            x, y = (i + row % 2 / 2) * 64, row * 32
+            c = colours[(i % 4 + row % 8) % len(colours)]
+            t.flat(oval(x, y, 32), line_colour or soft(c, 0.6))
+            t.flat(oval(x, y, 28.5), c)
+            t.flat(oval(x, y, 14), light(c, 0.4), 0.8)
 
 
 def fans(t, ground, thread):
     t.fill(ground)
-    with t.around():
-        for row in range(4, -1, -1):
-            for i in range(2):
-                x, y = (i + row % 2 / 2) * 128, row * 64 + 64
-                t.flat(oval(x, y, 64), ground)
-                for r in (61, 46, 31, 16):
-                    t.stroke(oval(x, y, r), thread, 4)
+    for row in range(4, -1, -1):
+        for i in range(3):
+            x, y = (i + row % 2 / 2) * 128, row * 64
+            t.flat(oval(x, y, 64), ground)
+            for r in (61, 46, 31, 16):
+                t.stroke(oval(x, y, r), thread, 4)
 
 
 def waves(t, ground, *threads):
@@ -424,11 +422,11 @@ def shiplap(t, colour):
 
 def quilt(t, colour):
     t.fill(colour)
+    for i in range(-4, 5):
+        t.stroke(line((i * 64 - 8, -8), (i * 64 + 264, 264)), soft(colour, 0.55), 4)
+        t.stroke(line((i * 64 + 264, -8), (i * 64 - 8, 264)), soft(colour, 0.55), 4)
+        t.stroke(line((i * 64 - 8, -4), (i * 64 + 264, 268)), WHITE, 2, 0.4)
     with t.around():
-        for i in range(-4, 5):
-            t.stroke(line((i * 64, 0), (i * 64 + 256, 256)), soft(colour, 0.55), 4)
-            t.stroke(line((i * 64 + 256, 0), (i * 64, 256)), soft(colour, 0.55), 4)
-            t.stroke(line((i * 64, 4), (i * 64 + 256, 260)), WHITE, 2, 0.4)
         for i in range(4):
             for j in range(8):
                 t.flat(oval(i * 64 + j % 2 * 32, j * 32, 5.5), soft(colour, 0.7))
@@ -549,12 +547,18 @@ def drawings(t, ground, *names, count=2, size=0.66, between=None):
     """Motifs in staggered rows; `between` fills the gaps with a small mark."""
     t.fill(ground)
     d = SIZE / count
+    lift = 18 if count == 2 else 0       # two rows stand whole above the skirting board
     with t.around():
         for x, y, i in steps(count):
+            y -= lift
             k = size * d / 128
             with t.moved(round(x - 64 * k, 1), round(y - 64 * k, 1), round(k, 3)):
                 with t.moved(turn=(-9, 8, 6, -7)[i % 4], about=(64, 64)):
-                    MOTIFS[names[(i + (i // count if count % len(names) == 0 else 0)) % len(names)]](t)
+                    if len(names) == 2 and count % 2:    # row by row, or two of a kind would meet at the edge
+                        number = i // count
+                    else:
+                        number = i + (i // count if count % len(names) == 0 else 0)
+                    MOTIFS[names[number % len(names)]](t)
             if between:
                 for shift in (0.5,):
                     t.flat(star(x + d * shift, y - 2, d * 0.065), between)
