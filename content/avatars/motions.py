@@ -124,12 +124,12 @@ def clap(t):
 
 
 def waving(t):
-    """The right hand beside the head."""
+    """Both hands beside the head: one of them is in sight wherever the figure looks."""
     sway = wave(t, 0.40)
-    action = Pose(hips=(0.006, -0.003, 0), hips_turn=(0, 0, 2), chest=(0, 0, 3), head=(0, -4, 7 + 1.5 * sway),
-                  right_hand=(-0.196 - 0.026 * sway, 0.596 - 0.012 * abs(sway), 0.045), right_elbow=(-1, -0.8, 0),
-                  right_palm=(0, 0, 16 * sway), right_shoulder=10, left_hand=(0.138, 0.322, 0.012),
-                  smile=0.9, mouth_open=0.25, brows_up=0.7, happy_eyes=0.25)
+    action = Pose(hips=(0.006 * sway, -0.003, 0), chest=(-4, 0, 2 * sway), head=(-2, 0, 4 * sway),
+                  left_hand=(0.188 + 0.030 * sway, 0.588 - 0.012 * abs(sway), 0.070), right_hand=(-0.188 + 0.030 * sway, 0.588 - 0.012 * abs(sway), 0.070),
+                  **sided("elbow", (1, -0.8, 0), (-1, -0.8, 0)), left_palm=(0, 0, -16 * sway), right_palm=(0, 0, -16 * sway),
+                  left_shoulder=12, right_shoulder=12, smile=0.9, mouth_open=0.25, brows_up=0.7)
     return mix(REST, action, during(t, 1.4, 0.25))
 
 
@@ -156,7 +156,7 @@ def idea(t):
     """Thinks, then has it: a finger goes up."""
     think = Pose(hips=(0.004, -0.004, 0), chest=(3, 0, -2), head=(2, 10, -9), right_hand=(-0.060, 0.500, 0.118), right_elbow=(-1, -1, 0),
                  left_hand=(0.050, 0.385, 0.110), left_elbow=(1, -0.4, -0.3), smile=0.1, brows_up=0.6)
-    found = Pose(hips=(0, 0.004, 0), chest=(-5, 0, 3), head=(-8, 0, 3), right_hand=(-0.188, 0.606, 0.060), right_elbow=(-1, -0.6, 0),
+    found = Pose(hips=(0, 0.004, 0), chest=(-5, 0, 3), head=(-8, 0, 3), right_hand=(-0.188, 0.590, 0.070), right_elbow=(-1, -0.6, 0),
                  right_shoulder=12, left_hand=(0.145, 0.335, 0.0), smile=1.0, mouth_open=0.45, brows_up=1.0)
     return through(t, (0, REST), (0.30, think), (0.95, think), (1.15, found), (1.85, found), (2.2, REST))
 
@@ -182,7 +182,7 @@ def shake(t):
 
 def jump(t):
     crouch = Pose(hips=(0, -0.062, 0), hips_turn=(10, 0, 0), spine=(8, 0, 0), head=(-8, 0, 0), **hands(0.140, 0.36, -0.060), smile=0.3)
-    high = Pose(hips=(0, 0.130, 0), hips_turn=(-4, 0, 0), chest=(-6, 0, 0), head=(-6, 0, 0), **hands(0.200, 0.586, 0.030, **sided("elbow", (1, 0, -0.4), (-1, 0, -0.4))),
+    high = Pose(hips=(0, 0.130, 0), hips_turn=(-4, 0, 0), chest=(-6, 0, 0), head=(-6, 0, 0), **hands(0.192, 0.588, 0.064, **sided("elbow", (1, 0, -0.4), (-1, 0, -0.4))),
                 **feet(0.022, -0.030, 0.140), left_toes=(28, 0, 0), right_toes=(28, 0, 0), smile=1.0, mouth_open=0.7, happy_eyes=0.6, brows_up=0.8)
     land = Pose(hips=(0, -0.046, 0), hips_turn=(8, 0, 0), head=(4, 0, 0), **hands(0.165, 0.40, 0.02), smile=0.8)
     return through(t, (0, REST), (0.20, crouch), (0.42, high), (0.50, high), (0.70, land), (1.0, REST))
@@ -192,7 +192,7 @@ def victory(t):
     """Fists up, hopping. One second that repeats."""
     up = abs(wave(t, 1.0))
     return Pose(hips=(0, -0.022 + 0.075 * up, 0), chest=(-5, 6 * wave(t, 1.0), 0), head=(-5, 0, 5 * wave(t, 1.0)),
-                **hands(0.186, 0.575 + 0.030 * up, 0.035, **sided("elbow", (1, -0.3, 0), (-1, -0.3, 0))),
+                **hands(0.190, 0.575 + 0.025 * up, 0.064, **sided("elbow", (1, -0.3, 0), (-1, -0.3, 0))),
                 **feet(0.012, 0, max(0.0, 0.070 * up - 0.018)), left_toes=(22 * up, 0, 0), right_toes=(22 * up, 0, 0),
                 smile=1.0, mouth_open=0.6, happy_eyes=1.0, brows_up=0.6)
 
@@ -201,7 +201,7 @@ def fall(t):
     """Rows with arms and legs in the air."""
     row, kick = 2 * np.pi * t / 0.5, wave(t, 0.5)
     return Pose(hips=(0, 0.020, 0), hips_turn=(-10, 0, 4 * kick), head=(6, 6 * kick, 0),
-                left_hand=(0.190, 0.535 + 0.050 * np.sin(row), 0.050 * np.cos(row)), right_hand=(-0.190, 0.535 - 0.050 * np.sin(row), -0.050 * np.cos(row)),
+                left_hand=(0.190, 0.520 + 0.045 * np.sin(row), 0.070 + 0.045 * np.cos(row)), right_hand=(-0.190, 0.520 - 0.045 * np.sin(row), 0.070 - 0.045 * np.cos(row)),
                 left_foot=(0.068, 0.095 + 0.020 * kick, 0.045 * kick), right_foot=(-0.068, 0.095 - 0.020 * kick, -0.045 * kick),
                 left_toes=(25, 0, 0), right_toes=(25, 0, 0), smile=0.0, mouth_open=0.9, brows_up=1.0)
 
@@ -215,7 +215,7 @@ def guitar(t):
                 right_hand=(-0.052, 0.352 + 0.030 * strum, 0.122), right_elbow=(-1, 0.2, -0.4), **feet(0.022), right_toes=(-14 * beat, 0, 0),
                 smile=1.0, mouth_open=0.2 * beat, happy_eyes=1.0, brows_up=0.5)
     finish = Pose(hips=(0, -0.028, 0), hips_turn=(-10, -10, 0), spine=(-6, 0, 0), head=(-10, 6, 0), left_hand=(0.176, 0.470, 0.075), left_elbow=(0.6, -1, 0),
-                  right_hand=(-0.196, 0.600, 0.030), right_elbow=(-1, -0.4, 0), right_shoulder=12, **feet(0.034), smile=1.0, mouth_open=0.8, happy_eyes=1.0)
+                  right_hand=(-0.192, 0.588, 0.064), right_elbow=(-1, -0.4, 0), right_shoulder=12, **feet(0.034), smile=1.0, mouth_open=0.8, happy_eyes=1.0)
     pose = mix(play, finish, keys(t, (0, 0), (4.9, 0), (5.15, 1), (6.23, 1)))
     return mix(REST, pose, during(t, 6.23, 0.35))
 
@@ -247,7 +247,7 @@ def macarena(t):
                   chest=(0, -8 * wiggle * wave(t, 0.48), 6 * wiggle * wave(t, 0.48)), head=(2 * beat, 0, 4 * wave(t, 4 * step)),
                   left_hand=left, right_hand=right * (-1, 1, 1), left_palm=(0, 0, -60 * palm(1)), right_palm=(0, 0, 60 * palm(0)),
                   **sided("elbow", (1, -0.6, -0.3), (-1, -0.6, -0.3)), **feet(0.008, 0, 0.070 * hop),
-                  smile=0.8, mouth_open=0.3 * beat + 0.4 * hop, happy_eyes=0.3 + 0.5 * wiggle)
+                  smile=0.8, mouth_open=0.3 * beat + 0.4 * hop, happy_eyes=0.9 * wiggle)
     return mix(REST, action, during(t, 7.0, 0.2))
 
 
@@ -257,7 +257,7 @@ def flair(t):
     spin = Pose(hips=(0, 0.120, 0), head=(-4, 0, 0), **hands(0.050, 0.440, 0.105, **sided("elbow", (1, -0.4, -0.2), (-1, -0.4, -0.2))),
                 left_foot=(0.024, 0.175, -0.010), right_foot=(-0.024, 0.195, -0.020), left_toes=(30, 0, 0), right_toes=(30, 0, 0), smile=0.8, eyelids=0.6)
     land = Pose(hips=(0, -0.070, 0), hips_turn=(12, 0, 0), head=(-6, 0, 0), **hands(0.185, 0.430, 0.03), **feet(0.038), smile=0.6)
-    proud = Pose(hips=(0.016, -0.016, 0), hips_turn=(0, 12, -5), chest=(-6, 0, -5), head=(-6, -10, -6), right_hand=(-0.198, 0.596, 0.03), right_elbow=(-1, -0.3, 0), right_shoulder=12,
+    proud = Pose(hips=(0.016, -0.016, 0), hips_turn=(0, 12, -5), chest=(-6, 0, -5), head=(-6, -10, -6), right_hand=(-0.192, 0.588, 0.064), right_elbow=(-1, -0.3, 0), right_shoulder=12,
                  left_hand=(0.112, 0.345, 0.040), left_elbow=(1, 0, -0.3), **feet(0.030), right_toes=(0, -20, 0), smile=1.0, mouth_open=0.4, happy_eyes=0.8)
     pose = through(t, (0, REST), (0.45, wind), (0.80, spin), (1.35, spin), (1.60, land), (1.95, proud), (3.15, proud), (3.5, REST))
     return facing(pose, keys(t, (0, 0), (0.45, 0), (1.55, 720), (3.5, 720)))
@@ -289,7 +289,7 @@ def dance_roof(t):
     push = 0.5 - 0.5 * np.cos(2 * np.pi * t / 0.5)
     side = wave(t, 1.0)
     return Pose(hips=(0.010 * side, -0.038 + 0.026 * push, 0), hips_turn=(4, 0, 0), chest=(-5, 0, 3 * side), head=(6 - 9 * push, 0, 5 * side),
-                **hands(0.178 + 0.012 * push, 0.530 + 0.062 * push, 0.040, **sided("elbow", (1, -0.8, 0), (-1, -0.8, 0))),
+                **hands(0.180 + 0.012 * push, 0.528 + 0.060 * push, 0.070, **sided("elbow", (1, -0.8, 0), (-1, -0.8, 0))),
                 **feet(0.018), smile=0.9, mouth_open=0.4 * push, happy_eyes=0.5, brows_up=0.4)
 
 
@@ -297,7 +297,7 @@ def dance_point(t):
     """One hand to the sky, then across to the hip, now right, now left. Four seconds that repeat."""
     def half(t, sign):
         up = 0.5 - 0.5 * np.cos(2 * np.pi * t / 1.0)
-        point, hip = keys(up, (0, (-0.045, 0.350, 0.115)), (1, (0.200, 0.598, 0.040))), np.array((0.112, 0.338, 0.030))
+        point, hip = keys(up, (0, (-0.045, 0.350, 0.115)), (1, (0.192, 0.588, 0.064))), np.array((0.112, 0.338, 0.030))
         left, right = (point, hip) if sign > 0 else (hip, point)
         return Pose(hips=(-0.018 * sign, -0.020 + 0.010 * up, 0), hips_turn=(0, 10 * sign * (1 - 2 * up), 5 * sign), chest=(0, 8 * sign * (2 * up - 1), -5 * sign),
                     head=(5 - 12 * up, 10 * sign * up, 0), left_hand=left, right_hand=right * (-1, 1, 1), **sided("elbow", (1, -0.4, -0.1), (-1, -0.4, -0.1)),

@@ -63,7 +63,7 @@ def rabbit():
 
 def pumpkin():
     piece = trader("Npc_Pumpkin", "Pumpkin", "plum", "orange", pumpkin_shape(0.45, 0.68).at(0, 0.86, 0), "green")
-    wears(piece, "Face", face(0.45, 0.68, 0).at(0, 0.86, 0), "sun", "light")
+    wears(piece, "Face", face(0.45, 0.68, looks=0).at(0, 0.86, 0), "sun", "light")
     hat = curve([(0, 1.5, 0), (0.01, 1.74, -0.02), (0.08, 1.92, -0.06), (0.2, 2.0, -0.1)], 3)
     wears(piece, "Hat", [turned([(0.5, 0), (0.48, 0.03), (0.3, 0.06), (0, 0.07)], 20, 0.01).turn(x=-5).at(0, 1.46, 0), bar(hat, 0.26, 12, 0.03)], "indigo")
     wears(piece, "Ribbon", ring(0.27, 0.03, 18, 4, 0.08).at(0, 1.53, 0), "orange")
