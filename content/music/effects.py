@@ -41,7 +41,8 @@ EFFECTS = {
     'DOOR_OPEN': lambda: mix((0, 0.9, wood(330, 0.08, 0.6)), (0.05, 0.7, whoosh(0.5, [(0, 350), (0.5, 1100)], 0.7, 0.4))),
     'DOOR_CLOSE': lambda: mix((0, 0.6, whoosh(0.35, [(0, 1000), (0.35, 350)], 0.7, 0.6)), (0.3, 1, wood(165, 0.24, 0.5)),
                               (0.33, 0.5, wood(330, 0.08, 0.6))),
-    'FOUNTAIN_ON': lambda: mix((0, 0.6, pop(220, 520, 0.2)), (0.05, 0.9, swell(water(1.3, 30, 'fountain'), 0.3, 0.9))),
+    'FOUNTAIN_ON': lambda: mix((0, 0.6, pop(220, 520, 0.2)), (0.05, 0.9, swell(water(1.3, 90, 'fountain', 1), 0.3, 0.9)),
+                               (0.05, 0.5, whoosh(1.3, [(0, 900), (0.4, 2000), (1.3, 1400)], 1.0, 0.3))),
     'FOUNTAIN_OFF': lambda: mix((0, 0.8, swell(water(0.7, 12, 'drops'), 0.02, 0.6)), (0.1, 0.5, pop(420, 200, 0.2))),
 
     # Coins and rewards

@@ -51,13 +51,14 @@ def room():
 
 
 def room_intro():
-    """Ends on the beat, on the chord that leads into the room's loop, and rings until that comes in."""
+    """Ends on the chord that leads into the room's loop, and rings until that comes in: on the beat, as the game
+    needs some 40 ms to begin it."""
     piece = Score(76, 8)
     piece.chords('harp', 'Bbmaj7 C7', '0 1 2 3 4 5 6 7', 4, level=-4, pan=-0.2)
     piece.chords('epiano', 'Bbmaj7 C7', '0123', 3, level=-8, legato=1.2)
     piece.chords('bass', 'Bbmaj7 C7', '9', 3, level=-12, legato=1.2)
     piece.play('celesta', 'd6:1 c6 a5 f5 | g5:2 e5:1 c5', pan=0.2)
-    return faded(piece.render(), 0.1)
+    return faded(piece.render(-0.04), 0.03)
 
 
 def waltz():

@@ -93,6 +93,28 @@ private:
     std::size_t _readSinceStart = 0;
 };
 
+// An OpenAL source, and what feeds it if its clip is long.
+struct Source {
+    explicit Source(const AudioClipRef& clip) {
+        alGenSources(1, &id);
+        if (!clip->file.empty()) stream = std::make_unique<Stream>(clip, id);
+    }
+    ~Source() {
+        alSourceStop(id);
+        alSourcei(id, AL_BUFFER, 0);
+        stream.reset();
+        alDeleteSources(1, &id);
+    }
+    bool isPlaying() const {
+        ALint state = 0;
+        alGetSourcei(id, AL_SOURCE_STATE, &state);
+        return state == AL_PLAYING;
+    }
+
+    ALuint id = 0;
+    std::unique_ptr<Stream> stream;
+};
+
 // An open device with its context, the short clips it knows, and the thread that feeds the streams.
 class Device {
 public:
@@ -106,6 +128,7 @@ public:
             _feeder.request_stop();
             _feeder.join();
         }
+        _silenced.clear();
         for (const auto& [clip, buffer] : _buffers) {
             alDeleteBuffers(1, &buffer);
         }
@@ -123,6 +146,17 @@ public:
             Upload(known->second, *clip, clip->samples);
         }
         return known->second;
+    }
+
+    // Stopped in the midst of its wave, a source may click. So it goes on without a sound, until
+    // its clip or what is decoded of it ends.
+    void Silence(std::unique_ptr<Source> source) {
+        alSourcef(source->id, AL_GAIN, 0);
+        if (!source->stream) alSourcei(source->id, AL_LOOPING, AL_FALSE);
+        _silenced.push_back(std::move(source));
+    }
+    void FreeSilenced() {
+        std::erase_if(_silenced, [](const auto& source) { return !source->isPlaying(); });
     }
 
     void Add(Stream& stream) {
@@ -162,6 +196,7 @@ private:
     ALCdevice* _device;
     ALCcontext* _context;
     std::map<AudioClipRef, ALuint> _buffers;
+    std::vector<std::unique_ptr<Source>> _silenced;
 
     std::mutex _mutex; // guards the streams
     std::vector<Stream*> _streams;
@@ -173,48 +208,41 @@ class Voice final : public AudioVoice {
 public:
     Voice(std::shared_ptr<Device> device, const AudioClipRef& clip, const AudioSettings& settings)
         : _device(std::move(device)) {
-        alGenSources(1, &_source);
-        alSourcei(_source, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
-        if (!clip->file.empty()) _stream = std::make_unique<Stream>(clip, _source);
+        _device->FreeSilenced();
+        _source = std::make_unique<Source>(clip);
+        alSourcei(_source->id, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
         Set(settings);
-        if (_stream) {
-            _device->Add(*_stream);
+        if (_source->stream) {
+            _device->Add(*_source->stream);
         } else {
-            alSourcei(_source, AL_BUFFER, ALint(_device->BufferOf(clip)));
-            alSourcePlay(_source);
+            alSourcei(_source->id, AL_BUFFER, ALint(_device->BufferOf(clip)));
+            alSourcePlay(_source->id);
         }
     }
     ~Voice() override {
-        if (_stream) _device->Remove(*_stream);
-        alSourceStop(_source);
-        alSourcei(_source, AL_BUFFER, 0);
-        _stream.reset();
-        alDeleteSources(1, &_source);
+        if (_source->stream) _device->Remove(*_source->stream);
+        _device->Silence(std::move(_source));
     }
 
     void Set(const AudioSettings& settings) override {
         _loops = settings.loop;
-        alSourcef(_source, AL_GAIN, settings.gain);
-        alSourcef(_source, AL_PITCH, settings.pitch);
-        if (_stream) {
-            _stream->loop = settings.loop;
+        alSourcef(_source->id, AL_GAIN, settings.gain);
+        alSourcef(_source->id, AL_PITCH, settings.pitch);
+        if (_source->stream) {
+            _source->stream->loop = settings.loop;
         } else {
-            alSourcei(_source, AL_LOOPING, settings.loop);
+            alSourcei(_source->id, AL_LOOPING, settings.loop);
         }
     }
     bool isPlaying() const override {
         if (_loops) return true; // even when a lost device has stopped it
-        if (_stream) return !_stream->ended;
-        ALint state = 0;
-        alGetSourcei(_source, AL_SOURCE_STATE, &state);
-        return state == AL_PLAYING;
+        return _source->stream ? !_source->stream->ended : _source->isPlaying();
     }
 
 private:
     std::shared_ptr<Device> _device;
-    ALuint _source = 0;
+    std::unique_ptr<Source> _source;
     bool _loops = false;
-    std::unique_ptr<Stream> _stream;
 };
 
 class OpenALOutput final : public AudioOutput {

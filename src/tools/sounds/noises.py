@@ -3,6 +3,7 @@ import zlib
 
 import numpy as np
 
+from finish import faded
 from score import RATE, Score, beats
 
 
@@ -15,8 +16,9 @@ def _noise(seconds, name):
 
 
 def notes(instrument, text, tempo=300, tail=0.8, velocity=88, **how):
-    """Plays a line of a score, `tempo` notes a minute."""
-    return Score(tempo, beats(text)).play(instrument, text, velocity=velocity, **how).render(tail).mean(axis=1)
+    """Plays a line of a score, `tempo` notes a minute. What still rings at the end dies away."""
+    line = Score(tempo, beats(text)).play(instrument, text, velocity=velocity, **how).render(tail)
+    return faded(line, 0.25).mean(axis=1)
 
 
 def mix(*sounds):

@@ -63,6 +63,20 @@ TEST_F(AudioTest, GoesOnInSilenceAndIsHeardAgain) {
     EXPECT_FLOAT_EQ(Listen(), 0.5f);
 }
 
+TEST_F(AudioTest, ASoundThatIsCutOffDoesNotClick) {
+    source.SetClip(Tone(60));
+    source.Play();
+    float before = Listen(), largestJump = 0;
+    source.Stop();
+    const std::vector<float> heard = audio.output().Render(0.1f);
+    for (std::size_t i = 0; i < heard.size(); i += 2) {
+        largestJump = std::max(largestJump, std::abs(heard[i] - before));
+        before = heard[i];
+    }
+    EXPECT_LT(largestJump, 0.05f);
+    EXPECT_EQ(before, 0);
+}
+
 TEST_F(AudioTest, VolumesMultiplyAndMinusEightyDecibelsAreMute) {
     source.SetClip(Tone(60));
     source.SetMixer(MixerVolume::volumeMusic);
