@@ -12,6 +12,7 @@
 #include "rooms/bag/SnaphotObject.h"
 
 ENGINE_COMPONENT(UI_CatalogPrice);
+ENGINE_COMPONENT(UI_CatalogLevel);
 ENGINE_COMPONENT(UI_CatalogCardPool);
 ENGINE_COMPONENT(UI_CatalogObjectCardController);
 ENGINE_COMPONENT(UI_CatalogColorCardController);
@@ -25,6 +26,15 @@ void UI_CatalogPrice::Show(const AbstractCatalogItem& item) {
     _txtPrice->SetText(Qelm_Utils::GetNumberWithGroups(item.GetCurrentPrice()));
     _goldCoin->SetActive(item.currencyType == CurrencyGold);
     _silverCoin->SetActive(item.currencyType != CurrencyGold);
+}
+
+void UI_CatalogLevel::Fields(engine::FieldList& f) {
+    f("_txtLevel", _txtLevel);
+}
+
+void UI_CatalogLevel::Show(const AbstractCatalogItem& item) {
+    object().SetActive(!item.enable);
+    _txtLevel->SetText(std::to_string(item.level));
 }
 
 // --- All cards ---
@@ -66,12 +76,13 @@ void UI_CatalogObjectCardController::OnReturnToPool() {
 void UI_CatalogPaintCardController::Fields(engine::FieldList& f) {
     UI_CatalogCardController::Fields(f);
     f("_priceContainer", _priceContainer)("_okCheckContainer", _okCheckContainer);
-    f("_imgLock", _imgLock);
+    f("_imgLock", _imgLock)("_level", _level);
 }
 
 void UI_CatalogPaintCardController::Show(AbstractCatalogItem& item) {
     _priceContainer->Show(item);
     _imgLock->SetActive(!item.enable);
+    _level->Show(item);
     UpdateStatus();
 }
 

@@ -24,6 +24,16 @@ private:
     engine::Ref<engine::SceneObject> _goldCoin, _silverCoin;
 };
 
+// The level of the track that opens an item to the player; hidden when he has reached it.
+class UI_CatalogLevel : public engine::Component {
+public:
+    void Fields(engine::FieldList& f) override;
+    void Show(const AbstractCatalogItem& item);
+
+private:
+    engine::Ref<engine::Label> _txtLevel;
+};
+
 // A card of the store. The one that the preview shows is marked.
 class UI_CatalogCardController : public Qelm_UI_AbstractCardController<AbstractCatalogItem*> {
 public:
@@ -70,6 +80,7 @@ protected:
 
 private:
     engine::Ref<UI_CatalogPrice> _priceContainer;
+    engine::Ref<UI_CatalogLevel> _level;
     engine::Ref<engine::SceneObject> _okCheckContainer, _imgLock;
 };
 

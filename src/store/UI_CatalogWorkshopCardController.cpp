@@ -11,6 +11,7 @@ ENGINE_COMPONENT(UI_CatalogWorkshopCardController);
 void UI_CatalogWorkshopCardController::Fields(engine::FieldList& f) {
     UI_CatalogCardController::Fields(f);
     f("_snapshotObject", _snapshotObject)("_components", _components);
+    f("_level", _level);
     f("_imgLock", _imgLock)("_imgCanNotCraft", _imgCanNotCraft)("_canvasGroup", _canvasGroup);
 }
 
@@ -19,6 +20,7 @@ void UI_CatalogWorkshopCardController::Show(AbstractCatalogItem& item) {
     const bool isLocked = !formula.objCat->enable;
     _snapshotObject->SetObjectId(*formula.objCat);
     _imgLock->SetActive(isLocked);
+    _level->Show(*formula.objCat);
     _imgCanNotCraft->SetActive(!isLocked && !formula.hasComponentsToCraft);
     _canvasGroup->SetOpacity(isLocked ? 0.5f : 1);
     UI_CatalogPreviewCraftPanel::ShowComponents(_components, &formula, !isLocked);

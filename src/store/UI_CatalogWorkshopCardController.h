@@ -17,5 +17,6 @@ private:
     engine::Ref<SnaphotObject> _snapshotObject;
     std::vector<engine::Ref<UI_CatalogPreviewObjectComponentCard>> _components;
     engine::Ref<engine::SceneObject> _imgLock, _imgCanNotCraft;
+    engine::Ref<UI_CatalogLevel> _level;
     engine::Ref<engine::OpacityGroup> _canvasGroup;
 };

@@ -17,13 +17,14 @@ void UI_CustomizationCard::Fields(engine::FieldList& f) {
     Qelm_UI_Card::Fields(f);
     f("_holderPrice", _holderPrice)("_priceContainer", _priceContainer);
     f("_imageCheckOk", _imageCheckOk)("_imgLock", _imgLock);
-    f("_imgSelected", _imgSelected);
+    f("_imgSelected", _imgSelected)("_level", _level);
 }
 
 void UI_CustomizationCard::ShowOffer(WearOffer offer) {
     _imageCheckOk->SetActive(offer == WearOffer::Owned);
     _holderPrice->SetActive(offer == WearOffer::ForSale);
     _imgLock->SetActive(offer == WearOffer::Locked);
+    _level->Show(*itemData());
     _priceContainer->Show(*itemData());
 }
 

@@ -26,6 +26,7 @@ protected:
 private:
     engine::Ref<engine::SceneObject> _holderPrice, _imageCheckOk, _imgLock, _imgSelected;
     engine::Ref<UI_CatalogPrice> _priceContainer;
+    engine::Ref<UI_CatalogLevel> _level;
 };
 
 struct UI_CustomizationCardPool : Qelm_GenericObjectPool<UI_CustomizationCard> {};

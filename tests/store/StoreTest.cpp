@@ -125,8 +125,15 @@ TEST_F(StoreTest, WhatIsAboveThePlayersLevelComesLastAndOnlyToLookAt) {
     AbstractCatalogItem& late = *GameData::stickerCatalog().GetItem(6);
     late.level = 12;
     const UI_AbstractCatalog& stickers = *Open(ItemType::STICKER).GetCatalog(ItemType::STICKER);
+    const int last = stickers.GetAmountElements() - 1;
     ASSERT_EQ(Shown(stickers).back(), &late);
-    Choose(stickers, stickers.GetAmountElements() - 1);
+    const auto levelOf = [&](int card) {
+        return stickers.GetCardByIndex(card)->object().FindBelow("_level");
+    };
+    EXPECT_FALSE(levelOf(0)->isActive());
+    EXPECT_TRUE(levelOf(last)->isActive());
+    EXPECT_EQ(levelOf(last)->FindBelow("_txtLevel")->GetComponent<Label>()->shownText(), "12");
+    Choose(stickers, last);
     Tap("_buyPanel/_buttonBuy");
     EXPECT_THAT(Message(), HasSubstr("locked"));
     EXPECT_FALSE(IsWaiting());
