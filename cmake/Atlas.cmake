@@ -12,5 +12,6 @@ add_custom_command(
     COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0
             $<TARGET_FILE:atlas_tool> ${CMAKE_BINARY_DIR}/atlas ${CMAKE_SOURCE_DIR}/content/pictures
     DEPENDS atlas_tool ${pictures} ${CMAKE_BINARY_DIR}/pictures.txt
-    COMMENT "Drawing the pictures into atlases")
+    COMMENT "Drawing the pictures into atlases"
+    VERBATIM)
 add_custom_target(atlas ALL DEPENDS ${CMAKE_BINARY_DIR}/atlas/atlas.xml)

@@ -15,5 +15,6 @@ add_custom_command(
     COMMAND ${CMAKE_COMMAND} -E env ASAN_OPTIONS=detect_leaks=0
             $<TARGET_FILE:ground_tool> ${CMAKE_BINARY_DIR}/ground ${keys}
     DEPENDS ground_tool ${areas}
-    COMMENT "Working out the ground of the outside areas")
+    COMMENT "Working out the ground of the outside areas"
+    VERBATIM)
 add_custom_target(ground ALL DEPENDS ${grounds})
