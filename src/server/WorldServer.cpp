@@ -292,13 +292,23 @@ void WorldServer::Kick(WorldPlayer& player, WorldLine::Reason reason) {
 
 // --- Requests ---
 
+// Tells whoever writes a command why it is refused. Once for each command, so that no client can
+// fill the log.
+void WorldServer::LogRefusal(const WorldCommand& command, const std::string& name,
+                             const char* why) {
+    if (_refused.insert(&command).second) engine::Log("The world refuses " + name + ": " + why);
+}
+
 void WorldServer::Receive(WorldLine& line, const std::string& command, const DataObject& in,
                           std::optional<int> room) {
     if (!line.player) return;
     static constexpr WorldCommand Unknown{"", [](const WorldRequest& r) { r.Refuse(); },
                                           WorldCommand::Light};
     const WorldCommand* known = WorldCommands::Find(command);
-    if (!known) known = &Unknown;
+    if (!known) {
+        known = &Unknown;
+        LogRefusal(Unknown, TypedText::OneLine(command, 60), "no answer has this name");
+    }
     if (!(known->flags & WorldCommand::AtStart) && line.player->Of<Judgement>().IsShutOut(now())) {
         if (known->flags & WorldCommand::Silent) return;
         known = &Unknown;
@@ -317,7 +327,8 @@ void WorldServer::Answer(WorldLine& line, const WorldCommand& command, const std
     const std::size_t told = _outgoing.size();
     try {
         command.answer(request);
-    } catch (const std::exception&) {
+    } catch (const std::exception& error) {
+        LogRefusal(command, name, error.what());
         _outgoing.resize(told);
         if (!(command.flags & WorldCommand::Silent)) request.Refuse();
     }

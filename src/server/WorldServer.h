@@ -148,6 +148,7 @@ private:
     void Fail(const WorldStore::Fault& fault);
     void Answer(WorldLine& line, const WorldCommand& command, const std::string& name,
                 const services::DataObject& in);
+    void LogRefusal(const WorldCommand& command, const std::string& name, const char* why);
     void KeepTime(std::int64_t machine);
 
     std::optional<WorldStore> _store; // none: closed
@@ -163,7 +164,8 @@ private:
     std::map<std::string, std::unique_ptr<WorldRoom>> _rooms;
     int _lastRoomNumber = 0;
 
-    std::set<WorldLine*> _lines; // the connections of signed-in players
+    std::set<WorldLine*> _lines;            // the connections of signed-in players
+    std::set<const WorldCommand*> _refused; // the log tells why
     std::vector<Outgoing> _outgoing;
     std::set<WorldPlayer*> _changedPlayers;
     std::set<WorldRoom*> _changedRooms;
