@@ -60,6 +60,9 @@ TEST_F(SharedWaits, EndEveryRequestThatASilentServerGets) {
         if (command.refuse && command.refused != Command::Refused::WithoutConnection)
             refused.insert(name);
     }
+    for (const auto id : refused) {
+        EXPECT_TRUE(Awaited::Ids().contains(id)) << id << " is missing in the list above";
+    }
     ASSERT_EQ(Awaited::Ids(), refused);
 
     // A player who reads that a purchase has failed buys again, and would pay twice.

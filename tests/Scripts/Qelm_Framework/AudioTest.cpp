@@ -50,7 +50,9 @@ TEST_F(Sounds, HaveARowAndAFileForEveryName) {
         EXPECT_TRUE(sound.audioSourceType != MUSIC2 || sound.loop || sound.name == MUSIC_ROOM_INTRO)
             << sound.clip;
     }
-    EXPECT_EQ(names.size(), 70u);
+    for (const auto& [name, value] : NamesOf(static_cast<AUDIO_CLIPS*>(nullptr)).entries()) {
+        EXPECT_TRUE(names.contains(static_cast<AUDIO_CLIPS>(value))) << name << " is missing";
+    }
 }
 
 TEST_F(Sounds, TheSwitchesAreRemembered) {
