@@ -47,13 +47,15 @@ std::optional<Rect> PlaceOnScreen(const SceneObject& object) {
 
 using Names = std::span<const std::string_view>;
 
-// Follows a path of names that begins with `object`. Several objects can match it: returns the nth
-// visible one, in tree order. Counts `nth` down.
+SceneObject* FindIn(SceneObject& object, Names path, int& nth);
+
+// Follows a path of names that begins with `object` and may leave out those between. Several
+// objects can match it: returns the nth visible one, in tree order. Counts `nth` down.
 SceneObject* Follow(SceneObject& object, Names path, int& nth) {
     if (object.name() != path.front()) return nullptr;
     if (path.size() == 1) return PlaceOnScreen(object) && --nth == 0 ? &object : nullptr;
     for (const auto& child : object.children()) {
-        if (SceneObject* found = Follow(*child, path.subspan(1), nth)) return found;
+        if (SceneObject* found = FindIn(*child, path.subspan(1), nth)) return found;
     }
     return nullptr;
 }
