@@ -6,7 +6,7 @@
 #include <string_view>
 #include <utility>
 
-// The built-in server's answers, one function for each command. The files in answers/ add them:
+// The answers of LocalMultiuser, one function for each command. The files in answers/ add them:
 //
 //     static void Buy(const OutputCatalogBuyItem& request) { … Deliver(…); }
 //

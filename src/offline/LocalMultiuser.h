@@ -8,9 +8,10 @@
 #include <map>
 #include <string>
 
-// The server that is built in: a transport that needs no network. It answers inside the send call,
-// from the catalogs that come with the program (Answers.h says how); the player's own records in
-// GameData are its memory. It leaves unknown requests unanswered.
+// The server of the mode "local", for tests and tools: a transport that needs no network. Players
+// never meet it: their built-in world is src/server. It answers inside the send call, from the
+// catalogs that come with the program (Answers.h says how); the player's own records in GameData
+// are its memory. It leaves unknown requests unanswered.
 //
 // It survives a change of scene, and so does its clock: avatars walk one cell per tick.
 class LocalMultiuser : public Qelm_Singleton<LocalMultiuser>, public IMultiuser {
