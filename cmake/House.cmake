@@ -9,6 +9,7 @@ target_include_directories(house_options INTERFACE ${CMAKE_SOURCE_DIR}/src)
 if(SANITIZE)
     set(sanitizers -fsanitize=address,undefined -fno-sanitize=vptr -fno-sanitize-recover=undefined)
     target_compile_options(house_options INTERFACE ${sanitizers} -fno-omit-frame-pointer)
+    target_compile_definitions(house_options INTERFACE _GLIBCXX_ASSERTIONS)
     target_link_options(house_options INTERFACE ${sanitizers})
 endif()
 
