@@ -333,7 +333,7 @@ def zigzag(t, *colours, count=4, height=None):
     d, h = SIZE / 4, SIZE / count
     with t.around():
         for row in range(count):
-            y = row * h
+            y = (row + 0.05) * h     # or the first row's tips would also show at the foot of a wall
             path = 'M' + 'L'.join(f'{i * d / 2} {y if i % 2 else y + h * 0.5}' for i in range(-1, 10))
             t.add(f'<path d="{path}" fill="none" stroke="{colours[1 + row % (len(colours) - 1)]}" stroke-width="{h * 0.34:g}" stroke-linejoin="round"/>')
 
