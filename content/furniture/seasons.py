@@ -292,7 +292,7 @@ def moon_lamp():
     piece.part("Moon", board(circle(0.4, 22, 0, 0.45), 0.06, 0.02).at(0, 0, 0.03), "lemon", "light")
     wing = [(0, 0.05), (0.05, 0.11), (0.07, 0.05), (0.16, 0.1), (0.3, 0.08), (0.24, -0.02), (0.17, 0.0), (0.12, -0.07), (0.05, -0.03), (0, -0.1)]
     outline = wing + [(-x, y) for x, y in wing[-2:0:-1]]
-    return piece.part("Bat", [board(outline, 0.02, 0.004, back=False).at(0.05, 0.55, 0.08), board([(x * 0.6, y * 0.6) for x, y in outline], 0.02, 0.004, back=False).at(-0.15, 0.3, 0.08)], "ink", "fabric").switch("Moon")
+    return piece.part("Bat", [board(outline, 0.02, 0.004).at(0.05, 0.55, 0.08), board([(x * 0.6, y * 0.6) for x, y in outline], 0.02, 0.004, back=False).at(-0.15, 0.3, 0.08)], "ink", "fabric").switch("Moon")
 
 
 def haunted_house():

@@ -34,7 +34,7 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
     for i in range(bars[1]):
         parts.append(rod(width - rim, 0.035, 0.03, skip="-z").at(0, low + (i + 1) * height / (bars[1] + 1) - 0.017, 0.062))
     if sill and shape != "round":
-        parts.append(box(width + 0.07, 0.05, 0.15, 0.014, skip="-z").at(0, low - 0.03, 0.075))
+        parts.append(box(width + 0.07, 0.05, 0.15, 0.014).at(0, low - 0.03, 0.075))
     piece.part("Frame", parts, frame)
     piece.part("Sky", board(pane, 0.012, 0.002, back=False).at(0, 0, 0.052), sky, "glass", source="Mat_plain")
     inner = width - 2 * rim
@@ -45,7 +45,7 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
         fold = lambda x, w: join(*(turned([(0.034, 0), (0.026, height - 0.02)], 5).at(x + (k - (w - 1) / 2) * 0.05, low + 0.02, 0.12) for k in range(w)))
         count = 3 if width < 1.2 else 4
         piece.part("Curtains", [fold(-width / 2 + 0.04, count), fold(width / 2 - 0.04, count),
-                                box(width + 0.1, 0.1, 0.1, 0.03, skip="-z").at(0, low + height - 0.07, 0.11)], curtain, "fabric")
+                                box(width + 0.1, 0.1, 0.1, 0.03).at(0, low + height - 0.07, 0.11)], curtain, "fabric")
     if shutters:
         leaf = box(0.22, height, 0.035, 0.012)
         slats = [rod(0.15, 0.03, 0.012, skip="-z").at(0, 0.06 + k * (height - 0.12) / 6, 0.023) for k in range(7)]
@@ -165,7 +165,7 @@ def cuckoo():
 
 def wall_shelf():
     piece = hung("Wall_shelf_a", 1247, "Wall shelf", (3, 2), tags=(23, 8))
-    piece.part("Shelf", [box(1.4, 0.05, 0.3, 0.014, skip="-z").at(0, 0.14, 0.15), *(board([(0, 0), (0.2, 0.13), (0, 0.13)], 0.04, 0.01).turn(y=-90).at(x, 0.012, 0.0) for x in (-0.5, 0.5))], "oak")
+    piece.part("Shelf", [box(1.4, 0.05, 0.3, 0.014).at(0, 0.14, 0.15), *(board([(0, 0), (0.2, 0.13), (0, 0.13)], 0.04, 0.01).turn(y=-90).at(x, 0.012, 0.0) for x in (-0.5, 0.5))], "oak")
     rows = books(0.6, 0.34, 0.2, 11, 0.9, skip="-y")
     for name, row, paint in zip(("Books", "More books", "Other books"), rows, ("coral", "teal", "cream")):
         if row:
