@@ -138,7 +138,7 @@ def screen():
         frame = join(box(0.045, top, 0.04, 0.012, skip="-y").copies((-width / 2 + 0.02, 0, 0), (width / 2 - 0.02, 0, 0)),
                      *(rod(width - 0.08, 0.05, 0.035, skip="-x +x").at(0, y, 0) for y in (0.1, 0.62, 1.14, top - 0.06)))
         frames.append(frame.turn(y=tilt).at(x, 0, 0))
-        panels.append(rod(width - 0.06, top - 0.2, 0.015, skip="-x +x -y +y").at(0, 0.13, 0).turn(y=tilt).at(x, 0, 0))
+        panels.append(rod(width - 0.06, top - 0.17, 0.015, skip="-x +x -y +y").at(0, 0.13, 0).turn(y=tilt).at(x, 0, 0))
     return piece.part("Frame", frames, "walnut").part("Paper", panels, "blush", "fabric")
 
 

@@ -14,7 +14,7 @@ def counter(key, number, name, wide=2, front="cream", top="wood", columns=2, kin
     width, depth = wide * 0.5 - 0.01, 0.43
     piece = Piece(key, number, name, (wide, 1, high), stands, [28], **more)
     piece.part("Worktop", box(width, 0.055, depth + 0.03, 0.016).at(0, HIGH - 0.055, 0), top, "stone")
-    piece.part("Body", [box(width - 0.015, HIGH - 0.12, depth - 0.03, 0.012, skip="+y").at(0, 0.07, -0.01), plinth(width, depth, 0.08, 0.05)], front)
+    piece.part("Body", [box(width - 0.015, HIGH - 0.11, depth - 0.03, 0.012, skip="+y").at(0, 0.07, -0.01), plinth(width, depth, 0.08, 0.05)], front)
     boards, middles = fronts(width - 0.03, HIGH - 0.15, columns, 1 if kind == "doors" else 3, 0.022,
                              heights=None if kind == "doors" else [1.3, 1.3, 1])
     piece.part("Doors", boards.at(0, 0.085, depth / 2 - 0.03), front)

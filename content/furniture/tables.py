@@ -110,7 +110,7 @@ def crate_table():
     piece = Piece("Table_p", 1054, "Crate table", (2, 1, 2), "table", [5, WOOD_TABLE])
     plank = lambda y: box(0.86, 0.14, 0.4, 0.016).at(0, y, 0)
     piece.part("Planks", [plank(0.02), plank(0.19), plank(0.36)], "birch")
-    posts = box(0.06, 0.55, 0.06, 0.012, skip="+y")
+    posts = box(0.06, 0.565, 0.06, 0.012, skip="+y")
     piece.part("Posts", posts.copies((-0.41, 0, 0.19), (0.41, 0, 0.19), (-0.41, 0, -0.19), (0.41, 0, -0.19)), "tan")
     return piece.part("Top", plate(0.94, 0.44, 0.6, 0.06), "oak")
 
