@@ -12,7 +12,7 @@ def case(width, height, depth, columns, shelves, thick=0.045):
     side = box(thick, height, depth, 0.014, skip="-y")
     parts = [side.copies((-(width - thick) / 2, 0, 0), ((width - thick) / 2, 0, 0)),
              box(width, thick, depth, 0.014).at(0, height - thick, 0),
-             rod(width - thick, height - thick, 0.02, skip="-y").at(0, 0, -depth / 2 + 0.02)]
+             rod(width - thick, height - thick / 2, 0.03, skip="-y").at(0, 0, -depth / 2 + 0.015)]
     for i in range(shelves):
         parts.append(rod(width - thick, 0.035, depth - 0.03, skip="-x +x -z").at(0, 0.05 + (height - 0.1) * i / shelves, 0.005))
     for i in range(1, columns):
