@@ -106,7 +106,7 @@ def floor(key, number, tiles, seams="", repeats=8, under=0.0):
     for (x0, x1, y0, y1, z0, z1), kind in read_tiles(tiles):
         x0, x1, z_0, z_1 = CELL * (x0 - 0.5), CELL * (x1 + 0.5), CELL * (y0 - 0.5), CELL * (y1 + 0.5)
         if kind == 107:
-            flight, solid = steps(x0, x1, y0, y1, LAYER * z0)
+            flight, solid = steps(x0, x1, y0, y1, LAYER * z0, into=0.1)
             stairs.append(flight)
             solids.append(solid)
             continue
@@ -135,15 +135,16 @@ def trimmed(shape):
                  [[place[i] for i in triangle] for triangle in shape.triangles], shape.uvs[used])
 
 
-def steps(x0, x1, y0, y1, base):
+def steps(x0, x1, y0, y1, base, into=0.0):
     """Stairs that rise away from the viewer, a layer a cell. A tread lies low enough in its layer to be
-    found by a tap."""
+    found by a tap. `into`: how far the last one reaches into the floor above, so that no sky is seen between them."""
     outline, solid = [], []
     for i, y in enumerate(range(y1, y0 - 1, -1)):
         front, back = CELL * (y + 0.5), CELL * (y - 0.5)
         high = base + LAYER * i + 0.13
         outline += [(front, high), (back, high)]
         solid.append(block(x0, x1, base, high, back, front))
+    outline[-1] = (back - into, high)
     outline = [(outline[-1][0], base), (outline[0][0], base)] + outline
     return board(outline, x1 - x0, 0.022).turn(y=-90).at((x0 + x1) / 2), join(*solid)
 
