@@ -16,7 +16,7 @@ PATHS = [
     Way((30, 18.4, 3.95), (28, 12, 3.8), (19, 5, 3.8), (6, 3, 3.7), (-8, 4, 3.8), width=2.0),
     Way((32, 39, 4.2), (20, 38, 4.6), (6, 37, 5.2), (-8, 39, 5.6), (-18, 46, 5.8), width=2.0),
 ]
-BRIDGEHEAD = Way((30, 18.4, 3.95), (30, 19.4, 3.95), width=2.0)  # only painted
+BRIDGEHEADS = [Way((30, 18.4, 3.95), (30, 19.4, 3.95), width=2.0), Way((29.6, 27.85, 3.95), (30.4, 27.85, 3.95), width=1.4)]  # only painted
 CLEARINGS = [(33.9, 51.5, 4.53, 5.0), (*CIRCLE, 7.2, 4.6), (-18, 46, 5.8, 4.2), (6, 3, 3.7, 4.0)]  # x, z, height, radius
 
 SHOWN_TREES = {105: (28.5, 50), 203: (29.5, 43), 605: (36.5, 40)}  # numbers of the trees that guides point at, and about where they stand
@@ -46,7 +46,7 @@ def height(x, z):
 def trodden(x, z):
     """The distance to the edge of the nearest path. The corner where two paths meet is rounded."""
     near, other = np.sort([way.outside(x, z) for way in PATHS], axis=0)[:2]
-    return np.minimum(near - np.clip(1.8 - (other - near), 0, None) ** 2 / (4 * 1.8), BRIDGEHEAD.outside(x, z))
+    return np.min([near - np.clip(1.8 - (other - near), 0, None) ** 2 / (4 * 1.8), *(way.outside(x, z) for way in BRIDGEHEADS)], axis=0)
 
 
 def outline(x, z):
