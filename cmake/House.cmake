@@ -61,7 +61,7 @@ function(house_tests name)
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}_tests PRIVATE ${arg_USES} GTest::gtest GTest::gmock)
     set(environment SDL_VIDEODRIVER=offscreen ALSOFT_DRIVERS=null
-        LSAN_OPTIONS=suppressions=${CMAKE_SOURCE_DIR}/tests/support/leaks.txt)
+        "LSAN_OPTIONS=suppressions=\"${CMAKE_SOURCE_DIR}/tests/support/leaks.txt\"")
     if(NOT arg_PIECES)
         set(arg_PIECES 1)
     endif()

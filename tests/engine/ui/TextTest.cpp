@@ -105,7 +105,7 @@ TEST(Fonts, WhatIsBrokenGivesOneLineAndAnotherFont) {
     const auto folder = std::filesystem::path(testing::TempDir());
     std::ofstream(folder / "broken.ttf") << "no font";
     std::ofstream(folder / "fonts.xml")
-        << "<fonts><folder path='.'/><folder path='" + ContentPath("fonts").string() + "'/>"
+        << R"(<fonts><folder path="."/><folder path=")" + ContentPath("fonts").string() + R"("/>)"
         << R"(
         <font name="broken" file="broken.ttf"/> <font name="gone" file="gone.ttf"/>
         <fallback file="dejavu/DejaVuSans.ttf"/></fonts>)";
