@@ -30,6 +30,17 @@ TEST_F(ForestTest, EveryStationCanBeReached) {
     EXPECT_EQ(stations["2"], 9);
 }
 
+TEST_F(ForestTest, ATapOnTheBridgeLeadsOntoIt) {
+    const Vec3 middle{30, 4.5f, 23.5f};
+    me().object().SetPosition(middle + Vec3(0, -0.6f, 5));
+    room().GetCameraSystem()->SetDirectPosition(middle);
+    Step(1.5f);
+    const engine::Vec2 finger(engine::Camera::Main(world)->WorldToScreen(middle));
+    room().GetCameraSystem()->OnClickToWalk.Invoke(CameraSystem::GetRaycastHit(finger), true);
+    Step(4);
+    EXPECT_LT(glm::distance(me().object().position(), middle), 0.5f);
+}
+
 // --- Trees ---
 
 TEST_F(ForestTest, ATreeIsAskedOnceUntilItAnswers) {

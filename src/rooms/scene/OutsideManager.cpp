@@ -29,6 +29,7 @@ OutsideManager::OutsideManager(SceneObject& objectsContainer, const RoomData& ro
     for (const auto& surface : ground->children()) {
         AddCollider(*surface);
     }
+    if (SceneObject* planks = ground->FindBelow("Things/Bridge/Planks")) AddCollider(*planks);
     auto walkable = std::make_unique<engine::NavGround>();
     walkable->ready = model;
     ground->AddComponent(std::move(walkable));
