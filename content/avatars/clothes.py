@@ -378,8 +378,8 @@ def legs_a(sex):
     """Slim jeans."""
     main = cloth(0, "#6BB3EF", sticker=False)
     m = Maker(main, weigh=with_skin(sex))
-    shape = legs_shape(sex, 0.0062, flare=0.0075)
-    m.add(main, trousers(shape, 0.058), shape)
+    shape = legs_shape(sex, 0.0062, flare=0.0100)
+    m.add(main, trousers(shape, 0.058, extra=(0.078,)), shape)
     return m.done()
 
 
@@ -387,8 +387,8 @@ def legs_b(sex):
     """Straight jeans with turned-up ends."""
     main = cloth(0, "#6BB3EF", sticker=False)
     m = Maker(main, weigh=with_skin(sex))
-    shape = legs_shape(sex, 0.0070, flare=0.0060)
-    m.add(main, trousers(shape, 0.064), shape)
+    shape = legs_shape(sex, 0.0070, flare=0.0090)
+    m.add(main, trousers(shape, 0.064, extra=(0.080,)), shape)
     edge = grow(shape, 0.0042)
     m.add(main, pair(leg_band(edge, 0.054, 0.080)), edge)
     return m.done()
@@ -451,7 +451,7 @@ def legs_e(sex):
     main = cloth(0, "#858193")
     m = Maker(main, weigh=with_skin(sex))
     shape = legs_shape(sex, 0.0080, flare=0.0130)
-    m.add(main, trousers(shape, 0.040), shape, THIGH)
+    m.add(main, trousers(shape, 0.050), shape, THIGH)
     pocket = solid(both(moved(_pocket(), (0.094, 0.178, 0.003))), main, 72, (-0.14, 0.13, -0.04), (0.14, 0.21, 0.05), cell=0.006, sticker=NOWHERE, crease=50, weigh=m.weigh)
     m.put(pocket)
     return m.done()

@@ -3,8 +3,8 @@ import numpy as np
 
 import figure as f
 from mesh import Material, finish, join, merge, pair, panel, solid, tube
-from shape import ball, both, common, grow, limb, side, union
-from skeleton import INDEX
+from shape import ball, both, common, grow, limb, settle, side, union
+from skeleton import INDEX, weights
 
 SOLE = Material("Sole", "#FFFBF5")
 DARK_SOLE = Material("Sole", "#3E2B35")
@@ -12,11 +12,13 @@ X = f.LEG["ankle"][0]
 
 
 def weigh(points):
-    """Shoes are stiff; only what reaches up the leg follows it."""
-    left = points[:, 0] > 0
-    foot, leg = np.where(left, INDEX["Foot_L"], INDEX["Foot_R"]), np.where(left, INDEX["LowerLeg_L"], INDEX["LowerLeg_R"])
-    up = np.clip((points[:, 1] - 0.050) / 0.03, 0, 1)
-    return np.column_stack([foot, leg, 0 * foot, 0 * foot]), np.column_stack([1 - up, up, 0 * up, 0 * up])
+    """Shoes are stiff; only what reaches up the leg moves like the skin there, as trousers and leggings do."""
+    joints, w = weights(settle(both(f.leg()), points, most=0.03), f.TRUNK_BONES)
+    up = np.clip((points[:, 1] - 0.030) / 0.03, 0, 1)
+    joints[:, 3], w[:, 3] = np.where(points[:, 0] > 0, INDEX["Foot_L"], INDEX["Foot_R"]), 0
+    w *= (up / w.sum(axis=1))[:, None]
+    w[:, 3] = 1 - up
+    return joints, w
 
 
 def shoe(shape, material, triangles, cell=0.006, crease=60):
