@@ -34,9 +34,10 @@ class World;
 //     play FILE                the steps of another file, beside this one
 //     patience SECONDS         how long later steps wait if they name no SECONDS; at first 20
 //
-// NAME is an object's name or a path: panel/button; card#3 is the third card in sight. A finger
-// waits until the object has come to rest and nothing covers it, but touches X Y at once. A step
-// that fails prints its line and all visible objects, and ends the run. `#` begins a comment.
+// NAME is an object's name or a path, which may leave out what lies between: panel/button; card#3
+// is the third card in sight. A finger waits until the object has come to rest and nothing covers
+// it, but touches X Y at once. A step that fails prints its line and all visible objects, and ends
+// the run. `#` begins a comment.
 class Drive {
 public:
     Drive(World& world, const std::filesystem::path& file);
