@@ -138,18 +138,18 @@ def glasses_d():
 
 
 # ---- hats -----------------------------------------------------------------------------------------------------
-def _under(edge=0.800, lean=0.22, long=False, triangles=420):
+def _under(edge=0.800, lean=0.22, long=False):
     """The hair that shows under a hat: it lies close at the hat's edge and is cut off above it."""
-    locks = [hair.lock([(-60, 10, 0.006), (-42, 24, 0.010), (-14, 30, 0.012), (14, 30, 0.012), (42, 24, 0.010), (60, 10, 0.006)], [0.018, 0.020, 0.019, 0.019, 0.020, 0.018])]
-    if long:
-        locks += hair._fall((84, 114, 144, 180, 216, 246, 276), 0.470)
-    shape = union(hair.cap(0.013, brow=0.790, ears=not long, ear=0.645 if long else 0.674), *locks, blend=0.007)
 
     def room(p):
-        return np.interp(p[:, 1] + lean * p[:, 2], [0.640, edge - 0.02], [0.075, 0.015])
+        return np.interp(p[:, 1] + lean * p[:, 2], [edge - 0.04, edge], [0.013, 0.009])
 
-    shape = common(shape, grow(SKULL, room), side((0, edge + 0.012, 0), (0, 1, lean)), blend=0.006)
-    return solid(shape, slot(1, "#A1704E"), triangles, (-0.30, 0.30, -0.30), (0.30, 0.90, 0.25), cell=0.009, hidden=SKULL, crease=55, weigh=hair.hang)
+    close = common(hair.cap(0.013, brow=0.790, ears=not long, ear=0.645 if long else 0.674), grow(SKULL, room),
+                   side((0, edge + 0.008, 0), (0, 1, lean)), blend=0.004)
+    locks = [hair.lock([(a * 0.9, 38, -0.014), (a, 29, 0.0), (a * 1.1 + 5, 19, 0.0)], [0.016, 0.018, 0.005], 2) for a in (-50, -26, -2, 22, 46)]
+    if long:
+        locks += hair.fall((84, 112, 140, 166, 194, 220, 248, 276), 0.470, hat=True)
+    return hair.hair([close, *locks], 860 if long else 560, slot(1, "#A1704E"))[0]
 
 
 def beanie():

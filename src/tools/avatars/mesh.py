@@ -155,6 +155,87 @@ def _drop_unused(patch):
             setattr(patch, name, getattr(patch, name)[used])
 
 
+# ---- hair: shapes that stick in each other ---------------------------------------------------------
+def bundle(shapes, material, triangles, low, high, centre, hidden, weigh, cell=0.007):
+    """A mesh of about `triangles` in which every shape keeps a smooth surface of its own: clean lines run where they
+    meet. Strands become rings of points along their path; the other shapes share the triangles that are left.
+
+    centre  what the strands lie around
+    hidden, weigh  as for `solid`
+    """
+    def seen(shape, at, faces, depth):
+        others = s.union(hidden, *[other for other in shapes if other is not shape])
+        deep = (others(at) < -depth)[faces].all(axis=1) & (others(at[faces].mean(axis=1)) < -depth)
+        return faces[~deep]
+
+    pieces, owner, rest, quads, count = [], [], [], [], 0
+    for i, shape in enumerate(shapes):
+        if isinstance(shape, s.strand):
+            at, faces = _rings(shape, centre)
+            pieces.append((at, seen(shape, at, faces, 0.003)))
+            owner.append(np.full(len(at), i))
+        else:
+            at, faces = s.skin(shape, low, high, cell)
+            rest.append(at + [i, 0, 0])  # far apart, so that each point's owner can be told afterwards
+            quads.append(seen(shape, at, faces, 0.006) + count)
+            count += len(at)
+    rest, quads = np.vstack(rest), np.vstack(quads)
+    used, quads = np.unique(quads, return_inverse=True)
+    at, faces = thin_out(rest[used], quads.reshape(-1, 4), triangles - sum(len(faces) for _, faces in pieces))
+    owner = np.concatenate([*owner, np.round(at[:, 0]).astype(int)])
+    at, faces = join(*pieces, (at - np.round(at[:, :1]) * [1, 0, 0], faces))
+    normals = np.zeros_like(at)
+    for i, shape in enumerate(shapes):
+        own = owner == i
+        if not isinstance(shape, s.strand):
+            at[own] = s.settle(shape, at[own], most=cell * 1.2)
+        normals[own] = s.slope(shape, at[own], 0.005)
+    # Half of the shade is that of the whole, seen from afar: the lines between the shapes stay soft.
+    normals += s.slope(s.union(*shapes, blend=0.02), at + normals * 0.004, 0.016)
+    normals /= np.linalg.norm(normals, axis=1, keepdims=True)
+    patch = Patch(material, at, normals, faces)
+    _drop_unused(patch)
+    patch.joints, patch.pull = weigh(patch.points)
+    return patch
+
+
+def _rings(strand, centre):
+    """Rings along a strand, closed at both ends. One line of points runs along its outer side."""
+    line = _plain(np.column_stack([strand.path, strand.widths]), 0.003)
+    sides = 10 if strand.widths.max() > 0.045 else 8
+    along = np.gradient(line[:, :3], axis=0)
+    along /= np.linalg.norm(along, axis=1, keepdims=True)
+    root = line[0, :3] - along[0] * line[0, 3] * 0.5
+    tip = line[-1, :3] + along[-1] * line[-1, 3]
+    if line[-1, 3] > 0.02:  # a round end
+        line = np.vstack([line, [*(line[-1, :3] + along[-1] * line[-1, 3] * 0.65), line[-1, 3] * 0.76]])
+        along = np.vstack([along, along[-1]])
+    out = line[:, :3] - centre + [0, 0.02, 0.005]  # also where a strand stands up straight
+    out -= (out * along).sum(axis=1, keepdims=True) * along
+    out /= np.linalg.norm(out, axis=1, keepdims=True)
+    turns = np.arange(sides) * 2 * np.pi / sides
+    way = np.cos(turns)[:, None] * out[:, None] + np.sin(turns)[:, None] * np.cross(along, out)[:, None]
+    at = (line[:, None, :3] + way * line[:, None, 3:]).reshape(-1, 3)
+    first = np.arange(sides)
+    last, after = first + len(at) - sides, np.roll(first, -1)
+    i = np.arange(len(line) - 1)[:, None] * sides
+    quads = np.stack([i + first, i + after, i + after + sides, i + first + sides], -1).reshape(-1, 4)
+    ends = [np.column_stack([after, first, np.full(sides, len(at))]),
+            np.column_stack([last, np.roll(last, -1), np.full(sides, len(at) + 1)])]
+    return np.vstack([at, root, tip]), np.vstack([_split_quads(at, quads), *ends])
+
+
+def _plain(line, near):
+    """The points without which a line would run elsewhere by more than `near`."""
+    first, way = line[0], line[-1] - line[0]
+    share = np.clip((line - first) @ way / (way @ way), 0, 1)
+    off = np.linalg.norm(line - first - share[:, None] * way, axis=1)
+    far = int(off.argmax())
+    if off[far] <= near:
+        return line[[0, -1]]
+    return np.vstack([_plain(line[:far + 1], near)[:-1], _plain(line[far:], near)])
+
+
 # ---- sleeves, legs, trunks: rings of points around a path, thrown outwards onto a shape ------------
 def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), aims=None, phase=0.0):
     """Gives the points and triangles of rings around `path`, which must run inside the shape.

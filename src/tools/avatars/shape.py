@@ -41,13 +41,18 @@ def limb(a, b, ra, rb=None, flat=(1, 1, 1)):
     return distance
 
 
-def strand(points, radii, flat=(1, 1, 1), blend=0.006, steps=4):
+class strand:
     """A tapering bar along a smooth curve through `points`: locks of hair, cords, frames."""
-    points, radii = np.asarray(points, float), np.asarray(radii, float)
-    path, widths = curve(points, steps), curve(np.interp(
-        np.linspace(0, len(radii) - 1, len(points)), np.arange(len(radii)), radii)[:, None], steps)[:, 0]
-    bars = [limb(path[i], path[i + 1], widths[i], widths[i + 1], flat) for i in range(len(path) - 1)]
-    return union(*bars, blend=blend)
+
+    def __init__(self, points, radii, flat=(1, 1, 1), blend=0.006, steps=4):
+        points, radii = np.asarray(points, float), np.asarray(radii, float)
+        self.path, self.widths = curve(points, steps), curve(np.interp(
+            np.linspace(0, len(radii) - 1, len(points)), np.arange(len(radii)), radii)[:, None], steps)[:, 0]
+        self.distance = union(*[limb(self.path[i], self.path[i + 1], self.widths[i], self.widths[i + 1], flat)
+                                for i in range(len(self.path) - 1)], blend=blend)
+
+    def __call__(self, p):
+        return self.distance(p)
 
 
 def curve(points, steps):
