@@ -2,7 +2,7 @@
 
 import numpy as np
 
-from land import Land, Way, bumps, rounded_box, smooth
+from land import Land, Way, bumps, joined, rounded_box, smooth
 
 WATER = 2.9
 START = (33.9, 51.5)
@@ -17,6 +17,7 @@ PATHS = [
     Way((32, 39, 4.2), (20, 38, 4.6), (6, 37, 5.2), (-8, 39, 5.6), (-18, 46, 5.8), width=2.0),
 ]
 BRIDGEHEADS = [Way((30, 18.4, 3.95), (30, 19.4, 3.95), width=2.0), Way((29.6, 27.85, 3.95), (30.4, 27.85, 3.95), width=1.4)]  # only painted
+BRIDGE = Way((30, 18.4, 3.95), (30, 28.6, 3.95))  # no ground rises above its planks
 CLEARINGS = [(33.9, 51.5, 4.53, 5.0), (*CIRCLE, 7.2, 4.6), (-18, 46, 5.8, 4.2), (6, 3, 3.7, 4.0)]  # x, z, height, radius
 
 SHOWN_TREES = {105: (28.5, 50), 203: (29.5, 43), 605: (36.5, 40)}  # numbers of the trees that guides point at, and about where they stand
@@ -25,7 +26,7 @@ SHOWN_TREES = {105: (28.5, 50), 203: (29.5, 43), 605: (36.5, 40)}  # numbers of 
 def river(x, z):
     """The distance to the middle of the river. A lake is a wider stretch of it."""
     lakes = [np.maximum(np.hypot(x - a, z - b) - wider, 0) for a, b, wider in LAKES]
-    return np.min([RIVER.look(x, z)[0], *lakes], axis=0)
+    return joined(RIVER.look(x, z)[0], np.min(lakes, axis=0), 1.5)
 
 
 def height(x, z):
@@ -35,7 +36,7 @@ def height(x, z):
     hill = rounded_box(x, z, (2, 68), (16, 11), 8)
     ground = ground + (7.2 - ground) * smooth(1.6, -1.2, hill)
     ground = ground + 2.6 * smooth(70, 79, z) * smooth(14, 4, x) + 1.6 * smooth(-18, -28, x) * smooth(48, 60, z)
-    for way in PATHS:
+    for way in (*PATHS, BRIDGE):
         ground = way.levelled(x, z, ground)
     for cx, cz, level, radius in CLEARINGS:
         share = smooth(radius, radius + 2.5, np.hypot(x - cx, z - cz))
@@ -46,7 +47,7 @@ def height(x, z):
 def trodden(x, z):
     """The distance to the edge of the nearest path. The corner where two paths meet is rounded."""
     near, other = np.sort([way.outside(x, z) for way in PATHS], axis=0)[:2]
-    return np.min([near - np.clip(1.8 - (other - near), 0, None) ** 2 / (4 * 1.8), *(way.outside(x, z) for way in BRIDGEHEADS)], axis=0)
+    return np.min([joined(near, other, 1.8), *(way.outside(x, z) for way in BRIDGEHEADS)], axis=0)
 
 
 def outline(x, z):
@@ -66,14 +67,16 @@ def renumber(nodes, number, place):
 
 
 def build(pieces):
-    land = Land("Outside_1001", (-31, 46, -13, 81), height, outline, water=WATER)
+    land = Land("Outside_1001", (-31, 46, -13, 81), height, outline, water=WATER, cell=0.9)
+    land.creases = [lambda x, z, far=far: river(x, z) - far for far in (2.7, 3.05)]  # the brink of the bank
     path = lambda x, z: np.min([way.outside(x, z) for way in PATHS], axis=0)
     way = lambda x, z: trodden(x, z) + 0.18 * bumps(x, z, 1.6)
     land.layer("Path", "sand", lambda x, z, y, steep: way(x, z))
     land.layer("Kerb", "stone", lambda x, z, y, steep: way(x, z) - 0.24)
     land.layer("Bank", "straw", lambda x, z, y, steep: y - WATER - 0.45)
-    land.layer("Meadow", "lime", lambda x, z, y, steep: 0.25 - bumps(x, z, 5.5, 2))
-    land.layer("Shade", "green", lambda x, z, y, steep: 0.42 + bumps(x, z, 4.5, 5))
+    meadow = lambda x, z: 0.25 - bumps(x, z, 5.5, 2)
+    land.layer("Meadow", "lime", lambda x, z, y, steep: meadow(x, z))
+    land.layer("Shade", "green", lambda x, z, y, steep: -joined(-0.42 - bumps(x, z, 4.5, 5), meadow(x, z) - 0.22, 0.3))  # with grass between them
 
     land.put(pieces["Temple"], 5, 68.6, 90, name="Temple", room=5.5)
     land.put(pieces["Temple_circle"], *CIRCLE, y=7.2, name="TempleArea", room=3)

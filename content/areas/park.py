@@ -2,12 +2,13 @@
 
 import numpy as np
 
-from land import Land, Way, bumps, rounded_box, smooth
+from land import Land, Way, bumps, joined, rounded_box, smooth
 
 WATER = 2.05
 START = (-14.5, 0.0)
 FOUNTAIN = (-3.0, 7.0)
 POND = (8.5, 17.0)
+PICNIC = (-2.1, 17.7)
 
 PATHS = [
     Way((-24, 0.2, 2.5), (-14.5, 0, 2.5), (-8, 2.5, 2.5), (-3, 7, 2.5), width=2.6),
@@ -16,6 +17,11 @@ PATHS = [
     Way((-3, 7, 2.5), (-9, 11, 2.6), (-14.5, 15.2, 2.9), (-17.5, 17.4, 2.9), width=2.2),
 ]
 PLACES = [(*FOUNTAIN, 2.5, 4.2), (*START, 2.5, 2.6), (10, -2, 2.5, 4.4), (-15.5, 15.5, 2.9, 3.4)]  # x, z, height, radius
+
+
+def trodden(x, z):
+    """The distance to the edge of the nearest path. The corner where the way round the pond begins and ends is rounded."""
+    return np.min([joined(PATHS[2].part(0, 2).outside(x, z), PATHS[2].part(6, 8).outside(x, z), 1.8), *(way.outside(x, z) for way in PATHS)], axis=0)
 
 
 def height(x, z):
@@ -39,12 +45,13 @@ def build(pieces):
     path = lambda x, z: np.min([way.outside(x, z) for way in PATHS], axis=0)
     plaza = lambda x, z: np.hypot(x - FOUNTAIN[0], z - FOUNTAIN[1])
     land.layer("Plaza", "mist", lambda x, z, y, steep: plaza(x, z) - 3.6)
-    land.layer("Path", "sand", lambda x, z, y, steep: path(x, z))
-    land.layer("Kerb", "stone", lambda x, z, y, steep: np.minimum(path(x, z), plaza(x, z) - 3.6) - 0.24)
     land.layer("Sand", "straw", lambda x, z, y, steep: np.hypot(x - 10, z + 2) - 4.2 + 0.3 * bumps(x, z, 2))
+    land.layer("Path", "sand", lambda x, z, y, steep: trodden(x, z))
+    land.layer("Kerb", "stone", lambda x, z, y, steep: np.minimum(trodden(x, z), plaza(x, z) - 3.6) - 0.24)
     land.layer("Bank", "straw", lambda x, z, y, steep: y - WATER - 0.3)
-    land.layer("Meadow", "lime", lambda x, z, y, steep: 0.3 - bumps(x, z, 3.6, 1))
-    land.layer("Shade", "green", lambda x, z, y, steep: 0.42 + bumps(x, z, 3.2, 4))
+    meadow = lambda x, z: 0.3 - bumps(x, z, 3.6, 1)
+    land.layer("Meadow", "lime", lambda x, z, y, steep: meadow(x, z))
+    land.layer("Shade", "green", lambda x, z, y, steep: -joined(-0.42 - bumps(x, z, 3.2, 4), meadow(x, z) - 0.16, 0.3))  # with grass between them
 
     put = land.put
     put(pieces["Fountain_a"], *FOUNTAIN, 0, 1.5, room=2.2)
@@ -68,10 +75,10 @@ def build(pieces):
         put(pieces[key], x + dx, z + dz, 0, 1.0, y=floor + 0.6 * 1.7)
     for dz in (-1.5, 3.2):
         put(pieces["Speakers_c"], x + 0.4, z + dz, 0, 1.0, y=floor + 0.6 * 1.7, room=0.6)
-    # A picnic by the pond
-    put(pieces["Carpet_k"], 2.2, 16.6, 20, 1.3, room=1.4)
-    put(pieces["Basket_a"], 2.6, 17.2, 10, 0.8)
-    put(pieces["Cake_a"], 1.8, 16.4, 0, 0.8)
+    land.taken.append((2.2, 16.6, 1.4))  # a tree here would give all later ones other numbers
+    put(pieces["Carpet_k"], *PICNIC, 60, 1.3)
+    put(pieces["Basket_a"], -1.7, 18.3, 10, 0.8)
+    put(pieces["Cake_a"], -2.5, 17.5, 0, 0.8)
     put(pieces["Duck_a"], 7.6, 16.4, -70, 0.9, y=WATER - 0.08)
     put(pieces["Duck_a"], 9.2, 18.2, -20, 0.6, y=WATER - 0.05)
     put(pieces["Goal_a"], -4.5, 22.4, -90, 1.2, room=2.2)
@@ -94,7 +101,8 @@ def build(pieces):
     for kind, count, room in (("Bush", 20, 0.7), ("Rock_b", 10, 0.45)):
         for x, z in land.scatter(count, room, free(0.3)):
             put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.8, 1.15))
+    land.taken.append((*PICNIC, 1.5))
     for kind, count in (("Grass_tuft", 50), ("Flowers_white", 26), ("Flowers_pink", 30), ("Flowers_blue", 24)):
-        for x, z in land.scatter(count, 0.22, free(0.05)):
+        for x, z in land.scatter(count, 0.22, lambda x, z: free(0.05)(x, z) & (trodden(x, z) > 0.3)):
             put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.9, 1.4))
     return land

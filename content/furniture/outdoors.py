@@ -148,8 +148,10 @@ def stump():
 
 
 def log():
-    piece = thing("Log", "Log").part("Bark", [bar([(-0.8, 0.18, 0), (0.8, 0.2, 0)], 0.2, 8, 0.17), bar([(0.25, 0.3, 0), (0.4, 0.6, 0.05)], 0.06, 5, 0.04)], "cocoa")
-    return piece.part("Moss", [ball(0.15, 7, 3, 0.09, lower=False).size(1.6, 1, 1).at(x, 0.34, 0.02) for x in (-0.4, 0.1)], "sage", "green")
+    trunk = cylinder(0.2, 1.7, 9, 0.03, 0.17, bottom=True).turn(z=90).at(0.85, 0.18, 0)
+    piece = thing("Log", "Log").part("Bark", [trunk, bar([(0.25, 0.3, 0), (0.4, 0.6, 0.05)], 0.06, 5, 0.04)], "cocoa")
+    piece.part("Moss", [ball(r, 8, 3, 0.09, lower=False).size(1.5, 1, 1).at(x, y, z) for x, y, z, r in ((-0.42, 0.33, 0.03, 0.17), (-0.1, 0.33, -0.05, 0.12))], "leaf", "green")
+    return piece.part("Wood", [cylinder(r, 0.02, 9, 0.005).turn(z=turn).at(x, 0.18, 0) for r, turn, x in ((0.165, 90, -0.845), (0.14, -90, 0.845))], "birch")
 
 
 # --- Built by hand ---

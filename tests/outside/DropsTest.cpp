@@ -54,6 +54,17 @@ TEST_F(DropsTest, LieWhereTheServerSaysUntilSomebodyTakesThem) {
     EXPECT_NE(GameData::userInformation().silverCoins, 777) << "another player's prize";
 }
 
+TEST_F(DropsTest, WhoWalksToAChestStopsBesideIt) {
+    Deliver(IncomingDropItemAdd({Drop(0, "goldChestPrefab", "dropChest_5", 2)}));
+    const Vec3 place = manager().lying().front()->object().position();
+    me().object().SetPosition(place + Vec3(2, 0, 0));
+    Step(0.1f);
+    me().SetPosition(place);
+    Step(3);
+    EXPECT_EQ(Asked(OutputDropSystemCollect::Id), 1);
+    EXPECT_GT(glm::distance(me().object().position(), place), 0.5f);
+}
+
 TEST_F(DropsTest, ThePlayerPicksOneUpByWalkingIntoIt) {
     AnalyticsCapture analytics;
     const auto chest = Drop(0, "goldChestPrefab", "dropChest_5", 2, 5);

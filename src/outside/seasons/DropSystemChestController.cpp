@@ -1,7 +1,10 @@
 #include "outside/seasons/DropSystemChestController.h"
 
 #include "Scripts/Qelm_Framework/AudioManager.h"
+#include "avatars/AbstractAvatarController.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/Collider.h"
 #include "outside/seasons/DropSystemGenericPool.h"
 
 ENGINE_COMPONENT(DropSystemChestController);
@@ -28,6 +31,12 @@ engine::Routine DropSystemChestController::Appear(bool flagSound) {
     _mySequence = engine::Sequence()
                       .Append(ScaleTo(object(), {1.1f, 1.1f, 1}, 0.5f).SetEase(Ease::InBack))
                       .Append(ScaleTo(object(), Vec3(1), 0.5f).SetEase(Ease::OutBack));
+}
+
+void DropSystemChestController::OnAsked(engine::Collider& who) {
+    const auto* agent = who.object().GetComponentInParents<engine::NavAgent>();
+    const bool passesBy = !agent || glm::distance(agent->destination(), object().position()) > 1;
+    if (!passesBy) who.object().GetComponentInParents<AbstractAvatarController>()->StopWalking();
 }
 
 void DropSystemChestController::ReturnToPool(DropSystemGenericPool& pool) {

@@ -7,11 +7,13 @@ namespace engine {
 class Animator;
 }
 
-// A newly dropped chest bounces. When the player has got a chest, it opens and then disappears.
+// A newly dropped chest bounces. Who walks to it stops beside it, not in it. When the player has
+// got a chest, it opens and then disappears.
 class DropSystemChestController final : public GenericDropSystemController {
 protected:
     void OnCreated() override;
     void OnInit(bool flagSound) override;
+    void OnAsked(engine::Collider& who) override;
     void ReturnToPool(DropSystemGenericPool& pool) override;
 
 private:

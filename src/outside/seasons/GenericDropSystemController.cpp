@@ -43,6 +43,7 @@ void GenericDropSystemController::Enter(engine::Collider& who) {
     }
     _hasSent = true;
     Qelm_Multiuser::Instance().Send(OutputDropSystemCollect({_dropItem}));
+    OnAsked(who);
 }
 
 void GenericDropSystemController::UserCollect(DropSystemGenericPool& pool) {

@@ -4,6 +4,7 @@ Places are game coordinates: x and z as the game has them, heights above 0. A la
 functions of (x, z) that take whole arrays.
 """
 
+import copy
 import json
 import math
 import random
@@ -34,6 +35,11 @@ def rounded_box(x, z, middle, half, corner):
     return np.hypot(np.maximum(qx, 0), np.maximum(qz, 0)) + np.minimum(np.maximum(qx, qz), 0) - corner
 
 
+def joined(a, b, soft):
+    """Where one is inside of either: the smaller distance. The corner where both meet is rounded."""
+    return np.minimum(a, b) - np.clip(soft - np.abs(a - b), 0, None) ** 2 / (4 * soft)
+
+
 class Way:
     """A smooth line through points (x, z, height), such as a path or a river."""
 
@@ -54,6 +60,12 @@ class Way:
 
     def outside(self, x, z):
         return self.look(x, z)[0] - self.width / 2
+
+    def part(self, begin, end):
+        """The stretch from one of its points to another."""
+        part = copy.copy(self)
+        part.line = self.line[6 * begin:6 * end + 1]
+        return part
 
     def levelled(self, x, z, ground, soft=2.2):
         """The ground with this way laid into it."""
@@ -96,6 +108,7 @@ class Land:
         self.key, self.bounds, self.height, self.outline, self.water, self.cell = key, bounds, height, outline, water, cell
         self.layers, self.nodes, self.dice = [], [], random.Random(key)
         self.taken = []  # (x, z, radius)
+        self.creases = []  # the ground gets corners where one of these functions of (x, z) is 0
 
     def layer(self, name, paint, outside):
         """Paints the ground where `outside(x, z, height, steepness)` is below 0; the first layer wins."""
@@ -169,6 +182,9 @@ class Land:
         two = np.where(even, np.stack([a, d, c], 1), np.stack([b, d, c], 1))
         flat = np.column_stack([x.reshape(-1), z.reshape(-1)])
         flat, land, _ = cut(flat, list(map(tuple, np.vstack([one, two]).tolist())), self.outline)
+        for crease in self.creases:
+            flat, inside, rest = cut(flat, land, crease)
+            land = inside + rest
         return flat, land
 
     def _slope(self, x, z):
