@@ -12,15 +12,26 @@ GOLD_MARK, SILVER_MARK = '#F2A33B', '#8F9DBA'
 COINS = {'Gold': (SUN, GOLD_MARK), 'Silver': (SILVER, SILVER_MARK)}
 
 
+def coins_side(p, x, y, k, colour, thick=7, edge=2):
+    """The side of a coin that lies at x, y, or of several together."""
+    path = f'M{x - 20 * k} {y}a{20 * k} {9 * k} 0 0 1 {40 * k} 0v{thick * k}a{20 * k} {9 * k} 0 0 1 {-40 * k} 0z'
+    p.stroke(path, rim(colour), 2 * edge)
+    p.flat(path, mix(colour, shade(colour), 0.65))
+
+
 def lying(p, x, y, k, colour, mark):
-    p.solid(f'M{x - 20 * k} {y}a{20 * k} {9 * k} 0 0 1 {40 * k} 0v{7 * k}a{20 * k} {9 * k} 0 0 1 {-40 * k} 0z', shade(colour), 0, 3)
+    coins_side(p, x, y, k, colour)
     p.flat(oval(x, y, 20 * k, 9 * k), light(colour, 0.25))
     p.stroke(oval(x, y, 13 * k, 5.2 * k), mark, 2.4 * k)
 
 
 def stack(p, x, y, count, kind, k=1.0):
-    for i in range(count):
-        lying(p, x + (i % 3 - 1) * 1.2 * k, y - i * 8 * k, k, *COINS[kind])
+    colour, mark = COINS[kind]
+    top = y - (count - 1) * 8 * k
+    coins_side(p, x, top, k, colour, count * 8 - 1, 3.5)
+    for i in range(count - 1):
+        coins_side(p, x + (i % 3 - 1) * 1.2 * k, y - i * 8 * k, k, colour)
+    lying(p, x, top, k, colour, mark)
 
 
 def standing(p, x, y, k, kind, turn=0):
@@ -64,7 +75,7 @@ def jar(p, kind):
 
 def chest(p, kind, full):
     wood, metal = (BARK, SUN) if kind == 'Gold' else (NIGHT, SILVER)
-    p.solid('M16 60V44Q18 14 64 14Q110 14 112 44V60z', shade(wood), 5)
+    p.solid('M16 60V44Q18 14 64 14Q110 14 112 44V60z', wood, 5)
     p.flat(box(22, 40, 84, 26, 8), INK)
     if full:
         heap(p, 64, 72, 92, 40, kind, 7)
