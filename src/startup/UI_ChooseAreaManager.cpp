@@ -57,6 +57,8 @@ void UI_ChooseAreaManager::Search(RoomsSearchType typeSearch, const std::string&
     _txtNoRoomsFound->object().SetActive(false);
     CleanViewportOfSnaphots();
     _typeSearched = typeSearch;
+    // The answer names no player: a second name has to wait for the first one's.
+    _btnSearch->SetInteractable(typeSearch != RoomsSearchType::OF_USER);
     Qelm_Multiuser::Instance().Send(OutputChooseAreaGetMyRooms({typeSearch, userName}));
 }
 
@@ -80,6 +82,7 @@ void UI_ChooseAreaManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama)
     _listRooms = rooms->listRoomInformation;
     if (!isOpen()) return;
     _loader->SetActive(false);
+    _btnSearch->SetInteractable(true);
     ResetPosition();
     ShowObjects();
     _txtNoRoomsFound->object().SetActive(_listRooms.empty());

@@ -4,7 +4,9 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
+#include "engine/core/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/DeviceKeyboard.h"
 #include "engine/ui/Label.h"
 #include "services/device/Links.h"
 
@@ -76,6 +78,7 @@ void UI_LostConnectionScreen::OnOpen() {
     HideLoader();
     // Whatever is open belongs to a game that cannot go on, and would cover the button.
     UI_SystemManager::Instance().CloseAll(*this);
+    world().System<engine::DeviceKeyboard>().Close();
 
     if (_errorState == OFFLINE_MSG) return ShowOfflineMessage();
     const Explanation& explanation = Explain(_errorState);

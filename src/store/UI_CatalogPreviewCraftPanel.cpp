@@ -97,7 +97,8 @@ static std::string ListOfMissing(const CraftFormulaCatalogItem& formula, bool ta
             tags ? TagUtils::GetTagNameWithItemWord(unit.idItem)
                  : Qelm_Language::GetTextByKey("component.label.component" +
                                                Qelm_Utils::GetNumberWithZero(unit.idItem));
-        list += std::to_string(unit.GetMissingAmount()) + " " + name + "\n";
+        // Furniture has an article in some texts: 2 × a lamp.
+        list += std::to_string(unit.GetMissingAmount()) + (tags ? " × " : " ") + name + "\n";
     }
     return list;
 }

@@ -62,10 +62,9 @@ void Qelm_UI_ScrollList::ShowObjects(int firstIndex) {
         AddCard(firstIndex + i, Side::Back);
     }
     _index = firstIndex;
-    if (isVertical()) return;
     // Near the end of the data, the cards that are left over show the items before `firstIndex`.
-    for (int i = std::min(firstIndex, _maxCards - shown); i > 0; --i) {
-        SwappingRight();
+    while (_index > 0 && GetAmountElements() + RowLength() <= _maxCards) {
+        isVertical() ? SwappingDown() : SwappingRight();
     }
 }
 

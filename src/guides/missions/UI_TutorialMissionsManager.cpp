@@ -126,11 +126,15 @@ void UI_TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& 
 void UI_TutorialMissionsManager::OnPrizeClosed() {
     ShowFromTheFirstOpen();
     UpdateMarks();
-    if (GameData::tutorialMissionsBag().AreAllTasksComplete())
-        StartRoutine(SayThatAllAreComplete());
+    if (!GameData::tutorialMissionsBag().AreAllTasksComplete()) return;
+    StopRoutine(_saying);
+    _saying = StartRoutine(SayThatAllAreComplete());
 }
 
 engine::Routine UI_TutorialMissionsManager::SayThatAllAreComplete() {
+    co_await engine::Until([] { // the prize of another mission may follow
+        return !UI_SystemManager::Instance().IsElementOpen(UI_ElementType::REWARD_PANEL_AURA);
+    });
     co_await engine::Seconds(1.5f);
     Close();
     Presenter::Say("tutorialGo.label.allMissionsComplete", "Hurray", {},

@@ -39,5 +39,6 @@ private:
     engine::Ref<UI_TutorialMissionsPool> _tutorialMissionPool;
     engine::Ref<Qelm_TabManager> _tabManager;
     engine::Ref<engine::Button> _btnClose;
+    engine::RoutineHandle _saying;
     inline static int _indexTab = 0;
 };
