@@ -156,7 +156,7 @@ def fireplace():
 def aquarium():
     piece = Piece("Aquarium_a", 1194, "Aquarium", (2, 1, 2), "small", [13, 9], level=3)
     piece.part("Frame", [box(0.9, 0.06, 0.42, 0.015), box(0.9, 0.05, 0.42, 0.015).at(0, 0.5, 0)], "ink", "metal")
-    piece.part("Sand", box(0.85, 0.06, 0.38, 0.01, skip="-y").at(0, 0.05, 0), "straw", "stone")
+    piece.part("Sand", box(0.84, 0.06, 0.37, 0.01, skip="-y").at(0, 0.05, 0), "straw", "stone")
     fish = lambda: join(ball(0.055, 8, 5).size(1.4, 0.9, 0.6), board([(0.05, 0.05), (0.14, 0.0), (0.14, 0.1)], 0.02, 0.005))
     piece.part("Fish", [fish().copies((-0.22, 0.3, 0.05), (0.15, 0.18, 0.08)), fish().turn(y=180).at(0.1, 0.36, -0.04)], "orange", "plastic")
     weed = lambda x, z, h: bar(curve([(x, 0.08, z), (x + 0.03, 0.08 + h * 0.4, z), (x - 0.02, 0.08 + h * 0.7, z), (x + 0.02, 0.08 + h, z)], 2), 0.02, 4, 0.008)

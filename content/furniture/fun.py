@@ -185,9 +185,9 @@ def mixer():
 def drums():
     piece = stood("Drums_a", 1267, "Drum kit", MUSIC, (3, 3, 4), level=3)
     shell = lambda r, h: cylinder(r, h, 12, 0.01)
-    piece.part("Shells", [cylinder(0.27, 0.3, 14, 0.012, bottom=True).turn(x=90).at(0, 0.29, 0.14), shell(0.14, 0.16).turn(x=18).at(-0.17, 0.62, 0.22), shell(0.14, 0.16).turn(x=18).at(0.17, 0.62, 0.22), shell(0.18, 0.26).at(0.46, 0.24, -0.14), shell(0.16, 0.13).at(-0.44, 0.42, -0.14)], "red")
+    piece.part("Shells", [cylinder(0.27, 0.3, 14, 0.012, bottom=True).turn(x=90).at(0, 0.29, 0.14), shell(0.14, 0.16).turn(x=18).at(-0.15, 0.54, 0.22), shell(0.14, 0.16).turn(x=18).at(0.15, 0.54, 0.22), shell(0.18, 0.5).at(0.46, 0, -0.14), shell(0.16, 0.13).at(-0.44, 0.42, -0.14)], "red")
     skin = lambda r: cylinder(r, 0.014, 12, 0.005)
-    piece.part("Skins", [skin(0.25).turn(x=90).at(0, 0.29, 0.44), skin(0.13).at(0, 0.158, 0).turn(x=18).at(-0.17, 0.62, 0.22), skin(0.13).at(0, 0.158, 0).turn(x=18).at(0.17, 0.62, 0.22), skin(0.17).at(0.46, 0.498, -0.14), skin(0.15).at(-0.44, 0.548, -0.14)], "paper", "fabric")
+    piece.part("Skins", [skin(0.25).turn(x=90).at(0, 0.29, 0.44), skin(0.13).at(0, 0.158, 0).turn(x=18).at(-0.15, 0.54, 0.22), skin(0.13).at(0, 0.158, 0).turn(x=18).at(0.15, 0.54, 0.22), skin(0.17).at(0.46, 0.498, -0.14), skin(0.15).at(-0.44, 0.548, -0.14)], "paper", "fabric")
     piece.part("Cymbals", [cylinder(0.2, 0.014, 12, 0.004, bottom=True).turn(x=14, z=8).at(-0.5, 0.98, 0.16), cylinder(0.2, 0.014, 12, 0.004, bottom=True).turn(x=14, z=-8).at(0.5, 1.05, 0.16)], "sun", "metal")
     return piece.part("Stands", [post(x, z, h, 0.014, sides=4) for x, z, h in ((-0.5, 0.16, 0.98), (0.5, 0.16, 1.05), (-0.44, -0.14, 0.42))] +
                       [bar([(0, 0.12, 0), (0, 0.015, 0.16)], 0.012, 3).around(3).at(x, 0, z) for x, z in ((-0.5, 0.16), (0.5, 0.16), (-0.44, -0.14))], "silver", "metal").sticker(sheet(0.32, 0.32, 0, 0.13, 0.458))
@@ -237,10 +237,10 @@ def boombox():
 # --- Screens and games ---
 
 
-def picture(width, height, place):
-    """What a screen shows: a little land in evening light."""
+def picture(width, height, place, corner=0.01):
+    """What a screen shows: a little land in evening light, cut off at its lower corners."""
     thin = lambda points: place(board(points, 0.008, 0.001, back=False))
-    ridge = [(-width / 2, 0), (width / 2, 0), (width / 2, height * 0.42), (width * 0.22, height * 0.56), (width * 0.02, height * 0.34), (-width * 0.2, height * 0.5), (-width / 2, height * 0.3)]
+    ridge = [(corner - width / 2, 0), (width / 2 - corner, 0), (width / 2, corner), (width / 2, height * 0.42), (width * 0.22, height * 0.56), (width * 0.02, height * 0.34), (-width * 0.2, height * 0.5), (-width / 2, height * 0.3), (-width / 2, corner)]
     return thin(ridge), thin(circle(height * 0.16, 12, width * 0.2, height * 0.74))
 
 
@@ -255,9 +255,9 @@ def television(key, number, name, size, stands="small", body="ink", style="flat"
     else:
         piece.part("Case", [box(width, height, 0.36, 0.045, soft=True).at(0, 0.06, -0.02), feet(width, 0.34, 0.08, 0.03)], body, "wood")
         face, w, h, bottom = 0.165, width * 0.64, height * 0.72, 0.06 + height * 0.14
-    x = 0 if style == "flat" else -width * 0.12
-    piece.part("Screen", board(rectangle(w, h, 0.02 if style == "flat" else 0.07, 2, x, bottom), 0.012, 0.003, back=False).at(0, 0, face), "sky", "light")
-    hills, sun = picture(w - 0.01, h - 0.02, lambda shape: shape.at(x, bottom + 0.005, face + 0.01))
+    x, corner = (0, 0.02) if style == "flat" else (-width * 0.12, 0.07)
+    piece.part("Screen", board(rectangle(w, h, corner, 2, x, bottom), 0.012, 0.003, back=False).at(0, 0, face), "sky", "light")
+    hills, sun = picture(w + 0.01, h - 0.02, lambda shape: shape.at(x, bottom, face + 0.01), corner * 0.6)
     piece.part("Hills", hills, "violet", "glow").part("Sun", sun, "sun", "glow")
     if style != "flat":
         piece.part("Knobs", [cylinder(0.03, 0.03, 8, 0.008).turn(x=90).copies((width * 0.36, 0.06 + height * 0.7, 0.155), (width * 0.36, 0.06 + height * 0.5, 0.155)),
@@ -300,13 +300,13 @@ def projector():
     piece = Piece("Cinema_a", 1278, "Cinema screen", (5, 1, 6), "wall", [SCREEN, 23], level=6, price=260)
     piece.part("Roll", [bar([(-1.16, 1.66, 0.06), (1.16, 1.66, 0.06)], 0.05, 7), rod(2.2, 0.04, 0.03).at(0, 0.24, 0.05)], "coal", "metal")
     piece.part("Screen", box(2.16, 1.36, 0.02, 0.004).at(0, 0.28, 0.05), "ice", "light")
-    hills, sun = picture(2.1, 1.28, lambda shape: shape.at(0, 0.31, 0.064))
+    hills, sun = picture(2.18, 1.3, lambda shape: shape.at(0, 0.28, 0.064))
     return piece.part("Hills", hills, "teal", "glow").part("Sun", sun, "coral", "glow").switch("Screen").sticker(sheet(1, 1, -0.35, 0.46, 0.08))
 
 
 def pinball():
     piece = stood("Pinball_a", 1279, "Pinball machine", SCREEN, (1, 2, 5), level=8, price=200)
-    piece.part("Case", [box(0.46, 0.2, 0.86, 0.025).turn(x=5).at(0, 0.52, 0.03), box(0.48, 0.5, 0.14, 0.025).at(0, 0.84, -0.36)], "berry")
+    piece.part("Case", [box(0.46, 0.2, 0.86, 0.025).turn(x=5).at(0, 0.52, 0.03), box(0.48, 0.62, 0.14, 0.025).at(0, 0.72, -0.36)], "berry")
     piece.part("Legs", post(0, 0, 0.56, 0.024, sides=5).copies((-0.19, 0, 0.4), (0.19, 0, 0.4), (-0.19, 0, -0.36), (0.19, 0, -0.36)), "silver", "metal")
     lie = lambda shape: shape.at(0, 0.2, 0).turn(x=5).at(0, 0.525, 0.03)
     piece.part("Field", lie(rod(0.4, 0.012, 0.72).at(0, 0, 0.05)), "navy", "light")
@@ -333,9 +333,9 @@ def hoop():
     piece.part("Stand", [box(0.6, 0.14, 0.4, 0.04, soft=True).at(0, 0, -0.26), cylinder(0.045, 1.7, 6).at(0, 0.1, -0.3), rod(0.07, 0.07, 0.2).at(0, 1.6, -0.22)], "ink", "metal")
     piece.part("Board", box(0.86, 0.58, 0.04, 0.014).at(0, 1.46, -0.1), "white", "plastic")
     piece.part("Lines", [rod(0.3, 0.025, 0.01, skip="-z").copies((0, 1.62, -0.078), (0, 1.82, -0.078)), rod(0.025, 0.2, 0.01, skip="-z").copies((-0.14, 1.63, -0.078), (0.14, 1.63, -0.078))], "red", "plastic")
-    piece.part("Ring", ring(0.17, 0.028, 14, 5).at(0, 1.58, 0.12), "orange", "metal")
+    piece.part("Ring", ring(0.17, 0.028, 14, 5).at(0, 1.58, 0.1), "orange", "metal")
     strings = [bar([(0, 1.58, 0.17), (0.05 * s, 1.34, 0.1)], 0.007, 3) for s in (-1, 1)]
-    return piece.part("Net", join(*strings).around(7).at(0, 0, 0.12), "white", "fabric")
+    return piece.part("Net", join(*strings).around(7).at(0, 0, 0.1), "white", "fabric")
 
 
 def skateboard():
@@ -353,7 +353,7 @@ def weights():
 
 def trampoline():
     piece = stood("Trampoline_a", 1285, "Trampoline", SPORT, (4, 4, 2), level=4)
-    piece.part("Frame", [ring(0.88, 0.06, 20, 5).at(0, 0.4, 0), bar([(0, 0.42, 0.88), (0, 0.02, 0.9), (0.22, 0.02, 0.87), (0.22, 0.4, 0.85)], 0.024, 4).around(4, 45)], "silver", "metal")
+    piece.part("Frame", [ring(0.88, 0.06, 20, 5).turn(y=9).at(0, 0.4, 0), bar([(0, 0.42, 0.88), (0, 0.02, 0.9), (0.22, 0.02, 0.87), (0.22, 0.4, 0.85)], 0.024, 4).around(4, 45)], "silver", "metal")
     piece.part("Pad", turned([(0.9, 0.44), (0.9, 0.47), (0.68, 0.47), (0.68, 0.44)], 20, 0.01), "sky", "fabric")
     return piece.part("Mat", cylinder(0.69, 0.02, 20, 0.004).at(0, 0.435, 0), "ink", "fabric")
 
@@ -391,9 +391,10 @@ def bike():
     wheel = ring(0.25, 0.036, 18, 5).at(0, -0.018, 0).turn(z=90)
     piece.part("Wheels", wheel.copies((0, 0.27, -0.5), (0, 0.27, 0.5)), "ink", "plastic")
     line = lambda *points: bar([(0, y, z) for y, z in points], 0.022, 5)
-    piece.part("Frame", [line((0.27, -0.5), (0.29, -0.06), (0.64, -0.2), (0.27, -0.5)), line((0.29, -0.06), (0.64, 0.34)), line((0.62, -0.19), (0.66, 0.34)), line((0.76, 0.3), (0.27, 0.5)), line((0.6, -0.18), (0.74, -0.23))], "coral", "metal")
+    piece.part("Frame", [line((0.27, -0.5), (0.29, -0.06), (0.64, -0.2), (0.27, -0.5)), line((0.29, -0.06), (0.64, 0.34)), line((0.62, -0.19), (0.66, 0.34)), line((0.82, 0.31), (0.27, 0.5)), line((0.6, -0.18), (0.74, -0.23))], "coral", "metal")
     spokes = [rod(0.008, 0.48, 0.008).at(0, -0.24, 0).turn(x=a).at(0, 0.27, z) for z in (-0.5, 0.5) for a in (0, 45, 90, 135)]
-    piece.part("Handlebar", [bar([(-0.2, 0.8, 0.22), (-0.16, 0.82, 0.31), (0.16, 0.82, 0.31), (0.2, 0.8, 0.22)], 0.018, 5), ring(0.06, 0.02, 10, 4).at(0, -0.01, 0).turn(z=90).at(0.04, 0.29, -0.06), rod(0.06, 0.02, 0.08).copies((0.09, 0.18, -0.06), (-0.09, 0.38, -0.06))] + spokes, "silver", "metal")
+    piece.part("Handlebar", [bar([(-0.2, 0.8, 0.22), (-0.16, 0.82, 0.31), (0.16, 0.82, 0.31), (0.2, 0.8, 0.22)], 0.018, 5), ring(0.06, 0.02, 10, 4).at(0, -0.01, 0).turn(z=90).at(0.04, 0.29, -0.06), rod(0.06, 0.02, 0.08).copies((0.09, 0.18, -0.06), (-0.09, 0.38, -0.06)),
+                                  bar([(0.07, 0.19, -0.06), (0.05, 0.29, -0.06), (-0.05, 0.29, -0.06), (-0.07, 0.39, -0.06)], 0.012, 3)] + spokes, "silver", "metal")
     return piece.part("Saddle", [cushion(0.14, 0.06, 0.24).at(0, 0.73, -0.24), box(0.26, 0.16, 0.16, 0.03).at(0, 0.58, 0.46)], "tan", "fabric")
 
 
@@ -446,7 +447,7 @@ def swing():
     piece.tiles = "1,2,1,1,0,0,23;0,0,0,1,0,6,2;3,3,0,1,0,6,2"
     poles = [bar([(x * 0.92, 0.02, z * 0.44), (x * 0.86, 2.0, z * 0.03)], 0.04, 6) for x in (-1, 1) for z in (-1, 1)]
     piece.part("Frame", poles + [bar([(-0.94, 2.0, 0), (0.94, 2.0, 0)], 0.045, 7)], "oak")
-    seat = join(box(0.9, 0.05, 0.36, 0.014).at(0, SEAT - 0.05, 0.24), box(0.9, 0.34, 0.04, 0.014).at(0, SEAT + 0.06, 0.03))
+    seat = join(box(0.9, 0.05, 0.36, 0.014).at(0, SEAT - 0.05, 0.24), box(0.9, 0.45, 0.04, 0.014).at(0, SEAT - 0.05, 0.04))
     piece.part("Seat", seat, "cream")
     piece.part("Ropes", [bar([(x * 0.42, 2.0, 0), (x * 0.42, SEAT - 0.02, z)], 0.014, 4) for x in (-1, 1) for z in (0.08, 0.38)], "tan", "fabric")
     return piece.part("Cushions", cushion(0.42, 0.08, 0.33).copies((-0.215, SEAT - 0.01, 0.25), (0.215, SEAT - 0.01, 0.25)), "coral", "fabric")

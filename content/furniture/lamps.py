@@ -119,8 +119,8 @@ def neon(key, number, name, outlines, paint, size=(2, 1, 2), second=None, **more
     if second:
         piece.part("More tubes", [bar([(x, y, 0.05) for x, y in way], 0.018, 5) for way in second[0]], second[1], "glow")
     low, high = join(*tubes).bounds()
-    back = board(rectangle(high[0] - low[0] + 0.1, high[1] - low[1] + 0.1, 0.08, 2), 0.02, 0.006)
-    return piece.part("Plate", back.at((low[0] + high[0]) / 2, low[1] - 0.05, 0.01), "ink", "plastic").switch("Tubes")
+    back = board(rectangle(high[0] - low[0] + 0.1, high[1] - low[1] + 0.1, 0.08, 2), 0.03, 0.006)
+    return piece.part("Plate", back.at((low[0] + high[0]) / 2, low[1] - 0.05, 0.015), "ink", "plastic").switch("Tubes")
 
 
 def loop(points):

@@ -65,7 +65,7 @@ def bonsai():
     piece = Piece("Plant_f", 1161, "Bonsai", (1, 1, 2), "small", [10], level=3)
     piece.part("Pot", [box(0.4, 0.1, 0.26, 0.03).at(0, 0.02, 0), rod(0.06, 0.03, 0.2).copies((-0.13, 0, 0), (0.13, 0, 0))], "denim", "stone")
     piece.part("Trunk", [bar(curve([(0.05, 0.1, 0), (-0.04, 0.2, 0), (0.03, 0.3, 0), (-0.02, 0.4, 0)], 2), 0.034, 6, 0.018), bar([(0.0, 0.25, 0), (0.13, 0.32, 0.02)], 0.016, 5)], "walnut")
-    return piece.part("Leaves", [ball(0.12, 9, 5, 0.13).at(-0.03, 0.38, 0), ball(0.09, 8, 5, 0.1).at(0.14, 0.29, 0.02), ball(0.08, 8, 5, 0.09).at(-0.13, 0.28, 0.02)], "green", "green")
+    return piece.part("Leaves", [ball(0.12, 9, 5, 0.13).at(-0.03, 0.38, 0), ball(0.09, 8, 5, 0.1).at(0.14, 0.29, 0.02), ball(0.08, 8, 5, 0.09).at(-0.09, 0.25, 0.02)], "green", "green")
 
 
 def flower_pot(key, number, name, bloom, paint, heart_paint="sun", holder="white", **more):
@@ -104,8 +104,8 @@ def tree(key, number, name, size, crown, paint, trunk="tan", fruit=None, **more)
             piece.part("Fruit", [ball(0.055, 6, 4).at(0, top * high, reach * 0.82 * far).turn(y=turn) for turn, high, far in
                                  ((-30, 0.7, 1.0), (25, 0.64, 1.02), (-75, 0.64, 1.02), (-10, 0.85, 0.72), (60, 0.74, 0.98), (-50, 0.5, 0.98), (5, 0.5, 0.6))], fruit, "green")
     else:
-        piece.part("Trunk", turned([(0.07, 0), (0.055, top * 0.25)], 8), trunk)
-        piece.part("Crown", [turned([(reach * r, top * a), (reach * r * 0.2, top * b), (0, top * b)], 12, 0.02) for r, a, b in ((1.0, 0.14, 0.5), (0.8, 0.36, 0.74), (0.58, 0.6, 0.985))], paint, "green")
+        piece.part("Trunk", turned([(0.1, 0), (0.07, top * 0.25)], 8), trunk)
+        piece.part("Crown", [turned([(reach * r, top * a), (reach * r * 0.2, top * b), (0, top * b)], 12, 0.02) for r, a, b in ((0.9, 0.2, 0.52), (0.74, 0.4, 0.75), (0.56, 0.62, 0.985))], paint, "green")
     return piece
 
 

@@ -114,8 +114,8 @@ def coffin(key, number, name, open_lid=False, **more):
         rows = [[], [], []]
         shelves = []
         for i, y in enumerate((0.16, 0.55, 0.94, 1.3)):
-            width = 0.42 + 0.28 * min(y / 1.3, 1) - (0.06 if y >= 1.3 else 0)
-            shelves.append(rod(width + 0.04, 0.03, 0.08, skip="-z").at(0, y, 0.16))
+            width = 0.42 + 0.28 * min(y / 1.3, 1) - (0.12 if y >= 1.3 else 0)
+            shelves.append(rod(width - 0.08, 0.03, 0.08, skip="-z").at(0, y, 0.16))
             for row, some in zip(rows, books(width - 0.08, 0.28, 0.06, 20 + i, 0.9)):
                 if some is not None:
                     row.append(some.at(0, y + 0.03, 0.16))
@@ -247,8 +247,8 @@ def bone_shape(a, b, radius):
 def bone_chair():
     piece = spooky("Halloween_bone_chair", 1382, "Bone chair", (1, 1, 4), "seat", tags=[6], level=3)
     bones = [bone_shape((x * 0.15, 0.045, z), (x * 0.15, SEAT - 0.08, z), 0.026) for x in (-1, 1) for z in (-0.13, 0.16)]
-    piece.part("Bones", bones + [bar([(x * 0.17, SEAT - 0.04, -0.19), (x * 0.15, 1.0, -0.2)], 0.026, 5) for x in (-1, 1)] + [bar([(-0.16, y, -0.19), (0.16, y, -0.19)], 0.02, 5) for y in (0.62, 0.76)] + [skull(1.0).at(0, 0.88, -0.12)], "cream", "stone")
-    return piece.part("Seat", cushion(0.4, 0.1, 0.38).at(0, SEAT - 0.08, 0.03), "grape", "fabric").part("Eyes", skull_holes(1.0).at(0, 0.88, -0.12), "ink", "stone")
+    piece.part("Bones", bones + [bar([(x * 0.17, SEAT - 0.04, -0.19), (x * 0.15, 1.0, -0.2)], 0.026, 5) for x in (-1, 1)] + [bar([(-0.16, y, -0.19), (0.16, y, -0.19)], 0.02, 5) for y in (0.62, 0.76)] + [skull(0.75).at(0, 0.78, -0.17)], "cream", "stone")
+    return piece.part("Seat", cushion(0.4, 0.1, 0.38).at(0, SEAT - 0.08, 0.03), "grape", "fabric").part("Eyes", skull_holes(0.75).at(0, 0.78, -0.17), "ink", "stone")
 
 
 def bone_table():
@@ -352,7 +352,9 @@ def fir(height, radius, sides=14):
 
 def tree(key, number, name, size, **more):
     piece = festive(key, number, name, size, "floor" if size[2] > 2 else "small", tags=[10, 12], **more)
-    top, reach = size[2] * LAYER - 0.16, min(size[0], size[1]) * 0.25 - 0.05
+    reach = min(size[0], size[1]) * 0.25 - 0.05
+    point = 0.05 + reach * 0.12  # the star's size
+    top = size[2] * LAYER - 0.03 - 1.6 * point
     piece.part("Tree", fir(top, reach, 12 if reach > 0.3 else 9), "pine", "green")
     piece.part("Pot", turned([(reach * 0.4, 0), (reach * 0.48, top * 0.13), (reach * 0.38, top * 0.13), (0, top * 0.12)], 10), "red", "stone")
     balls, others, size_ = [], [], 0.022 + 0.05 * reach
@@ -363,7 +365,7 @@ def tree(key, number, name, size, **more):
             if tier < 2 and i % 2:
                 others.append(ball(size_, 5, 3).at(0, y + tall * 0.3, r * 0.79).turn(y=angle + 25))
     piece.part("Baubles", balls, "sun", "light").part("Other baubles", others, "coral", "glow")
-    return piece.part("Star", board(star(0.05 + reach * 0.12, 5, 0.5), 0.035, 0.01).turn(y=-30).at(0, top + 0.02, 0), "lemon", "glow").switch("Baubles")
+    return piece.part("Star", board(star(point, 5, 0.5), 0.035, 0.01).turn(y=-30).at(0, top + 0.6 * point, 0), "lemon", "glow").switch("Baubles")
 
 
 def snowman():
@@ -520,7 +522,7 @@ def festive_table():
     piece = festive("Christmas_table", 1418, "Festive table", (4, 2, 3), "table", tags=[5, 30], level=3)
     cloth = [box(1.9, 0.05, 0.9, 0.02).at(0, 0.85, 0), box(1.92, 0.2, 0.92, 0.02).at(0, 0.68, 0)]
     piece.part("Cloth", cloth, "red", "fabric")
-    piece.part("Runner", [rod(0.5, 0.006, 0.9).at(0, 0.895, 0), rod(0.5, 0.26, 0.01).at(0, 0.64, 0.462)], "white", "fabric")
+    piece.part("Runner", [rod(0.5, 0.006, 0.9).at(0, 0.895, 0), rod(0.5, 0.26, 0.01).copies((0, 0.64, 0.462), (0, 0.64, -0.462))], "white", "fabric")
     return piece.part("Legs", turned([(0.03, 0), (0.045, 0.1), (0.035, 0.3), (0.05, 0.7)], 7).copies(*((x * 0.82, 0, z * 0.34) for x in (-1, 1) for z in (-1, 1))), "walnut")
 
 
@@ -541,16 +543,16 @@ def gingerbread_man():
 
 def snowy_fir():
     piece = festive("Christmas_fir", 1422, "Snowy fir", (2, 2, 6), tags=[10])
-    green = fir(1.7, 0.44)
+    green = fir(1.6, 0.42).at(0, 0.1, 0)
     snow = []
-    for r, y, tall in fir_tiers(1.7, 0.44):
-        cap = turned([(r * 0.76, y + 0.025 + tall * 0.3), (r * 0.8, y + 0.05 + tall * 0.3), (r * 0.3, y + tall * 0.93), (0, y + tall + 0.02)], 14, 0.012)
+    for r, y, tall in fir_tiers(1.6, 0.42):
+        cap = turned([(r * 0.76, y + 0.025 + tall * 0.3), (r * 0.8, y + 0.05 + tall * 0.3), (r * 0.27, y + tall + 0.012), (0, y + tall + 0.02)], 14, 0.012)
         for i, (x, height, z) in enumerate(cap.points):  # it hangs down in tongues
             if height < y + 0.06 + tall * 0.3:
                 longer = 1 + 0.13 * (-1) ** round(math.atan2(z, x) / math.pi * 7)
                 cap.points[i] = x * longer, height - (longer - 1) * tall * 0.55, z * longer
-        snow.append(cap)
-    return piece.part("Fir", green, "forest", "green").part("Snow", [*snow, ball(0.42, 14, 4, 0.08, lower=False)], "paper", "stone").part("Trunk", cylinder(0.07, 0.26, 8, 0.01), "walnut")
+        snow.append(cap.at(0, 0.1, 0))
+    return piece.part("Fir", green, "forest", "green").part("Snow", [*snow, ball(0.42, 14, 4, 0.08, lower=False)], "paper", "stone").part("Trunk", cylinder(0.08, 0.36, 8, 0.01), "walnut")
 
 
 def cocoa():
@@ -589,7 +591,7 @@ def christmas_rug():
 def santa_chair():
     piece = armchair("Christmas_armchair", 1415, "Santa's armchair", "red", "gold", "round", high=4, season=CHRISTMAS, level=4)
     piece.tags.append(CHRISTMAS)
-    return piece.part("Fur", [box(0.88, 0.09, 0.25, 0.035, soft=True).at(0, 1.09, -0.33), box(0.9, 0.08, 0.14, 0.035, soft=True).at(0, 0.08, 0.41)], "white", "fabric")
+    return piece.part("Fur", [box(0.88, 0.09, 0.25, 0.035, soft=True).at(0, 1.09, -0.33), box(0.88, 0.08, 0.14, 0.035, soft=True).at(0, 0.08, 0.41)], "white", "fabric")
 
 
 # --- Valentine's Day ---
@@ -651,22 +653,27 @@ def spring(*rest, **more):
     return seasonal(EASTER, *rest, **more)
 
 
+def egg_line(radius, height):
+    steps = (0.1, 0.22, 0.35, 0.48, 0.62, 0.76, 0.9) if radius > 0.1 else (0.16, 0.4, 0.66, 0.88)
+    return [(radius * math.sin(math.pi * t) ** 0.85 * (1.08 - 0.22 * t), height * (1 - math.cos(math.pi * t)) / 2) for t in steps]
+
+
 def egg_shape(radius, height):
-    steps, sides = ((0.1, 0.22, 0.35, 0.48, 0.62, 0.76, 0.9), 14) if radius > 0.1 else ((0.16, 0.4, 0.66, 0.88), 7)
-    return turned([(0, 0)] + [(radius * math.sin(math.pi * t) ** 0.85 * (1.08 - 0.22 * t), height * (1 - math.cos(math.pi * t)) / 2) for t in steps] +
-                  [(0, height)], sides, 0.003)
+    return turned([(0, 0), *egg_line(radius, height), (0, height)], 14 if radius > 0.1 else 7, 0.003)
 
 
 def band(radius, height, low, high):
-    """A stripe around an egg."""
-    at = lambda y: (lambda t: radius * math.sin(math.pi * t) ** 0.85 * (1.08 - 0.22 * t))(math.acos(1 - 2 * y / height) / math.pi) * 1.02 + 0.004
-    return turned([(at(height * k) - (0.01 if k in (low, high) else 0), height * k) for k in (low, (low + high) / 2, high)], 14, 0.002)
+    """A stripe around an egg, highest where the egg has a corner."""
+    line = egg_line(radius, height)
+    edge = lambda y: (np.interp(y, [y for _, y in line], [r for r, _ in line]) - 0.002, y)
+    corners = [(r + 0.012, y) for r, y in line if low < y / height < high]
+    return turned([edge(low * height), *corners, edge(high * height)], 14, 0.002)
 
 
 def big_egg(key, number, name, paint, stripe, other, **more):
     piece = spring(key, number, name, (2, 2, 4), tags=[14], **more)
     piece.part("Egg", egg_shape(0.42, 1.05).at(0, 0.02, 0), paint, "stone").part("Bands", [band(0.42, 1.05, a, b).at(0, 0.02, 0) for a, b in ((0.24, 0.34), (0.64, 0.74))], stripe, "stone")
-    dots = [ball(0.055, 7, 3, 0.04).turn(x=90).at(0, 0.53, 0.405).turn(y=i * 45) for i in range(8)]
+    dots = [ball(0.055, 7, 3, 0.04).turn(x=90).at(0, 0.53, 0.385).turn(y=i * 45) for i in range(8)]
     return piece.part("Spots", dots, other, "stone").part("Grass", [turned([(0.36, 0), (0.4, 0.1), (0.2, 0.08)], 14)], "leaf", "green")
 
 

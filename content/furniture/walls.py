@@ -105,7 +105,7 @@ def door(key, number, name, paint="teal", frame_paint="white", style="panels", w
                          bar([(x, y, 0.05) for x, y in circle(width / 2 - 0.04, 10, 0, height - width / 2, 0, 180)], 0.05, 5)], frame_paint)
     inner = width - 0.16
     leaf_outline = top(inner, height - 0.09, 8)
-    piece.part("Passage", board(top(width - 0.1, height - 0.04, 8), 0.012, 0.002, back=False).at(0, 0, 0.008), "coal", "fabric")
+    piece.part("Passage", board(top(width - 0.1, height - 0.04, 8), 0.012, 0.002, back=False).at(0, 0, 0.028), "coal", "fabric")
     hinge = (-inner / 2, 0, 0.05)
     leaf = [board(leaf_outline, 0.05, 0.012).at(0, 0.01, 0.06)]
     piece.part("Door", leaf, paint, pivot=hinge)

@@ -149,8 +149,8 @@ class Piece:
         if self.size is None:
             return np.zeros(3)
         wide, deep, _ = self.size
-        # What hangs on a wall reaches a little into it, so that no gap can be seen.
-        z = -0.23 if self.stands in ("wall", "door") else (deep - 1) / 2 * CELL
+        # The back of what hangs on a wall lies in the wall's face, just behind the wallpaper.
+        z = -0.2 if self.stands in ("wall", "door") else (deep - 1) / 2 * CELL
         return np.array([(wide - 1) / 2 * CELL, 0, z])
 
     def space(self):
