@@ -107,8 +107,16 @@ Material::Look Material::MakeLook() const {
         look.amount = GetFloat("_HasPin") != 0 ? 1.0f : 0.0f;
         if (GetFloat("_UsePinColor") != 0) look.secondColor = GetColor("_PinColor");
     }
-    if (look.pass == Shader::Pass::Solid && look.color.a < 0.99f)
+    if (look.pass == Shader::Pass::Solid && look.color.a < 0.99f) {
         look.pass = Shader::Pass::Transparent;
+        // Glass has its paint dimmed as much as thinned. It would look smoky, so only the latter
+        // stays. The paler it is, the less it hides.
+        if (const float intensity = GetFloat("_Intensity"); intensity > 0) {
+            auto& [r, g, b, a] = look.color;
+            r /= intensity, g /= intensity, b /= intensity;
+            a *= 1 - 0.3f * std::min({r, g, b});
+        }
+    }
     return look;
 }
 

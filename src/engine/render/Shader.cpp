@@ -17,6 +17,8 @@ static constexpr std::array kPart{Property{"_BaseColor", kWhite}, Property{"_Int
                                   Property{"_Cutoff"}};
 static constexpr std::array kRim{Property{"_BaseColor", kWhite}, Property{"_Intensity"},
                                  Property{"_Tiling", kOnce}, Property{"_Offset"}, Property{"_Rim"}};
+static constexpr std::array kGlass{Property{"_BaseColor", kWhite}, Property{"_Intensity"},
+                                   Property{"_Rim", Vec4(1.5f)}};
 static constexpr std::array kSwitch{Property{"_BaseColor", kWhite}, Property{"_Intensity"},
                                     Property{"_Tiling", kOnce}, Property{"_Offset"},
                                     Property{"_Boolean"}};
@@ -44,6 +46,7 @@ static constexpr std::array<std::string_view, 2> kSticker{"_BaseMap", "_Sticker"
 static constexpr std::array kShaders{
     Shader{.name = "part", .properties = kPart, .textures = kOnePicture},
     Shader{.name = "rim", .properties = kRim, .textures = kOnePicture},
+    Shader{.name = "glass", .properties = kGlass},
     Shader{.name = "switch", .properties = kSwitch, .textures = kOnePicture},
     Shader{.name = "texture", .properties = kTexture, .textures = kPattern},
     Shader{.name = "sticker",

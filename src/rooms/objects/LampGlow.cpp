@@ -29,6 +29,13 @@ void LampGlow::Show(SceneObject& lamp, const MeshRenderer& light, bool on) {
     if (on) glow->GetComponent<LampGlow>()->Wear(light);
 }
 
+// A pale shade lets the light's own colour through, any other gives it its own.
+static Vec3 Through(const Vec3& shade, const Vec3& light) {
+    const auto [low, high] = std::minmax({shade.x, shade.y, shade.z});
+    const Vec3 color = high > 0 ? glm::mix(shade / high, light, low / high) : light;
+    return color / std::max({color.x, color.y, color.z});
+}
+
 void LampGlow::Wear(const MeshRenderer& light) {
     const auto source = world().System<engine::Assets>().Get<engine::Material>("Mat_LampGlow");
     if (!light.mesh() || !source) return;
@@ -46,23 +53,22 @@ void LampGlow::Wear(const MeshRenderer& light) {
               (bounds.Center() - object().parent()->position());
     _radius = std::clamp(2.2f * std::max({size.x, size.y, size.z}), 0.3f, 1.0f);
     const auto material = source->Clone();
-    engine::Color color = material->GetColor("_BaseColor");
     if (light.material()) {
-        const engine::Color paint = light.material()->GetColor("_BaseColor");
-        const auto tinted = [](float light, float paint) { return light * (0.5f + 0.5f * paint); };
-        color = {tinted(color.r, paint.r), tinted(color.g, paint.g), tinted(color.b, paint.b),
-                 color.a};
+        const engine::Vec4 own = source->GetVector("_BaseColor");
+        // Brighter than white, or it would take light away from blue and dark walls.
+        const Vec3 color = 1.4f * Through(light.material()->GetVector("_BaseColor"), own);
+        material->SetVector("_BaseColor", {color, own.w});
     }
-    material->SetColor("_BaseColor", color);
     renderer->SetMaterial(material);
 }
 
 void LampGlow::OnLateUpdate() {
     const engine::Camera* camera = engine::Camera::Main(world());
     if (!camera) return;
-    const Vec3 toEye = -camera->object().forward();
     const SceneObject& lamp = *object().parent();
-    const Vec3 place = lamp.position() + lamp.rotation() * _middle + toEye * _radius;
+    const Vec3 middle = lamp.position() + lamp.rotation() * _middle;
+    const Vec3 toEye = glm::normalize(camera->object().position() - middle);
+    const Vec3 place = middle + toEye * _radius;
     // Compares the rotation, too: a lamp that turns also turns this child away from the camera.
     const std::pair pose{place, lamp.rotation()};
     if (pose == std::exchange(_pose, pose)) return;

@@ -35,6 +35,18 @@ static void ShowAsItIs(SceneObject& part) {
         material->SetFloat("_Glow", 1);
 }
 
+// Lets lamps and screens shine in pictures as they do in rooms.
+static void ShowItsLight(SceneObject& part) {
+    const RoomObjectData& data =
+        part.parent()->GetComponent<ObjectRoomController>()->roomObjectData();
+    const auto& properties = data.objCat->extraProps;
+    for (std::size_t i = 0; i < std::min(properties.size(), data.extraProps.size()); ++i) {
+        if (properties[i].materialLayer != part.name()) continue;
+        if (const auto material = part.GetComponent<engine::MeshRenderer>()->Own())
+            material->SetInt("_Boolean", data.extraProps[i].currentState);
+    }
+}
+
 ObjectRoomController* ObjectRoomController::GetNewObjectRoomController(RoomObjectData data,
                                                                        bool addExtraProp) {
     if (!data.objCat) {
@@ -47,6 +59,7 @@ ObjectRoomController* ObjectRoomController::GetNewObjectRoomController(RoomObjec
     auto& controller = model->AddComponent<ObjectRoomController>();
     const bool isInteractive = addExtraProp && !data.objCat->extraProps.empty();
     if (data.objCat->IsFloor()) controller.OnPartDressed += ShowAsItIs;
+    if (!isInteractive) controller.OnPartDressed += ShowItsLight;
     controller.Initialice(std::move(data));
     controller.SetReady();
     if (isInteractive) {

@@ -64,7 +64,7 @@ def lit(shape):
     return lit
 
 
-SHADERS = {"Mat_rim": "rim", "Mat_switch": "switch"}
+SHADERS = {"Mat_glass": "glass", "Mat_rim": "rim", "Mat_switch": "switch"}
 
 
 def material(colour, source):

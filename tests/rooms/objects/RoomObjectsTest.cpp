@@ -255,6 +255,14 @@ TEST_F(RoomObjects, FloorsAreShownInTheirOwnColoursOutsideOfRooms) {
     EXPECT_EQ(Shown(floor, 0)->GetFloat("_Glow"), 0) << "the room has a light of its own";
 }
 
+TEST_F(RoomObjects, LampsShineInPicturesToo) {
+    const RoomObjectData& data = Place("Lamp_a", {8, 5, 2}).roomObjectData();
+    const ObjectRoomController* preview =
+        ObjectRoomController::GetNewObjectRoomController(data.objCat, data.materialInstance, false);
+    ASSERT_TRUE(preview);
+    EXPECT_EQ(Shown(*preview, 1)->GetFloat("_Boolean"), 1);
+}
+
 // --- What a tap changes ---
 
 // Whether the lamp is on. The glow on the wall behind it must go on and off with it.
@@ -288,7 +296,7 @@ TEST_F(RoomObjects, SwitchLampsOneByOne) {
 TEST_F(RoomObjects, GlowTowardsTheEyeHoweverTheyAreTurned) {
     SceneObject& eye = world.AddObject("eye");
     eye.AddComponent<Camera>();
-    eye.SetLocalEuler({30, -45, 0});
+    eye.SetPosition({20, 15, -10});
     const ObjectRoomController& lamp = Place("Lamp_a", {8, 5, 2});
     const SceneObject& glow = *lamp.object().FindPath("glow");
     const Vec3 place = glow.position();
@@ -296,7 +304,8 @@ TEST_F(RoomObjects, GlowTowardsTheEyeHoweverTheyAreTurned) {
         {.idInstance = "Lamp_a", .position = {8, 5, 2}, .flip = FlipTypes::G90}));
     Load();
     EXPECT_NEAR(lamp.object().forward().x, 1, 1e-4);
-    EXPECT_NEAR(glm::distance(glow.up(), -eye.forward()), 0, 1e-3);
+    const Vec3 toEye = glm::normalize(eye.position() - glow.position());
+    EXPECT_NEAR(glm::distance(glow.up(), toEye), 0, 1e-3);
     EXPECT_NEAR(glm::distance(glow.position(), place), 0, 1e-3);
 }
 
