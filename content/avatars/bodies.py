@@ -1,4 +1,6 @@
 """The two bodies."""
+import numpy as np
+
 import figure as f
 from mesh import Material, drop_hidden, finish, join, merge, pair, tube
 from shape import union, v
@@ -12,11 +14,14 @@ def body(sex):
     trunk = tube(union(f.trunk(sex), f.neck(), blend=0.022), [(0, y, -0.002) for y in ys], 10, [0.09, 0.09, 0.09, 0.09, 0.08, 0.064, 0.052, 0.04],
                  start="cap", aims={i: (0, 1, 0) for i in range(len(ys))}, phase=0.5)
     wrist, tip = v(*f.ARM["wrist"]), v(*f.ARM["tip"])
-    arm = f.arm_path() + [wrist + (tip - wrist) * t for t in (0.30, 0.72, 1.08)]
-    arm = tube(shape, arm, 7, [0.033, 0.036] + [0.034] * 5 + [0.025] * 3, end="cap", aims={0: (1, -0.15, 0), 1: (1, -0.5, 0)})
+    arm = f.arm_path() + [wrist + (tip - wrist) * t for t in (0.30, 0.70, 0.94, 1.09)]
+    arm = tube(shape, arm, 7, [0.033, 0.036] + [0.034] * 5 + [0.025] * 4, end="cap", aims={0: (1, -0.15, 0), 1: (1, -0.5, 0)})
     _, _, thumb, thumb_tip = f.hand_places()
-    thumb = tube(shape, [thumb + (thumb_tip - thumb) * t for t in (0.25, 0.7, 1.0)], 6, 0.0125, end="cap", face=(0, 1, 0))
+    thumb = tube(shape, [thumb + (thumb_tip - thumb) * t for t in (0.25, 0.7, 1.0, 1.25)], 6, 0.0125, end="cap", face=(0, 1, 0))
     leg = tube(shape, f.leg_path(), 7, [0.036] + [0.05] * 5)
+    # What is between the thighs would show in the folds of trousers.
+    leg[0][:, 0] = np.maximum(leg[0][:, 0], 0.010)
+    trunk[0][:, 1] = np.maximum(trunk[0][:, 1], 0.230)
     foot = tube(shape, [(0.050, 0.024, z) for z in (-0.018, 0.008, 0.036)], 6, 0.030, start="cap", end="cap", face=(0, 1, 0))
     parts = ((join(trunk, pair(join(leg, foot))), f.TRUNK_BONES), (pair(join(arm, thumb)), f.ARM_BONES))
     return [merge(*(finish(*drop_hidden(part, shape), shape, SKIN, crease=85, bones=bones) for part, bones in parts))]

@@ -3,7 +3,7 @@ import numpy as np
 
 import figure as f
 from figure import ARM, ARM_BONES, FEMALE, LEG, MALE, TRUNK_BONES
-from mesh import Material, badge, blob, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube
+from mesh import Material, badge, blob, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube, weld
 from shape import ball, both, common, cut, grow, limb, moved, ring, settle, side, union, v
 from skeleton import INDEX, weights
 
@@ -23,9 +23,14 @@ def cloth(number, colour, sticker=True):
 
 
 def with_skin(sex):
-    """Weights of trousers: they move like the skin under them, so that it stays there."""
+    """Weights of trousers: they move like the skin under them, so that it stays there. Below the knees no leg pulls at the other."""
     skin = union(f.trunk(sex), both(f.leg()), blend=0.022)
-    return lambda p: weights(settle(skin, p, most=0.03), TRUNK_BONES)
+
+    def weigh(p):
+        away = np.maximum(np.abs(p[:, 0]), np.interp(p[:, 1], [0.12, 0.17], [0.030, 0]))
+        return weights(settle(skin, np.column_stack([np.copysign(away, p[:, 0]), p[:, 1:]]), most=0.03), TRUNK_BONES)
+
+    return weigh
 
 
 class Maker:
@@ -37,6 +42,10 @@ class Maker:
     def add(self, material, piece, shape=None, sticker=NOWHERE, crease=None, bones=None, weigh=None):
         crease = crease or (70 if shape else 40)
         self.pieces.setdefault(material, []).append(finish(*piece, shape, material, crease, bones or TRUNK_BONES, sticker, weigh or self.weigh))
+
+    def roll(self, material, *where, crease=85, bones=("Chest",), **how):
+        """A ring of cloth around the neck."""
+        self.add(material, hoop(*where, **how), ring(*where), crease=crease, bones=bones)
 
     def put(self, patch):
         self.pieces.setdefault(patch.material, []).append(patch)
@@ -69,9 +78,9 @@ def room_for_thighs(p):
 
 
 def top_shape(sex, by):
-    """The whole top, and the part of it that the sleeves start from."""
-    trunk, shoulders = grow(f.trunk(sex), by), both(grow(limb(ARM["shoulder"], ARM["upper"], 0.030, 0.029), by))
-    return union(trunk, both(grow(f.arm(), by)), blend=0.014), union(trunk, shoulders, blend=0.020)
+    """The whole top, the part of it that the sleeves start from, and the sleeves."""
+    trunk, shoulders, arms = grow(f.trunk(sex), by), both(grow(limb(ARM["shoulder"], ARM["upper"], 0.030, 0.029), by)), both(grow(f.arm(), by))
+    return union(trunk, arms, blend=0.014), union(trunk, shoulders, blend=0.020), arms
 
 
 def trunk_part(shape, hem, collar, sides=12, start="lip", end="lip"):
@@ -85,7 +94,7 @@ def trunk_part(shape, hem, collar, sides=12, start="lip", end="lip"):
 def sleeve_part(shape, to=1.0, sides=8):
     """The left sleeve; `to` is the share of the arm that it covers."""
     path = f.arm_path(to)
-    return tube(shape, path, sides, [0.044, 0.048] + [0.056] * (len(path) - 2), end="lip",
+    return tube(shape, path, sides, [0.044, 0.048] + [0.049] * (len(path) - 2), end="lip",
                 aims={0: (1, -0.1, 0), 1: (1, -0.5, 0)}, face=(0, 0, 1))
 
 
@@ -98,12 +107,12 @@ def band(shape, low, high, sides=12):
 def cuff(shape, first=0.86, last=1.0, sides=8):
     """A band around the left sleeve between two shares of the arm."""
     path = [f.arm_path(first)[-1], f.arm_path(last)[-1]]
-    return tube(shape, path, sides, 0.06, start="lip", end="lip")
+    return tube(shape, path, sides, 0.052, start="lip", end="lip")
 
 
 def hood(m, material):
     """A hood that lies on the back, open at the top, and its collar around the neck."""
-    m.add(material, hoop((0, 0.512, -0.006), (0, 1, 0.40), 0.054, 0.019, 0.021), bones=("Chest",), crease=85)
+    m.roll(material, (0, 0.512, -0.006), (0, 1, 0.40), 0.054, 0.019, 0.021, sides=16, section=6)
     folds = union(ball((0, 0.490, -0.066), (0.088, 0.040, 0.042)), ball((0, 0.436, -0.076), (0.040, 0.050, 0.026)), blend=0.045)
     hollow = ball((0, 0.545, -0.082), (0.062, 0.050, 0.026))
     m.put(solid(cut(folds, hollow, blend=0.008), material, 260, (-0.12, 0.36, -0.16), (0.12, 0.56, 0.02), cell=0.006,
@@ -112,14 +121,13 @@ def hood(m, material):
 
 def collar(m, material, height=0.016, radius=0.043, gap=32, thick=0.0075):
     """A turned-down collar, open in front."""
-    m.add(material, hoop((0, 0.510, -0.003), (0, 1, 0.30), radius, thick, height, sides=11, section=6, turns=(gap, 360 - gap)),
-          bones=("Chest",), crease=60)
+    m.roll(material, (0, 0.507, -0.003), (0, 1, 0.20), radius, thick, height, sides=11, section=6, turns=(gap, 360 - gap), crease=60)
 
 
 def roll_neck(m, material, top=0.540, radius=0.046):
-    m.add(material, hoop((0, 0.511, -0.003), (0, 1, 0.12), radius - 0.004, 0.013, 0.018), bones=("Chest",), crease=85)
+    m.roll(material, (0, 0.511, -0.003), (0, 1, 0.12), radius - 0.004, 0.013, 0.018, sides=16, section=6)
     if top > 0.530:
-        m.add(material, hoop((0, top - 0.012, -0.003), (0, 1, 0.05), radius - 0.007, 0.011, 0.014, section=4), bones=("Chest", "Neck"), crease=85)
+        m.roll(material, (0, top - 0.012, -0.003), (0, 1, 0.05), radius - 0.007, 0.011, 0.014, sides=16, section=4, bones=("Chest", "Neck"))
 
 
 def buttons(m, shape, material, heights, x=0.0, size=0.0048, lift=0.0045):
@@ -135,9 +143,9 @@ def kangaroo_pocket(shape):
 def hoodie_a(sex):
     main = cloth(0, "#F7954A")
     m = Maker(main)
-    shape, chest = top_shape(sex, loose(0.021, 0.250, gather=0.006, sleeve=0.012, cuff=0.006))
+    shape, chest, arms = top_shape(sex, loose(0.021, 0.250, gather=0.006, sleeve=0.012, cuff=0.006))
     m.add(main, trunk_part(chest, 0.250, 0.508), chest, CHEST)
-    m.add(main, pair(sleeve_part(shape)), shape, CHEST, bones=ARM_BONES)
+    m.add(main, pair(sleeve_part(arms)), arms, CHEST, bones=ARM_BONES)
     m.add(main, kangaroo_pocket(shape))
     hood(m, main)
     strings(m, shape)
@@ -153,12 +161,12 @@ def hoodie_b(sex):
     """Zipped; sleeves' ends, hem, pockets and hood in the second colour."""
     main, second = cloth(0, "#F7954A"), cloth(1, "#FFFFFF")
     m = Maker(main, second)
-    shape, chest = top_shape(sex, loose(0.020, 0.250, gather=0.004, sleeve=0.013, cuff=0.003))
+    shape, chest, arms = top_shape(sex, loose(0.020, 0.250, gather=0.004, sleeve=0.013, cuff=0.003))
     m.add(main, trunk_part(chest, 0.252, 0.508), chest, BREAST)
-    m.add(main, pair(sleeve_part(shape, 0.97)), shape, bones=ARM_BONES)
-    edge = grow(shape, 0.0032)
+    m.add(main, pair(sleeve_part(arms, 0.97)), arms, bones=ARM_BONES)
+    edge, cuffs = grow(shape, 0.0032), grow(arms, 0.0032)
     m.add(second, band(grow(chest, 0.0032), 0.244, 0.268), edge)
-    m.add(second, pair(cuff(edge, 0.88, 1.0)), edge, bones=ARM_BONES)
+    m.add(second, pair(cuff(cuffs, 0.88, 1.0)), cuffs, bones=ARM_BONES)
     m.add(second, panel(shape, [(0.270, -0.0055, 0.0055), (0.34, -0.0055, 0.0055), (0.41, -0.0055, 0.0055), (0.44, -0.0055, 0.0055), (0.465, -0.0055, 0.0055), (0.49, -0.0055, 0.0055)], 0.0038, 1), shape)
     for x in (-1, 1):
         m.add(second, badge(shape, [(x * 0.041 + a * 0.023, b) for a, b in ((-1, 0.277), (1, 0.277), (1, 0.325), (-1, 0.325))], 0.005, 0.88),
@@ -171,9 +179,9 @@ def jacket_a(sex):
     """An open jacket over a shirt."""
     main, shirt = cloth(0, "#A1704E"), cloth(1, "#FFFFFF")
     m = Maker(main, shirt)
-    shape, chest = top_shape(sex, loose(0.021, 0.262, sleeve=0.0135, cuff=0.003))
+    shape, chest, arms = top_shape(sex, loose(0.021, 0.262, sleeve=0.0135, cuff=0.003))
     m.add(main, trunk_part(chest, 0.258, 0.505), chest, BREAST)
-    m.add(main, pair(sleeve_part(shape)), shape, bones=ARM_BONES)
+    m.add(main, pair(sleeve_part(arms)), arms, bones=ARM_BONES)
     rows = [(0.260, -0.030, 0.030), (0.300, -0.027, 0.027), (0.350, -0.024, 0.024), (0.400, -0.024, 0.024), (0.450, -0.026, 0.026), (0.490, -0.030, 0.030)]
     m.add(shirt, panel(shape, rows, 0.0050), shape, ((0, 0.38), 0.050))
     for x in (-1, 1):
@@ -191,12 +199,12 @@ def jacket_b(sex):
     """A college jacket: sleeves and ribs in the second colour, press studs in front."""
     main, second = cloth(0, "#FFFFFF"), cloth(1, "#6BB3EF")
     m = Maker(main, second)
-    shape, chest = top_shape(sex, loose(0.021, 0.262, gather=0.004, sleeve=0.0145, cuff=0.004))
+    shape, chest, arms = top_shape(sex, loose(0.021, 0.262, gather=0.004, sleeve=0.0145, cuff=0.004))
     m.add(main, trunk_part(chest, 0.264, 0.506), chest, ((0.036, 0.425), 0.050))
-    m.add(second, pair(sleeve_part(grow(shape, 0.0012))), shape, SLEEVE, bones=ARM_BONES)
-    edge = grow(shape, 0.0035)
+    m.add(second, pair(sleeve_part(grow(arms, 0.0012))), arms, SLEEVE, bones=ARM_BONES)
+    edge, cuffs = grow(shape, 0.0035), grow(arms, 0.0035)
     m.add(second, band(grow(chest, 0.0035), 0.254, 0.280), edge)
-    m.add(main, pair(cuff(edge, 0.88, 1.0)), edge, bones=ARM_BONES)
+    m.add(main, pair(cuff(cuffs, 0.88, 1.0)), cuffs, bones=ARM_BONES)
     roll_neck(m, second, top=0.524, radius=0.051)
     buttons(m, shape, METAL, (0.305, 0.350, 0.395, 0.440))
     return m.done()
@@ -206,9 +214,9 @@ def polar_a(sex):
     """Thick fleece with a high collar and a short zip."""
     main = cloth(0, "#FF7F6B")
     m = Maker(main)
-    shape, chest = top_shape(sex, loose(0.023, 0.254, gather=0.008, sleeve=0.016, cuff=0.008))
+    shape, chest, arms = top_shape(sex, loose(0.023, 0.254, gather=0.008, sleeve=0.016, cuff=0.008))
     m.add(main, trunk_part(chest, 0.252, 0.508), chest, CHEST)
-    m.add(main, pair(sleeve_part(shape)), shape, CHEST, bones=ARM_BONES)
+    m.add(main, pair(sleeve_part(arms)), arms, CHEST, bones=ARM_BONES)
     roll_neck(m, main, top=0.546, radius=0.052)
     m.add(METAL, panel(shape, [(0.440, -0.0035, 0.0035), (0.470, -0.0035, 0.0035), (0.502, -0.0035, 0.0035)], 0.0045, 1), shape)
     return m.done()
@@ -220,8 +228,8 @@ def polar_b(sex):
     m = Maker(main)
     crests = (0.276, 0.331, 0.386, 0.441)
     core = loose(0.0195, 0.254, sleeve=0.011)
-    _, body = top_shape(sex, lambda p: core(p) + 0.0060 * np.where(np.abs(p[:, 0]) < 0.125, np.cos((p[:, 1] - 0.276) / 0.055 * 2 * np.pi)
-                                                               * np.clip((0.475 - p[:, 1]) / 0.02, 0, 1), 0))
+    _, body, _ = top_shape(sex, lambda p: core(p) + 0.0060 * np.where(np.abs(p[:, 0]) < 0.125, np.cos((p[:, 1] - 0.276) / 0.055 * 2 * np.pi)
+                                                                  * np.clip((0.475 - p[:, 1]) / 0.02, 0, 1), 0))
     ys = sorted([0.252, *crests, *(y + d for y in crests[:3] for d in (0.0175, 0.0275, 0.0375)), 0.466, 0.492, 0.506])
     m.add(main, tube(body, [(0, y, -0.002) for y in ys], 12, np.interp(ys, [0.40, 0.44, 0.47, 0.50, 0.52], [0.16, 0.108, 0.086, 0.070, 0.056]),
                      start="lip", end="lip", aims={i: (0, 1, 0) for i in range(len(ys))}), body, CHEST, crease=80)
@@ -238,9 +246,9 @@ def shirt_a(sex):
     """A T-shirt."""
     main = cloth(0, "#FFFFFF")
     m = Maker(main)
-    shape, chest = top_shape(sex, loose(0.0145, 0.254, sleeve=0.0135))
+    _, chest, arms = top_shape(sex, loose(0.0145, 0.254, sleeve=0.0135))
     m.add(main, trunk_part(chest, 0.256, 0.503), chest, CHEST)
-    m.add(main, pair(sleeve_part(shape, 0.42)), shape, CHEST, bones=ARM_BONES)
+    m.add(main, pair(sleeve_part(arms, 0.42)), arms, CHEST, bones=ARM_BONES)
     return m.done()
 
 
@@ -248,11 +256,11 @@ def shirt_b(sex):
     """A T-shirt over long sleeves of the second colour."""
     main, second = cloth(0, "#DCB893"), cloth(1, "#FFFFFF")
     m = Maker(main, second)
-    shape, chest = top_shape(sex, loose(0.0155, 0.254, sleeve=0.0145))
+    shape, chest, arms = top_shape(sex, loose(0.0155, 0.254, sleeve=0.0145))
     sleeve_end = f.arm_path(0.40)[-1]
-    under, _ = top_shape(sex, loose(0.010, 0.254, sleeve=0.0085, cuff=0.001))
+    _, _, under = top_shape(sex, loose(0.010, 0.254, sleeve=0.0085, cuff=0.001))
     m.add(main, trunk_part(chest, 0.256, 0.501), chest, CHEST)
-    m.add(main, pair(sleeve_part(shape, 0.40)), shape, CHEST, bones=ARM_BONES)
+    m.add(main, pair(sleeve_part(arms, 0.40)), arms, CHEST, bones=ARM_BONES)
     m.add(second, pair(drop_hidden(sleeve_part(under, 1.0), common(grow(shape, 0.006), side(sleeve_end, sleeve_end - f.arm_path(0.2)[-1])), 0.003)), under, SLEEVE, bones=ARM_BONES)
     roll_neck(m, second, top=0.520, radius=0.046)
     return m.done()
@@ -262,11 +270,11 @@ def shirt_c(sex):
     """A polo shirt."""
     main = cloth(0, "#EE7C9D")
     m = Maker(main)
-    shape, chest = top_shape(sex, loose(0.015, 0.254, sleeve=0.0135))
+    shape, chest, arms = top_shape(sex, loose(0.015, 0.254, sleeve=0.0135))
     m.add(main, trunk_part(chest, 0.256, 0.504), chest, CHEST)
-    m.add(main, pair(sleeve_part(shape, 0.42)), shape, CHEST, bones=ARM_BONES)
+    m.add(main, pair(sleeve_part(arms, 0.42)), arms, CHEST, bones=ARM_BONES)
     m.add(main, badge(shape, [(-0.010, 0.432), (0.010, 0.432), (0.010, 0.494), (-0.010, 0.494)], 0.0045, 0.8))
-    edge = grow(shape, 0.0030)
+    edge = grow(arms, 0.0030)
     m.add(main, pair(cuff(edge, 0.34, 0.425)), edge, bones=ARM_BONES)
     collar(m, main, radius=0.044 if sex == FEMALE else 0.0465)
     buttons(m, shape, WHITE, (0.446, 0.466), lift=0.0075, size=0.0038)
@@ -277,9 +285,9 @@ def suit_a(sex):
     """A blazer over a shirt, with a bow tie."""
     main, shirt = cloth(0, "#858193"), cloth(1, "#FFFFFF")
     m = Maker(main, shirt)
-    shape, chest = top_shape(sex, loose(0.0180, 0.250, sleeve=0.0115))
+    shape, chest, arms = top_shape(sex, loose(0.0180, 0.250, sleeve=0.0115))
     m.add(main, trunk_part(chest, 0.248, 0.503), chest, BREAST)
-    m.add(main, pair(sleeve_part(shape, 0.97)), shape, bones=ARM_BONES)
+    m.add(main, pair(sleeve_part(arms, 0.97)), arms, bones=ARM_BONES)
     rows = [(0.340, -0.001, 0.001), (0.380, -0.013, 0.013), (0.420, -0.021, 0.021), (0.460, -0.026, 0.026), (0.492, -0.028, 0.028)]
     m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.425), 0.045))
     under = both(grow(f.arm(), 0.0072))
@@ -339,12 +347,6 @@ def legs_shape(sex, fit, flare=0.0, gather=0.0, end=None, hips=0.0062):
     return union(grow(f.trunk(sex), at_hips), both(grow(f.leg(), by)), blend=0.034)
 
 
-def hips_part(shape, waist=0.312, sides=12):
-    ys = [0.236, 0.262, 0.286, waist]
-    return tube(shape, [(0, y, -0.002) for y in ys], sides, [0.092, 0.12, 0.12, 0.12], start="cap", end="lip",
-                aims={i: (0, 1, 0) for i in range(4)})
-
-
 def _at_height(y):
     """The middle of the left leg at a height."""
     h, k, a = (v(*LEG[name]) for name in ("hip", "knee", "ankle"))
@@ -356,22 +358,42 @@ def slant(end):
     return 0, -1, 0.20 if end < 0.080 else 0
 
 
-def leg_part(shape, end=0.052, sides=8, extra=()):
+# Where the points of a ring around the left leg are, in degrees from the front: two of them lie in the folds to the right leg.
+LEG_TURNS = (14, 46, 90, 134, 166, 200, 235, 270, 305, 340)
+
+
+def around_leg(shape, path, reach, turns=LEG_TURNS, **ends):
+    """A tube around the left leg that doesn't touch the right one below the knees."""
+    at, faces = tube(shape, path, len(turns), reach, end="lip", turns=turns, **ends)
+    at[:, 0] = np.maximum(at[:, 0], np.interp(at[:, 1], [0.12, 0.17], [0.004, 0]))
+    return at, faces
+
+
+def leg_part(shape, end=0.052, extra=()):
     """The left leg down to the height `end`."""
     path = [p for p in f.leg_path() if p[1] > end + 0.012] + [_at_height(y) for y in extra] + [_at_height(end)]
     path.sort(key=lambda p: -p[1])
     aims = {i: (0, -1, 0) for i in range(len(path))}
     aims[len(path) - 1] = slant(end)
-    return tube(shape, path, sides, [0.048] + [0.075] * (len(path) - 1), end="lip", aims=aims)
+    return around_leg(shape, path, [0.048] + [0.075] * (len(path) - 1), aims=aims)
+
+
+def with_legs(trunk, shape, end, extra=()):
+    """A tube with 16 sides around the trunk goes on as two legs: each takes half of its lowest ring, and a point between them."""
+    at, faces = leg_part(shape, end, extra)
+    half = trunk[0][:9]
+    at[:10] = np.vstack([half[1], half[0], half[0] * [1, 1, 0] - [0, 0.010, 0], half[:1:-1]])
+    return weld(join(trunk, pair((at, faces))))
 
 
 def trousers(shape, end=0.050, extra=()):
-    return drop_hidden(join(hips_part(shape), pair(leg_part(shape, end, extra=extra))), shape)
+    hips = tube(shape, [(0, y, -0.002) for y in (0.236, 0.266, 0.312)], 16, 0.12, end="lip", aims={i: (0, 1, 0) for i in range(3)})
+    return with_legs(hips, shape, end, extra)
 
 
-def leg_band(shape, low, high, sides=8):
+def leg_band(shape, low, high):
     """A band around the left leg."""
-    return tube(shape, [_at_height(high), _at_height(low)], sides, 0.08, start="lip", end="lip", aims={0: slant(low), 1: slant(low)})
+    return around_leg(shape, [_at_height(high), _at_height(low)], 0.08, start="lip", aims={0: slant(low), 1: slant(low)})
 
 
 def legs_a(sex):
@@ -407,7 +429,7 @@ def skirt(rings, pleats=0.0, sides=16):
     turns = np.arange(sides) * 2 * np.pi / sides
     top, end, points = rings[0][0], rings[-1][0], []
     for y, r in rings:
-        fold = 1 + pleats / r * ((top - y) / (top - end)) ** 2 * np.where(np.arange(sides) % 2, 1, -1)
+        fold = 1 + pleats / r * ((top - y) / (top - end)) ** 2 * np.where(np.arange(sides) % 2, -1, 1)
         points.append(np.column_stack([np.sin(turns) * r * fold, np.full(sides, y), np.cos(turns) * r * 0.84 * fold - 0.002]))
     points.append(points[-1] * [0.50, 1, 0.50] + [0, 0.002, 0])
     i, k = np.arange(len(points) - 1)[:, None] * sides, np.arange(sides)[None, :]
@@ -424,7 +446,7 @@ def legs_c(sex):
     main = cloth(0, "#DCB893", sticker=False)
     m = Maker(main, weigh=with_skin(sex))
     if sex == FEMALE:
-        m.add(main, skirt([(0.290, 0.0890), (0.262, 0.0955), (0.240, 0.107), (0.205, 0.121), (0.162, 0.135)], pleats=0.007), crease=48, weigh=skirt_weigh)
+        m.add(main, skirt([(0.290, 0.0890), (0.262, 0.0955), (0.240, 0.107), (0.205, 0.121), (0.162, 0.135)], pleats=0.007), crease=70, weigh=skirt_weigh)
         return m.done()
     shape = legs_shape(sex, 0.0075, flare=0.0110, end=0.150)
     m.add(main, trousers(shape, 0.150), shape)
@@ -469,7 +491,8 @@ def legs_f(sex):
     under = legs_shape(sex, 0.0095, flare=-0.0060)
     shape = legs_shape(sex, 0.0085, flare=0.0110, end=0.165)
     m.add(main, trousers(shape, 0.165), shape)
-    m.add(second, pair(drop_hidden(leg_part(under, 0.047), common(shape, side((0, 0.195, 0), (0, -1, 0))), 0.004)), under, ((0.053, 0.112), 0.050))
+    path = [_at_height(y) for y in (0.173, 0.140, 0.095, 0.047)]
+    m.add(second, pair(around_leg(under, path, 0.075, range(0, 360, 45), aims={i: (0, -1, 0.20 * (i == 3)) for i in range(4)})), under, ((0.053, 0.112), 0.050))
     return m.done()
 
 
@@ -480,13 +503,12 @@ def onesy_a(sex):
     m = Maker(main, second)
     top = loose(0.020, 0.20, sleeve=0.014, cuff=0.006)
     legs = legs_shape(sex, 0.013, flare=0.008, gather=0.008, end=0.052, hips=0.013)
-    whole, shape = (union(part, legs, blend=0.03) for part in top_shape(sex, top))
-    trunk = tube(shape, [(0, y, -0.002) for y in (0.225, 0.258, 0.295, 0.340, 0.390, 0.435, 0.470, 0.492, 0.507)], 12,
-                 [0.10, 0.12, 0.13, 0.13, 0.13, 0.098, 0.084, 0.072, 0.064], start="cap", end="lip",
-                 aims={i: (0, 1, 0) for i in range(9)})
-    seat = common(shape, side((0, 0.32, 0), (0, 1, 0)))
-    m.add(main, drop_hidden(join(trunk, pair(leg_part(shape, 0.056, extra=(0.080,)))), seat), shape, ((0.048, 0.420), 0.05), weigh=with_skin(sex))
-    m.add(main, pair(sleeve_part(whole)), whole, bones=ARM_BONES)
+    _, chest, arms = top_shape(sex, lambda p: top(p) - room_for_thighs(p) - 0.008 * np.clip((0.32 - p[:, 1]) / 0.06, 0, 1))
+    shape = union(chest, legs, blend=0.03)
+    ys = (0.236, 0.266, 0.300, 0.340, 0.390, 0.435, 0.470, 0.492, 0.507)
+    trunk = tube(shape, [(0, y, -0.002) for y in ys], 16, [0.13] * 5 + [0.098, 0.084, 0.072, 0.064], end="lip", aims={i: (0, 1, 0) for i in range(9)})
+    m.add(main, with_legs(trunk, shape, 0.056, extra=(0.080,)), shape, ((0.048, 0.420), 0.05), weigh=with_skin(sex))
+    m.add(main, pair(sleeve_part(arms)), arms, bones=ARM_BONES)
     turns = np.linspace(-np.pi / 2, np.pi / 2, 8)
     rows = [(0.340 + 0.058 * np.sin(a), -0.050 * np.cos(a) ** 0.8 - 0.0005, 0.050 * np.cos(a) ** 0.8 + 0.0005) for a in turns]
     m.add(second, panel(shape, rows, 0.0034), shape, weigh=with_skin(sex))
@@ -501,11 +523,11 @@ def dress_a(sex):
     """A summer dress with a belt."""
     main, second = cloth(0, "#EE7C9D"), cloth(1, "#FF7F6B", sticker=False)
     m = Maker(main, second)
-    shape, chest = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0150))
+    shape, chest, _ = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0150))
     m.add(main, trunk_part(chest, 0.318, 0.502), chest, ((0, 0.415), 0.09))
     m.add(main, pair(sleeve_part(shape, 0.22)), shape, ((0, 0.415), 0.09), bones=ARM_BONES)
     waist = (0.336, 0.082) if sex == MALE else (0.326, 0.077)
-    m.add(main, skirt([waist, (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=18), crease=48, weigh=skirt_weigh)
+    m.add(main, skirt([waist, (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=24), crease=70, weigh=skirt_weigh)
     edge = grow(chest, 0.0045)
     m.add(second, band(edge, 0.322, 0.344), edge)
     bow = union(both(limb((0.005, 0.335, 0.083), (0.024, 0.341, 0.080), 0.005, 0.012, flat=(1, 1, 0.6))), ball((0, 0.334, 0.085), 0.0085),

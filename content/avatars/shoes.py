@@ -50,10 +50,15 @@ def edge(shape, low, high, sides=12):
     return tube(shape, [(X, low, -0.001), (X, high, -0.001)], sides, 0.09, end="lip", aims={0: (0, 1, 0), 1: (0, 1, 0)})
 
 
-def plate(shape, low, high, lean=0.0, middle=0.014, sides=12):
-    """A flat piece with the outline of a shape; `lean` lowers its underside towards the toes."""
-    at, faces = tube(shape, [(X + 0.003, low, middle), (X + 0.003, high, middle)], sides, 0.09, aims={0: (0, 1, lean), 1: (0, 1, 0)})
+def plate(shape, low, high, lean=0.0, middle=0.014, sides=12, narrow=0.55):
+    """A flat piece with the outline of a shape; `lean` lowers its underside towards the toes.
+
+    A shape that is `narrow` has more of its corners at toe and heel.
+    """
     i = np.arange(sides)
+    around = (i + 0.5) * 2 * np.pi / sides
+    at, faces = tube(shape, [(X + 0.003, low, middle), (X + 0.003, high, middle)], sides, 0.09, aims={0: (0, 1, lean), 1: (0, 1, 0)},
+                     turns=np.degrees(np.arctan2(narrow * np.sin(around), np.cos(around))))
     at = np.vstack([at, [(X + 0.003, low, middle), (X + 0.003, high, middle)]])
     return at, np.vstack([faces, np.column_stack([np.roll(i, -1), i, np.full(sides, 2 * sides)]),
                           np.column_stack([i + sides, np.roll(i, -1) + sides, np.full(sides, 2 * sides + 1)])])
@@ -104,7 +109,7 @@ def feet_d():
     rim, cap = grow(shape, 0.0012), grow(shape, 0.0045)
     heel = limb((X + 0.001, 0.010, -0.022), (X + 0.001, 0.010, -0.014), 0.032)
     return [put(upper(shape, 0.090), Material("Shoe", "#DCB893"), shape),
-            merge(put(plate(heel, 0, 0.018, middle=-0.018, sides=10), DARK_SOLE, crease=50), put(plate(outline(0.002), 0.008, 0.017, 0.12), DARK_SOLE, crease=50),
+            merge(put(plate(heel, 0, 0.018, middle=-0.018, sides=10, narrow=1), DARK_SOLE, crease=50), put(plate(outline(0.002), 0.008, 0.017, 0.12), DARK_SOLE, crease=50),
                   put(toe_cap(cap, 0.042, 0.2), DARK_SOLE, cap), put(edge(rim, 0.083, 0.093), DARK_SOLE, rim))]
 
 

@@ -71,12 +71,11 @@ def solid(shape, material, triangles, low, high, cell=0.008, keep=None, hidden=N
     at = s.settle(shape, at, most=cell * 1.2)
     if hidden is not None:
         faces = faces[~(hidden(at) < -0.006)[faces].all(axis=1)]
-    faces = faces[_area(at, faces) > 1e-9]
     return finish(at, faces, shape, material, crease, bones, sticker, weigh)
 
 
 def finish(at, faces, shape, material, crease=40, bones=None, sticker=None, weigh=None):
-    at, normals, faces = _shade(at, faces, shape, np.cos(np.radians(crease)))
+    at, normals, faces = _shade(at, faces[_area(at, faces) > 1e-9], shape, np.cos(np.radians(crease)))
     patch = Patch(material, at, normals, faces)
     if material.sticker:
         _lay_sticker(patch, *(sticker or ((0, 0.41), 0.1)))
@@ -237,13 +236,14 @@ def _plain(line, near):
 
 
 # ---- sleeves, legs, trunks: rings of points around a path, thrown outwards onto a shape ------------
-def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), aims=None, phase=0.0):
+def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), aims=None, phase=0.0, turns=None):
     """Gives the points and triangles of rings around `path`, which must run inside the shape.
 
     reach  a ring's largest radius: inside other parts it ends there (one number, or one per ring)
     start, end  "open"; "lip": a flat rim turned inwards; "cap": closed by a point on the shape
     face   the direction of every ring's first point
     aims   {ring: direction} for rings that don't stand at right angles to the path
+    turns  where a ring's points are, in degrees, when they don't keep equal distances
     """
     path = np.asarray(path, float)
     along = np.gradient(path, axis=0)
@@ -253,7 +253,7 @@ def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), ai
     first = np.asarray(face, float) - (along @ np.asarray(face, float))[:, None] * along
     first /= np.linalg.norm(first, axis=1, keepdims=True)
     second = np.cross(along, first)
-    angle = (np.arange(sides) + phase) * 2 * np.pi / sides
+    angle = (np.arange(sides) + phase) * 2 * np.pi / sides if turns is None else np.radians(turns)
     ray = first[:, None] * np.cos(angle)[None, :, None] + second[:, None] * np.sin(angle)[None, :, None]
     reach = np.broadcast_to(np.asarray(reach, float).reshape(-1, 1), (len(path), sides)).reshape(-1)
     origin, ray = np.repeat(path, sides, axis=0), ray.reshape(-1, 3)
@@ -301,6 +301,13 @@ def join(*pieces):
         faces.append(triangles + count)
         count += len(at)
     return np.vstack(points), np.vstack(faces)
+
+
+def weld(piece):
+    """Points in the same place become one."""
+    at, faces = piece
+    at, number = np.unique(at.round(6), axis=0, return_inverse=True)
+    return at, number.reshape(-1)[faces]
 
 
 def hoop(centre, axis, radius, thick, tall=None, sides=14, section=5, squash=1.0, turns=(0, 360)):
