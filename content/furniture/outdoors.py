@@ -248,9 +248,12 @@ def chest(key, metal):
 
 
 def drop(key, name, *parts):
+    """Turned to the viewer, who sees the areas across their corners."""
     piece = thing(key, name)
     for title, shape, paint, stuff in parts:
         piece.part(title, shape, paint, stuff)
+    for part in piece.parts:
+        part.shape = part.shape.turn(y=-45)
     return piece
 
 
@@ -260,10 +263,11 @@ def drops():
     bone = join(bar([(-0.16, 0.3, 0), (0.16, 0.3, 0)], 0.045, 7), *(ball(0.068, 7, 5).at(x, 0.232 + y, 0) for x in (-0.19, 0.19) for y in (-0.05, 0.05)))
     sweet = join(ball(0.13, 10, 6).at(0, 0.13, 0), *(turned([(0.02, 0), (0.11, 0.13), (0, 0.1)], 7, 0.01).turn(z=side * -90).at(side * 0.11, 0.26, 0) for side in (-1, 1)))
     cane = [(0, 0.05, 0), (0, 0.4, 0), (0.05, 0.49, 0), (0.13, 0.49, 0), (0.17, 0.4, 0)]
-    egg = [(0.1, 0.02), (0.17, 0.14), (0.13, 0.31), (0, 0.42)]
+    egg = [(0.1, 0.015), (0.165, 0.1), (0.165, 0.19), (0.12, 0.32), (0.06, 0.375), (0, 0.39)]
+    ribbon = lambda radius, y: ring(radius, 0.03, 11, 4, 0.045).turn(y=180 / 11).at(0, y, 0)
     bunny = [turned([(0.1, 0), (0.15, 0.1), (0.1, 0.24), (0, 0.26)], 9, 0.01), ball(0.1, 8, 6).at(0, 0.22, 0.03), ball(0.035, 6, 5, 0.2).turn(z=8).at(-0.045, 0.38, 0.02), ball(0.035, 6, 5, 0.2).turn(z=-8).at(0.045, 0.38, 0.02)]
     chips = [ball(0.03, 5, 3).at(0.15 * r * math.sin(a), 0.27 + 0.15 * r * math.cos(a), 0.04) for a, r in ((0, 0.9), (1.3, 0.8), (2.5, 0.95), (3.8, 0.8), (5.1, 0.9), (0.5, 0.2))]
-    petal = lambda turn: board(blob([(0, 0, 0.1), (0, 0.12, 0.08)], 12), 0.03, 0.01).turn(x=-50, y=turn)
+    petal = lambda turn, z: board(blob([(0, 0, 0.085), (0, -0.14, 0.03)], 12), 0.03, 0.01).at(0, 0.18, 0).turn(z=turn).turn(x=-30).at(0, 0.01, z)
     return [
         chest("goldChestPrefab", "sun"), chest("silverChestPrefab", "mist"),
         drop("pumpkinDropSystemPrefab", "Pumpkin", ("Pumpkin", pumpkin, "orange", "green"), ("Stalk", bar([(0, 0.26, 0), (0.04, 0.38, 0)], 0.03, 5), "forest", "green")),
@@ -273,10 +277,10 @@ def drops():
         drop("snowDropSystemPrefab", "Snowballs", ("Snow", [ball(0.135, 10, 7).at(*at) for at in ((-0.12, 0, 0.07), (0.13, 0, 0.07), (0, 0.2, 0.01))], "white", "stone"), ("Ice", ball(0.135, 10, 7).at(0, 0, -0.13), "ice", "stone")),
         drop("cookieDropSystemPrefab", "Biscuit", ("Biscuit", lying(cylinder(0.2, 0.07, 14, 0.02, bottom=True).turn(x=90).at(0, 0.27, -0.035)), "tan", "wood"), ("Chocolate", lying(join(*chips)), "walnut", "wood")),
         drop("heartDropSystemPrefab", "Heart", ("Heart", lying(board(heart(0.44), 0.14, 0.05).at(0, 0.04, 0)), "red", "plastic")),
-        drop("petalDropSystemPrefab", "Petals", ("Petals", [petal(a).at(x, 0.05, z) for a, x, z in ((20, 0, 0.05), (140, 0.12, -0.06), (250, -0.13, -0.03))], "rose", "fabric")),
+        drop("petalDropSystemPrefab", "Petals", ("Petals", [petal(0, 0.04), petal(52, 0), petal(-52, 0)], "rose", "fabric")),
         drop("goldHeartDropSystemPrefab", "Golden heart", ("Heart", lying(board(heart(0.44), 0.14, 0.05).at(0, 0.04, 0)), "sun", "metal")),
-        drop("chocoBunnyDropSystemPrefab", "Chocolate rabbit", ("Rabbit", bunny, "cocoa", "wood"), ("Bow", [ball(0.04, 6, 4).size(1.3, 1, 0.7).at(x, 0.17, 0.11) for x in (-0.05, 0.05)], "rose", "fabric")),
-        drop("chocoEggDropSystemPrefab", "Chocolate egg", ("Egg", turned([(0, 0)] + egg, 11, 0.01), "cocoa", "wood"), ("Ribbon", [ring(0.165, 0.025, 14, 4, 0.05).at(0, 0.13, 0), ring(0.15, 0.02, 14, 4, 0.03).at(0, 0.23, 0)], "mint", "fabric")),
+        drop("chocoBunnyDropSystemPrefab", "Chocolate rabbit", ("Rabbit", bunny, "walnut", "wood"), ("Bow", [ball(0.04, 6, 3).size(1.2, 1, 0.7).at(x, 0.185, 0.12) for x in (-0.042, 0.042)], "rose", "fabric"), ("Eyes", [ball(0.016, 5, 3).at(x, 0.325, 0.12) for x in (-0.04, 0.04)], "ink", "plastic")),
+        drop("chocoEggDropSystemPrefab", "Chocolate egg", ("Egg", turned([(0, 0)] + egg, 11, 0.01), "walnut", "wood"), ("Ribbon", [ribbon(0.163, 0.11), ribbon(0.147, 0.21)], "sun", "fabric")),
         drop("carrotDropSystemPrefab", "Carrot", ("Carrot", turned([(0.015, 0.02), (0.09, 0.28), (0.07, 0.34), (0, 0.35)], 8, 0.01).turn(z=12), "orange", "green"), ("Green", leaf(0.2, 0.08, 75, 35, 2).around(4).at(-0.07, 0.33, 0), "leaf", "green")),
     ]
 

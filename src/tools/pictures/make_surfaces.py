@@ -254,7 +254,8 @@ EFFECTS = {   # white, to be tinted
 
 
 def game_tiles():
-    """Six looks of a tile; the second is the safe one, the last the one to leave."""
+    """Six looks of a tile; the second is the safe one, the last the one to leave. The marks are turned,
+    since one sees the tiles across their corners."""
     p = Picture(512, 512, (0, 0, 512, 512))
     marks = (lambda x, y: star(x, y, 30), lambda x, y: heart(x, y, 28), lambda x, y: blossom(x, y, 30), lambda x, y: star(x, y, 32, 4, 0.42, 5),
              lambda x, y: oval(x, y, 24), None)
@@ -263,11 +264,13 @@ def game_tiles():
         p.flat(f'M{x} {y}h128v128h-128z', shade(colour))
         p.flat(box(x + 6, y + 6, 116, 116, 20), colour)
         p.flat(box(x + 18, y + 18, 92, 92, 16), light(colour, 0.35))
+        p.add(f'<g transform="rotate(45 {x + 64} {y + 64})">')
         if marks[i]:
             p.flat(marks[i](x + 64, y + 64), PAPER)
         else:
             p.stroke(line((x + 44, y + 44), (x + 84, y + 84)), PAPER, 16)
             p.stroke(line((x + 84, y + 44), (x + 44, y + 84)), PAPER, 16)
+        p.add('</g>')
     return p.svg()
 
 
