@@ -32,6 +32,5 @@ void UI_BagAnimations::Hide() {
 
 engine::Tween UI_BagAnimations::SlideTo(engine::Vec2 position, float time) {
     _slide.Kill();
-    _slide = engine::SlideTo(*_container, position, time);
-    return _slide.SetEase(engine::Ease::OutCubic);
+    return _slide = engine::SlideTo(*_container, position, time);
 }

@@ -27,7 +27,7 @@ private:
 
     engine::Ref<engine::RectTransform> _container;
     float _timeIn = 0.4f, _timeOut = 0.3f;
-    engine::Vec2 _way{0, -500}; // movement from the shown to the hidden position
+    engine::Vec2 _way{0, -300}; // movement from the shown to the hidden position
 
     engine::Vec2 _shownAt{0};
     engine::Tween _slide;

@@ -224,8 +224,8 @@ def puff(p):
 
 
 def target(p):
-    for colour, more, opacity in ((INK, 9, 0.55), (WHITE, 0, 1)):     # the edge is for white floors
-        p.stroke(oval(64, 64, 50), colour, 12 + more, opacity)
+    for colour, more, opacity in ((SKY, 14, 1), (WHITE, 0, 1)):     # the edge is for white floors
+        p.stroke(oval(64, 64, 49), colour, 12 + more, opacity)
         p.flat(oval(64, 64, 24 + more / 2), colour, opacity)
 
 
