@@ -14,6 +14,7 @@
 #include <ctime>
 #include <iomanip>
 #include <sstream>
+#include <utility>
 
 ENGINE_COMPONENT(Qelm_CameraSnapshot);
 
@@ -46,9 +47,10 @@ engine::TextureRef Qelm_CameraSnapshot::TakeObjectSnapshot(SceneObject* object,
         part->castsShadow = false;
     }
     AligntObjectForSnapshotOnCamera(*object, *_camera, *_containerSnapshot, pose);
-    auto picture = std::make_shared<engine::Texture>(_camera->Snapshot(pose.width, pose.height));
+    engine::Image picture = _camera->Snapshot(pose.width, pose.height);
+    picture.isShrunk = true; // one portrait serves large panels and short lines
     Empty(*_containerSnapshot);
-    return picture;
+    return std::make_shared<engine::Texture>(std::move(picture));
 }
 
 void Qelm_CameraSnapshot::AligntObjectForSnapshotOnCamera(SceneObject& object,

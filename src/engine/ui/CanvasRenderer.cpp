@@ -138,7 +138,8 @@ void main() {
         seen *= step(turn, corners.y);
     }
 #endif
-    result = texture(picture, texel) * vec4(color.rgb * color.a, color.a) * seen;
+    // -0.5: rather sharp than soft where a shrunk picture is taken from its smaller copies.
+    result = texture(picture, texel, -0.5) * vec4(color.rgb * color.a, color.a) * seen;
 }
 )",
     R"(
