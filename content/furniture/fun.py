@@ -257,7 +257,7 @@ def television(key, number, name, size, stands="small", body="ink", style="flat"
         face, w, h, bottom = 0.165, width * 0.64, height * 0.72, 0.06 + height * 0.14
     x, corner = (0, 0.02) if style == "flat" else (-width * 0.12, 0.07)
     piece.part("Screen", board(rectangle(w, h, corner, 2, x, bottom), 0.012, 0.003, back=False).at(0, 0, face), "sky", "light")
-    hills, sun = picture(w + 0.01, h - 0.02, lambda shape: shape.at(x, bottom, face + 0.01), corner * 0.6)
+    hills, sun = picture(w + 0.004, h - 0.02, lambda shape: shape.at(x, bottom, face + 0.006), corner * 0.6)
     piece.part("Hills", hills, "violet", "glow").part("Sun", sun, "sun", "glow")
     if style != "flat":
         piece.part("Knobs", [cylinder(0.03, 0.03, 8, 0.008).turn(x=90).copies((width * 0.36, 0.06 + height * 0.7, 0.155), (width * 0.36, 0.06 + height * 0.5, 0.155)),

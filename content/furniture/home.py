@@ -141,7 +141,7 @@ def bath():
     edge = rectangle(1.72, 0.72, 0.33, 3)
     way = [(x, 0.51, -(y - 0.36)) for x, y in edge]
     piece.part("Rim", bar(way + way[:1], 0.045, 4), "white", "stone")
-    water = board(rectangle(1.7, 0.7, 0.32, 3), 0.02, 0.004).at(0, -0.3, 0).turn(x=-90).at(0, 0.515, 0)
+    water = board(rectangle(1.7, 0.7, 0.32, 3), 0.02, 0.004).at(0, -0.35, 0).turn(x=-90).at(0, 0.515, 0)
     piece.part("Water", water, "ice", "glass", source="Mat_plain")
     foam = [ball(r, 7, 4, lower=False, height=r * 0.5).at(x, 0.515, z) for x, z, r in
             ((-0.5, 0.05, 0.15), (-0.3, -0.12, 0.12), (-0.35, 0.14, 0.09), (-0.62, -0.1, 0.1))]

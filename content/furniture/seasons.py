@@ -141,11 +141,11 @@ def cauldron():
 
 def web():
     piece = spooky("Halloween_web", 1358, "Spider's web", (2, 1, 3), "wall", tags=[23])
-    spokes = [rod(0.014, 0.43, 0.012, skip="-z").turn(z=a).at(0, 0.44, 0.02) for a in range(0, 360, 45)]
+    spokes = [rod(0.014, 0.43, 0.012, skip="-z").turn(z=a).at(0, 0.44, 0.03) for a in range(0, 360, 45)]
     rings_ = []
     for r in (0.13, 0.25, 0.37):
-        corners = [(r * math.cos(math.radians(a)), 0.44 + r * math.sin(math.radians(a)), 0.02) for a in range(0, 361, 45)]
-        rings_ += [bar([a, ((a[0] + b[0]) * 0.46, 0.44 + (a[1] + b[1] - 0.88) * 0.46, 0.02), b], 0.008, 3) for a, b in zip(corners, corners[1:])]
+        corners = [(r * math.cos(math.radians(a)), 0.44 + r * math.sin(math.radians(a)), 0.03) for a in range(0, 361, 45)]
+        rings_ += [bar([a, ((a[0] + b[0]) * 0.46, 0.44 + (a[1] + b[1] - 0.88) * 0.46, 0.03), b], 0.008, 3) for a, b in zip(corners, corners[1:])]
     piece.part("Web", spokes + rings_, "mist", "fabric")
     return piece.part("Spider", [ball(0.05, 7, 5).at(0.12, 0.54, 0.05), ball(0.032, 6, 4).at(0.12, 0.51, 0.06)] + [bar([(0.12, 0.58, 0.05), (0.12 + s * 0.08, 0.62 - k * 0.03, 0.07), (0.12 + s * 0.11, 0.56 - k * 0.05, 0.03)], 0.007, 3) for s in (-1, 1) for k in range(3)], "ink", "fabric")
 
@@ -522,7 +522,7 @@ def festive_table():
     piece = festive("Christmas_table", 1418, "Festive table", (4, 2, 3), "table", tags=[5, 30], level=3)
     cloth = [box(1.9, 0.05, 0.9, 0.02).at(0, 0.85, 0), box(1.92, 0.2, 0.92, 0.02).at(0, 0.68, 0)]
     piece.part("Cloth", cloth, "red", "fabric")
-    piece.part("Runner", [rod(0.5, 0.006, 0.9).at(0, 0.895, 0), rod(0.5, 0.26, 0.01).copies((0, 0.64, 0.462), (0, 0.64, -0.462))], "white", "fabric")
+    piece.part("Runner", [rod(0.5, 0.006, 0.934).at(0, 0.897, 0), rod(0.5, 0.26, 0.01).copies((0, 0.64, 0.462), (0, 0.64, -0.462))], "white", "fabric")
     return piece.part("Legs", turned([(0.03, 0), (0.045, 0.1), (0.035, 0.3), (0.05, 0.7)], 7).copies(*((x * 0.82, 0, z * 0.34) for x in (-1, 1) for z in (-1, 1))), "walnut")
 
 
