@@ -42,10 +42,10 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
         hill = [(-inner / 2, 0)] + [(inner / 2, 0)] + [(inner / 2 * k, height * (0.2 + 0.07 * math.sin(k * 3.4 + 0.6))) for k in (1, 0.6, 0.2, -0.2, -0.6, -1)]
         piece.part("Hills", board([(x, y + low + rim) for x, y in hill], 0.008, 0.002, back=False).at(0, 0, 0.06), "lime", "green")
     if curtain:
-        fold = lambda x, w: join(*(turned([(0.034, 0), (0.026, height - 0.02)], 5).at(x + (k - (w - 1) / 2) * 0.05, low + 0.02, 0.12) for k in range(w)))
+        fold = lambda x, w: join(*(turned([(0.034, 0), (0.026, height - 0.02)], 5).at(x + (k - (w - 1) / 2) * 0.05, low + 0.02, 0.085) for k in range(w)))
         count = 3 if width < 1.2 else 4
         piece.part("Curtains", [fold(-width / 2 + 0.04, count), fold(width / 2 - 0.04, count),
-                                box(width + 0.1, 0.1, 0.1, 0.03).at(0, low + height - 0.07, 0.11)], curtain, "fabric")
+                                box(width + 0.1, 0.1, 0.13, 0.03).at(0, low + height - 0.07, 0.08)], curtain, "fabric")
     if shutters:
         leaf = box(0.22, height, 0.035, 0.012)
         slats = [rod(0.15, 0.03, 0.012, skip="-z").at(0, 0.06 + k * (height - 0.12) / 6, 0.023) for k in range(7)]
