@@ -17,7 +17,9 @@ struct Image {
     Format format = Format::Rgba;
     std::vector<std::uint8_t> pixels;
     std::shared_ptr<const PixelFile> file = {}; // instead of `pixels`, for large fixed pictures
-    bool isShrunk = false; // looks smooth also where it is drawn much smaller than it is
+    // Gets smaller copies, for a third more graphics memory. They keep it smooth where it is drawn
+    // much smaller than it is.
+    bool isShrunk = false;
 
     int BytesPerPixel() const { return format == Format::Rgba ? 4 : 1; }
     std::size_t size() const;
