@@ -224,9 +224,9 @@ def puff(p):
 
 
 def target(p):
-    for colour, more, opacity in ((SKY, 14, 1), (WHITE, 0, 1)):     # the edge is for white floors
-        p.stroke(oval(64, 64, 49), colour, 12 + more, opacity)
-        p.flat(oval(64, 64, 24 + more / 2), colour, opacity)
+    for colour, more in ((SKY, 14), (WHITE, 0)):     # the edge is for white floors
+        p.stroke(oval(64, 64, 49), colour, 12 + more)
+        p.flat(oval(64, 64, 24 + more / 2), colour)
 
 
 def leaf_alone(p):
