@@ -48,7 +48,7 @@ engine::TextureRef Qelm_CameraSnapshot::TakeObjectSnapshot(SceneObject* object,
     }
     AligntObjectForSnapshotOnCamera(*object, *_camera, *_containerSnapshot, pose);
     engine::Image picture = _camera->Snapshot(pose.width, pose.height);
-    picture.isShrunk = true; // the same picture serves large panels and small cards
+    picture.hasMipmaps = true; // the same picture serves large panels and small cards
     Empty(*_containerSnapshot);
     return std::make_shared<engine::Texture>(std::move(picture));
 }

@@ -83,7 +83,7 @@ static unsigned MakeTexture(const Image& image) {
     const bool alpha = image.format == Image::Format::Alpha;
     const auto side = unsigned(std::min(image.width, image.height));
     const unsigned name = MakeGpuTexture(alpha ? GL_R8 : GL_RGBA8, image.width, image.height,
-                                         image.isShrunk ? std::bit_width(side) : 1);
+                                         image.hasMipmaps ? std::bit_width(side) : 1);
     if (alpha)
         for (GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
@@ -122,7 +122,7 @@ unsigned Device::Upload(const TextureRef& texture) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, image.width, image.height, format, GL_UNSIGNED_BYTE,
                     image.data());
-    if (image.isShrunk) glGenerateMipmap(GL_TEXTURE_2D);
+    if (image.hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);
     if (image.file) image.file->Rest();
     return copy.name;
 }

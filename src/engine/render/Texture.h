@@ -17,9 +17,8 @@ struct Image {
     Format format = Format::Rgba;
     std::vector<std::uint8_t> pixels;
     std::shared_ptr<const PixelFile> file = {}; // instead of `pixels`, for large fixed pictures
-    // Gets smaller copies, for a third more graphics memory. They keep it smooth where it is drawn
-    // much smaller than it is.
-    bool isShrunk = false;
+    // Mipmaps keep it smooth where it is drawn much smaller than it is, for a third more memory.
+    bool hasMipmaps = false;
 
     int BytesPerPixel() const { return format == Format::Rgba ? 4 : 1; }
     std::size_t size() const;

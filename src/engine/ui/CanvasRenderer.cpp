@@ -138,8 +138,8 @@ void main() {
         seen *= step(turn, corners.y);
     }
 #endif
-    // Where a picture has smaller copies (Image::isShrunk), -0.5 prefers the larger ones, which
-    // look sharper. It changes no other picture.
+    // Where a picture has mipmaps, -0.5 prefers the larger ones, which look sharper. It changes no
+    // other picture.
     result = texture(picture, texel, -0.5) * vec4(color.rgb * color.a, color.a) * seen;
 }
 )",
