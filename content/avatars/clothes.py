@@ -199,9 +199,11 @@ def jacket_b(sex):
     """A college jacket: sleeves and ribs in the second colour, press studs in front."""
     main, second = cloth(0, "#FFFFFF"), cloth(1, "#6BB3EF")
     m = Maker(main, second)
-    shape, chest, arms = top_shape(sex, loose(0.021, 0.262, gather=0.004, sleeve=0.0145, cuff=0.004))
-    m.add(main, trunk_part(chest, 0.264, 0.506), chest, ((0.036, 0.425), 0.050))
-    m.add(second, pair(sleeve_part(grow(arms, 0.0012))), arms, SLEEVE, bones=ARM_BONES)
+    by = loose(0.021, 0.262, gather=0.004, sleeve=0.0145, cuff=0.006)
+    shape, _, arms = top_shape(sex, by)
+    chest = grow(f.trunk(sex), by)  # without shoulders: they have the sleeves' colour
+    m.add(main, trunk_part(chest, 0.276, 0.500), chest, ((0.036, 0.425), 0.050))
+    m.add(second, pair(sleeve_part(grow(arms, 0.0012), 0.97)), arms, SLEEVE, bones=ARM_BONES)
     edge, cuffs = grow(shape, 0.0035), grow(arms, 0.0035)
     m.add(second, band(grow(chest, 0.0035), 0.254, 0.280), edge)
     m.add(main, pair(cuff(cuffs, 0.88, 1.0)), cuffs, bones=ARM_BONES)
