@@ -229,7 +229,7 @@ def polar_b(sex):
     main = cloth(0, "#EE7C9D")
     m = Maker(main)
     crests = (0.276, 0.331, 0.386, 0.441)
-    core = loose(0.0195, 0.254, sleeve=0.011)
+    core = loose(0.0215, 0.254, sleeve=0.011)
     _, body, _ = top_shape(sex, lambda p: core(p) + 0.0060 * np.where(np.abs(p[:, 0]) < 0.125, np.cos((p[:, 1] - 0.276) / 0.055 * 2 * np.pi)
                                                                   * np.clip((0.475 - p[:, 1]) / 0.02, 0, 1), 0))
     ys = sorted([0.252, *crests, *(y + d for y in crests[:3] for d in (0.0175, 0.0275, 0.0375)), 0.466, 0.492, 0.506])
