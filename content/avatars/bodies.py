@@ -23,6 +23,7 @@ def body(sex):
     leg[0][:, 0] = np.maximum(leg[0][:, 0], 0.010)
     trunk[0][:, 1] = np.maximum(trunk[0][:, 1], 0.230)
     foot = tube(shape, [(0.050, 0.024, z) for z in (-0.018, 0.008, 0.036)], 6, 0.030, start="cap", end="cap", face=(0, 1, 0))
+    foot[0][:, 1] = np.maximum(foot[0][:, 1], 0.010)  # above the soles of all shoes
     parts = ((join(trunk, pair(join(leg, foot))), f.TRUNK_BONES), (pair(join(arm, thumb)), f.ARM_BONES))
     return [merge(*(finish(*drop_hidden(part, shape), shape, SKIN, crease=85, bones=bones) for part, bones in parts))]
 

@@ -71,8 +71,9 @@ def outline(wide=0.004, length=0.046):
 
 def toe_cap(shape, start, lean, sides=10):
     """A second layer over the toes, from the distance `start` before the ankle; `lean` bares them from above."""
-    return tube(shape, [(X + 0.004, 0.026, z) for z in (start, start + 0.012, start + 0.022)], sides, 0.09, start="lip", end="cap",
-                face=(0, 1, 0), aims={i: (0, -lean * (1 - i / 2), 1) for i in range(3)})
+    at, faces = tube(shape, [(X + 0.004, 0.026, z) for z in (start, start + 0.012, start + 0.022)], sides, 0.09, start="lip", end="cap",
+                     face=(0, 1, 0), aims={i: (0, -lean * (1 - i / 2), 1) for i in range(3)})
+    return np.maximum(at, (-1, 0.010, -1)), faces  # not through the sole
 
 
 def laces(shape, heights, reach=0.012):
