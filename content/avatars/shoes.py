@@ -34,7 +34,7 @@ def put(piece, material, shape=None, crease=60):
 def last(toe=0.029, shaft=0.0370, length=0.042):
     """The foot and the shin that a shoe is made around; `shaft` is wide enough for leggings, and fits below trousers."""
     return union(limb((X + 0.001, 0.034, -0.014), (X + 0.005, 0.027, length), 0.033, toe, flat=(1.06, 0.95, 1)),
-                 limb((X, 0.040, -0.007), (X - 0.001, 0.110, 0), 0.033, shaft), blend=0.018)
+                 limb((X, 0.040, -0.006), (X - 0.001, 0.110, 0.001), 0.0345, shaft), blend=0.018)
 
 
 def upper(shape, high, lean=0.0, sides=12):
@@ -93,7 +93,7 @@ def feet_a():
 def feet_b():
     """Plain trainers."""
     shape = last(shaft=0.0365)
-    return [put(upper(shape, 0.070, 0.10), Material("Shoe", "#858193"), shape), put(plate(outline(), 0, 0.018), SOLE, crease=50)]
+    return [put(upper(shape, 0.078, 0.05), Material("Shoe", "#858193"), shape), put(plate(outline(), 0, 0.018), SOLE, crease=50)]
 
 
 def feet_c():
