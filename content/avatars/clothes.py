@@ -504,7 +504,7 @@ def onesy_a(sex):
     main, second = cloth(0, "#6BB3EF"), cloth(1, "#FFFFFF", sticker=False)
     m = Maker(main, second)
     top = loose(0.020, 0.20, sleeve=0.014, cuff=0.006)
-    legs = legs_shape(sex, 0.013, flare=0.008, gather=0.008, end=0.052, hips=0.013)
+    legs = legs_shape(sex, 0.013, flare=0.008, gather=0.003, end=0.052, hips=0.013)
     _, chest, arms = top_shape(sex, lambda p: top(p) - room_for_thighs(p) - 0.008 * np.clip((0.32 - p[:, 1]) / 0.06, 0, 1))
     shape = union(chest, legs, blend=0.03)
     ys = (0.236, 0.266, 0.300, 0.340, 0.390, 0.435, 0.470, 0.492, 0.507)
