@@ -493,8 +493,9 @@ def legs_f(sex):
     under = legs_shape(sex, 0.0095, flare=-0.0060)
     shape = legs_shape(sex, 0.0085, flare=0.0110, end=0.165)
     m.add(main, trousers(shape, 0.165), shape)
+    # The leggings' points lie over those of the skin, so that both fold alike at the knee.
     path = [_at_height(y) for y in (0.173, 0.140, 0.095, 0.047)]
-    m.add(second, pair(around_leg(under, path, 0.075, range(0, 360, 45), aims={i: (0, -1, 0.20 * (i == 3)) for i in range(4)})), under, ((0.053, 0.112), 0.050))
+    m.add(second, pair(around_leg(under, path, 0.075, np.arange(7) * 360 / 7, aims={i: (0, -1, 0.20 * (i == 3)) for i in range(4)})), under, ((0.053, 0.112), 0.050))
     return m.done()
 
 
