@@ -388,7 +388,7 @@ def with_legs(trunk, shape, end, extra=()):
     return weld(join(trunk, pair((at, faces))))
 
 
-def trousers(shape, end=0.050, extra=()):
+def trousers(shape, end, extra=()):
     hips = tube(shape, [(0, y, -0.002) for y in (0.236, 0.266, 0.312)], 16, 0.12, end="lip", aims={i: (0, 1, 0) for i in range(3)})
     return with_legs(hips, shape, end, extra)
 
@@ -463,7 +463,7 @@ def legs_d(sex):
     m = Maker(main, weigh=with_skin(sex))
     shape = legs_shape(sex, 0.0085, flare=0.0090, gather=0.0055, end=0.066)
     m.add(main, trousers(shape, 0.070, extra=(0.088,)), shape, THIGH)
-    edge = both(grow(f.leg(), 0.0150))
+    edge = both(grow(f.leg(), 0.0175))
     m.add(main, pair(leg_band(edge, 0.056, 0.075)), edge)
     for x in (-0.010, 0.010):
         m.add(WHITE, panel(shape, [(0.262, x * 1.3 - 0.0025, x * 1.3 + 0.0025), (0.286, x - 0.0025, x + 0.0025)], 0.004, 1), shape)
@@ -475,7 +475,7 @@ def legs_e(sex):
     main = cloth(0, "#858193")
     m = Maker(main, weigh=with_skin(sex))
     shape = legs_shape(sex, 0.0080, flare=0.0130)
-    m.add(main, trousers(shape, 0.050), shape, THIGH)
+    m.add(main, trousers(shape, 0.056), shape, THIGH)
     pocket = solid(both(moved(_pocket(), (0.094, 0.178, 0.003))), main, 72, (-0.14, 0.13, -0.04), (0.14, 0.21, 0.05), cell=0.006, sticker=NOWHERE, crease=50, weigh=m.weigh)
     m.put(pocket)
     return m.done()

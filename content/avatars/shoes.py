@@ -93,7 +93,7 @@ def feet_a():
 def feet_b():
     """Plain trainers."""
     shape = last(shaft=0.0365)
-    return [put(upper(shape, 0.078, 0.05), Material("Shoe", "#858193"), shape), put(plate(outline(), 0, 0.018), SOLE, crease=50)]
+    return [put(upper(shape, 0.074, 0.05), Material("Shoe", "#858193"), shape), put(plate(outline(), 0, 0.018), SOLE, crease=50)]
 
 
 def feet_c():
