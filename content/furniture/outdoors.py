@@ -273,7 +273,7 @@ def drops():
         drop("pumpkinDropSystemPrefab", "Pumpkin", ("Pumpkin", pumpkin, "orange", "green"), ("Stalk", bar([(0, 0.26, 0), (0.04, 0.38, 0)], 0.03, 5), "forest", "green")),
         drop("boneDropSystemPrefab", "Bone", ("Bone", bone.turn(z=35).at(0.17, 0, 0), "paper", "stone")),
         drop("candyDropSystemPrefab", "Sweet", ("Sweet", sweet, "lilac", "fabric"), ("Stripe", ring(0.125, 0.03, 12, 4).at(0, 0.245, 0), "orange", "fabric")),
-        drop("candyChristmnasDropSystemPrefab", "Candy cane", ("Cane", bar(curve(cane, 2), 0.045, 7), "white", "plastic"), ("Stripes", [ring(0.045, 0.02, 8, 4, 0.045).at(0, y, 0) for y in (0.08, 0.18, 0.28)] + [ring(0.045, 0.02, 8, 4, 0.045).turn(z=90).at(0.09, 0.515, 0)], "red", "plastic")),
+        drop("candyChristmnasDropSystemPrefab", "Candy cane", ("Cane", bar(curve(cane, 2), 0.045, 7), "white", "plastic"), ("Stripes", [ring(0.045, 0.02, 8, 4, 0.045).at(0, y, 0) for y in (0.08, 0.18, 0.28)] + [ring(0.045, 0.02, 8, 4, 0.045).turn(z=90).at(0.113, 0.5, 0)], "red", "plastic")),
         drop("snowDropSystemPrefab", "Snowballs", ("Snow", [ball(0.135, 10, 7).at(*at) for at in ((-0.12, 0, 0.07), (0.13, 0, 0.07), (0, 0.2, 0.01))], "white", "stone"), ("Ice", ball(0.135, 10, 7).at(0, 0, -0.13), "ice", "stone")),
         drop("cookieDropSystemPrefab", "Biscuit", ("Biscuit", lying(cylinder(0.2, 0.07, 14, 0.02, bottom=True).turn(x=90).at(0, 0.27, -0.035)), "tan", "wood"), ("Chocolate", lying(join(*chips)), "walnut", "wood")),
         drop("heartDropSystemPrefab", "Heart", ("Heart", lying(board(heart(0.44), 0.14, 0.05).at(0, 0.04, 0)), "red", "plastic")),
