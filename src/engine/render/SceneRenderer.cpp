@@ -474,9 +474,7 @@ void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     DrawPass(list, Shader::Pass::Overlay);
     glDisable(GL_POLYGON_OFFSET_FILL);
     DrawPass(list, Shader::Pass::Transparent);
-    glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
     DrawPass(list, Shader::Pass::Light);
-    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     DrawPass(list, Shader::Pass::Effect);
     DrawOutlines(list, target);
     glDisable(GL_CULL_FACE);

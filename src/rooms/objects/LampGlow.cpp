@@ -29,11 +29,12 @@ void LampGlow::Show(SceneObject& lamp, const MeshRenderer& light, bool on) {
     if (on) glow->GetComponent<LampGlow>()->Wear(light);
 }
 
-// A pale shade lets the light's own colour through, any other gives it its own.
+// A white shade lets the light's own colour through, a coloured one gives it its own.
 static Vec3 Through(const Vec3& shade, const Vec3& light) {
     const auto [low, high] = std::minmax({shade.x, shade.y, shade.z});
-    const Vec3 color = high > 0 ? glm::mix(shade / high, light, low / high) : light;
-    return color / std::max({color.x, color.y, color.z});
+    if (high <= 0) return light;
+    const float white = low / high;
+    return glm::mix(shade / high, light, white * white);
 }
 
 void LampGlow::Wear(const MeshRenderer& light) {
@@ -55,8 +56,7 @@ void LampGlow::Wear(const MeshRenderer& light) {
     const auto material = source->Clone();
     if (light.material()) {
         const engine::Vec4 own = source->GetVector("_BaseColor");
-        // Brighter than white, or it would take light away from blue and dark walls.
-        const Vec3 color = 1.4f * Through(light.material()->GetVector("_BaseColor"), own);
+        const Vec3 color = Through(light.material()->GetVector("_BaseColor"), own);
         material->SetVector("_BaseColor", {color, own.w});
     }
     renderer->SetMaterial(material);
