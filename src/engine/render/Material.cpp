@@ -110,11 +110,14 @@ Material::Look Material::MakeLook() const {
     if (look.pass == Shader::Pass::Solid && look.color.a < 0.99f) {
         look.pass = Shader::Pass::Transparent;
         // Glass has its paint dimmed as much as thinned. It would look smoky, so only the latter
-        // stays. The paler it is, the less it hides.
+        // stays. The paler it is, the less it hides, and the bluer it is: white glass could not be
+        // seen on a white floor.
         if (const float intensity = GetFloat("_Intensity"); intensity > 0) {
             auto& [r, g, b, a] = look.color;
             r /= intensity, g /= intensity, b /= intensity;
-            a *= 1 - 0.3f * std::min({r, g, b});
+            const float pale = std::min({r, g, b});
+            r -= 0.15f * pale, g -= 0.05f * pale;
+            a *= 1 - 0.3f * pale;
         }
     }
     return look;
