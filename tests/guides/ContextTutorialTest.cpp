@@ -189,3 +189,34 @@ TEST_F(ContextTutorialTest, AMissionIsDoneThenCollected) {
     EXPECT_EQ(GameData::userInformation().onboardingStatus.tutorialStatus,
               Status::TUTORIAL_MISSIONS_COMPLETE);
 }
+
+// On a slow line the last two prizes come together.
+TEST_F(ContextTutorialTest, TheLastWordComesOnceAfterAllPrizes) {
+    BeginMissions();
+    UI_SystemManager::Instance().Open(UI_ElementType::TUTORIAL_MISSIONS);
+    const TaskBag& missions = GameData::tutorialMissionsBag();
+    for (int i = 0; i < missions.GetAmountItems(); ++i) {
+        missions.GetItemByIndex(i)->complete = true;
+    }
+    PrizeBundleData prize;
+    prize.taskRewardType = RewardType::SILVER;
+    prize.listUserStatisticInformation = {{me(), UserStatistic::SILVER_COINS, 20, 20}};
+    for (const int last : {0, 1}) {
+        Deliver(IncomingTutorialMissionComplete(
+            CollectedMission{missions.GetItemByIndex(last)->idInstance(),
+                             Status::TUTORIAL_MISSIONS_COMPLETE, prize}));
+    }
+    const auto isSaid = [] {
+        return UI_SystemManager::Instance().IsElementOpen(UI_ElementType::MSG_PANEL);
+    };
+    Step(6);
+    Tap("_btnClaim");
+    Step(6);
+    EXPECT_FALSE(isSaid()) << "the other prize is still to be seen";
+    Tap("_btnClaim");
+    Step(6);
+    EXPECT_TRUE(isSaid());
+    Tap("_btnCloseCenter");
+    Step(6);
+    EXPECT_FALSE(isSaid());
+}

@@ -242,17 +242,19 @@ TEST_F(Demo, AListStartsWhereItIsToldTo) {
 }
 
 // There are fewer items than cards.
-TEST_F(Demo, AColumnThatBeginsInTheMiddleKeepsItsEnd) {
+TEST_F(Demo, AColumnThatBeginsInTheMiddleKeepsItsEnds) {
     Begin();
     Tap("tabColumn");
     DemoList& column = List("DemoColumn");
     column.amount = 9;
-    column.ResetPosition();
-    column.ShowObjects(2);
-    for (int strokes = 0; strokes < 5; ++strokes) {
-        Drag(column, {0, -400});
+    for (const int first : {2, 7}) {
+        column.ResetPosition();
+        column.ShowObjects(first);
+        for (int strokes = 0; strokes < 5; ++strokes) {
+            Drag(column, {0, -400});
+        }
+        EXPECT_EQ(column.Shown().size(), 9u) << "begun at item " << first;
     }
-    EXPECT_EQ(column.Shown().size(), 9u);
 }
 
 // The grid's last row isn't full.
