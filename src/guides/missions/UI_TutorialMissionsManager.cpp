@@ -9,7 +9,9 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "data/bags/TaskBag.h"
+#include "engine/core/Tween.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/RectTransform.h"
 #include "guides/Presenter.h"
 #include "guides/missions/UI_TutorialMissionNotification.h"
 #include "progression/UI_RewardPanelAuraManager.h"
@@ -70,6 +72,12 @@ void UI_TutorialMissionsManager::ShowFromTheFirstOpen() {
     const int last = static_cast<int>(missions.size()) - CardsInWindow;
     ResetPosition();
     ShowObjects(open == missions.end() ? 0 : std::min(before, std::max(0, last)));
+    // If the window has room for more cards, the list slides back once these have their places.
+    engine::CallLater(*this, 0.05f,
+                      {this, [this] {
+                           const auto& content = *_content->GetComponent<engine::RectTransform>();
+                           _dragBagManager->ForceUpdateFinalPosition(content.anchoredPosition());
+                       }});
 }
 
 // Marks the tabs where a prize waits.
