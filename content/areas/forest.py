@@ -67,7 +67,7 @@ def renumber(nodes, number, place):
 
 
 def build(pieces):
-    land = Land("Outside_1001", (-31, 46, -13, 81), height, outline, water=WATER, cell=0.9)
+    land = Land("Outside_1001", (-31, 46, -13, 81), height, outline, water=WATER, cell=1.03)  # the bank's sharpest bend, beside the bridge, comes out round with this one
     land.creases = [lambda x, z, far=far: river(x, z) - far for far in (2.7, 3.05)]  # the brink of the bank
     path = lambda x, z: np.min([way.outside(x, z) for way in PATHS], axis=0)
     way = lambda x, z: trodden(x, z) + 0.18 * bumps(x, z, 1.6)
