@@ -16,7 +16,7 @@ struct Shader {
         Solid,       // hides what is behind it; a translucent colour makes it Transparent
         Overlay,     // lies on a solid surface of the same depth
         Transparent, // drawn from back to front, with light and shadows
-        Light,       // the glow around a lamp: an effect that counts to no object's size
+        Light,       // the glow around a lamp: an Effect that no object's bounds include
         Effect,      // drawn from back to front, without light and shadows
         Faded,       // solid, but translucent for now: its far side stays hidden
     };

@@ -73,7 +73,7 @@ void UI_TutorialMissionsManager::ShowFromTheFirstOpen() {
     ResetPosition();
     ShowObjects(open == missions.end() ? 0 : std::min(before, std::max(0, last)));
     // If the window has room for more cards, the list slides back once these have their places.
-    engine::CallLater(*this, 0.05f,
+    engine::CallLater(*this, 0,
                       {this, [this] {
                            const auto& content = *_content->GetComponent<engine::RectTransform>();
                            _dragBagManager->ForceUpdateFinalPosition(content.anchoredPosition());

@@ -56,7 +56,8 @@ void LampGlow::Wear(const MeshRenderer& light) {
     const auto material = source->Clone();
     if (light.material()) {
         const engine::Vec4 own = source->GetVector("_BaseColor");
-        const Vec3 color = Through(light.material()->GetVector("_BaseColor"), own);
+        // Brighter than white, so that it lightens blue and green walls, too.
+        const Vec3 color = 1.5f * Through(light.material()->GetVector("_BaseColor"), own);
         material->SetVector("_BaseColor", {color, own.w});
     }
     renderer->SetMaterial(material);
