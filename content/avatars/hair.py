@@ -122,7 +122,7 @@ def male_g():
 
 def male_h():
     """Combed back into a knot."""
-    combed = [lock([(a, 36 - abs(a) * 0.22, 0.0), (a * 0.85, 56, 0.006), (a * 0.7, 80, 0.008), (180 - a * 0.4, 70, 0.004)], [0.015, 0.026, 0.026, 0.018])
+    combed = [lock([(a, 41 - abs(a) * 0.22, -0.004), (a * 0.85, 56, 0.006), (a * 0.7, 80, 0.008), (180 - a * 0.4, 70, 0.004)], [0.015, 0.026, 0.026, 0.018])
               for a in (-80, -57, -34, -11, 11, 34, 57, 80)]
     knot = on(180, 62, 0.034)
     return [cap(0.013, brow=0.806), *combed, ball(knot, (0.048, 0.044, 0.046)),
@@ -131,7 +131,7 @@ def male_h():
 
 # ---- long hair -----------------------------------------------------------------------------------------------
 def _bangs(longitudes, end, lift=0.014, parting=0.0, width=0.036):
-    return [lock([(parting + (a - parting) * 0.4, 80, -0.002), (a * 0.9, 50, lift + 0.008), (a, end - abs(a) * 0.10, lift * 0.7)],
+    return [lock([(parting + (a - parting) * 0.4, 80, -0.006), (a * 0.9, 50, lift + 0.008), (a, end - abs(a) * 0.10, lift * 0.7)],
                  [0.028, width, 0.010]) for a in longitudes]
 
 
@@ -146,7 +146,7 @@ def fall(longitudes, end, out=0.02, wide=0.042, wavy=0.0, tip=0.020, hat=False):
         across = v(away[2], 0, -away[0]) * wavy
         middle = (ear * 0.45 + low * 0.55) * [1, 0, 1] + v(0, (ear[1] + end) / 2, 0)
         edge = 25 + 10 * np.cos(r)
-        top = [on(a, edge, -0.020), on(a, edge - 12, 0.0)] if hat else [on(a, 80, -0.002), on(a, 50, 0.014), on(a, 24, 0.016)]
+        top = [on(a, edge, -0.020), on(a, edge - 12, 0.0)] if hat else [on(a, 80, -0.006), on(a, 50, 0.014), on(a, 24, 0.016)]
         widths = [0.026, 0.036] if hat else [0.024, 0.036, 0.042]
         locks.append(strand([*top, ear * [1, 0.99, 1], middle + across, low - across], [*widths, wide, wide, tip * 0.6], steps=2))
     return locks
@@ -208,7 +208,7 @@ def female_i():
     path = curve([on(140, -24, 0.004), v(0.118, 0.588, -0.040), v(0.132, 0.535, 0.020), v(0.112, 0.475, 0.070), v(0.098, 0.400, 0.088)], 3)
     across = np.cross(np.gradient(path, axis=0), (0.5, 0, 1))
     across *= np.resize([0.014, -0.014], (len(path), 1)) / np.linalg.norm(across, axis=1, keepdims=True)
-    plait = [strand([p + side * 0.6, (p + q) / 2 + side, q - side * 0.3], [0.014, 0.025 - 0.0008 * i, 0.009], steps=1)
+    plait = [strand([p + side * 0.6, (p + q) / 2 + side, q - side * 0.6], [0.015, 0.025 - 0.0008 * i, 0.015], steps=2)
              for i, (p, q, side) in enumerate(zip(path, path[2:], across))]
     end = limb((0.096, 0.385, 0.088), (0.092, 0.345, 0.086), 0.014, 0.024)
     cheeks = pair([(52, 56, -0.006), (64, 26, 0.008), (72, -6, 0.006), (74, -28, 0.0)], [0.020, 0.028, 0.022, 0.005])

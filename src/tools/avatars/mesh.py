@@ -171,7 +171,7 @@ def bundle(shapes, material, triangles, low, high, centre, hidden, weigh, cell=0
     for i, shape in enumerate(shapes):
         if isinstance(shape, s.strand):
             at, faces = _rings(shape, centre)
-            pieces.append((at, seen(shape, at, faces, 0.003)))
+            pieces.append((at, seen(shape, at, faces, 0.006)))
             owner.append(np.full(len(at), i))
         else:
             at, faces = s.skin(shape, low, high, cell)
@@ -200,11 +200,11 @@ def bundle(shapes, material, triangles, low, high, centre, hidden, weigh, cell=0
 
 def _rings(strand, centre):
     """Rings along a strand, closed at both ends. One line of points runs along its outer side."""
-    line = _plain(np.column_stack([strand.path, strand.widths]), 0.003)
+    line = _plain(np.column_stack([strand.path, strand.widths]), 0.0035)
     sides = 10 if strand.widths.max() > 0.045 else 8
     along = np.gradient(line[:, :3], axis=0)
     along /= np.linalg.norm(along, axis=1, keepdims=True)
-    root = line[0, :3] - along[0] * line[0, 3] * 0.5
+    root = line[0, :3] - along[0] * line[0, 3]
     tip = line[-1, :3] + along[-1] * line[-1, 3]
     if line[-1, 3] > 0.02:  # a round end
         line = np.vstack([line, [*(line[-1, :3] + along[-1] * line[-1, 3] * 0.65), line[-1, 3] * 0.76]])
