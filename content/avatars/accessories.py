@@ -142,10 +142,10 @@ def _under(edge=0.800, lean=0.22, long=False):
     """The hair that shows under a hat: it lies close at the hat's edge and is cut off above it."""
 
     def room(p):
-        return np.interp(p[:, 1] + lean * p[:, 2], [edge - 0.04, edge], [0.013, 0.009])
+        return np.interp(p[:, 1] - lean * p[:, 2], [edge - 0.09, edge - 0.05, edge], [0.05, 0.013, 0.009])
 
     close = common(hair.cap(0.013, brow=0.790, ears=not long, ear=0.645 if long else 0.674), grow(SKULL, room),
-                   side((0, edge + 0.008, 0), (0, 1, lean)), blend=0.004)
+                   side((0, edge + 0.008, 0), (0, 1, -lean)), blend=0.004)
     locks = [hair.lock([(a * 0.9, 38, -0.014), (a, 29, 0.0), (a * 1.1 + 5, 19, 0.0)], [0.016, 0.018, 0.005], 2) for a in (-50, -26, -2, 22, 46)]
     if long:
         locks += hair.fall((84, 112, 140, 166, 194, 220, 248, 276), 0.470, hat=True)
@@ -166,7 +166,7 @@ def cap_a():
     peak = brim((0, 0.793, 0.010), 0.150, [(0, 0.010), (0.060, 0.004), (0.116, -0.016), (0.118, -0.022), (0.060, -0.004), (0, 0.0)], 11, turns=(-62, 62),
                 reach=lambda a: np.cos(np.radians(a * 1.32)) ** 0.55)
     button = blob((0, 0.914, -0.004), (0.014, 0.008, 0.014), 7, 3)
-    return [part(slot(0, "#F5BD3F"), tilted(join(crown, peak, button), CENTRE, 8), 55), _under(0.785, 0.15)]
+    return [part(slot(0, "#F5BD3F"), tilted(join(crown, peak, button), CENTRE, 8), 55), _under(0.795, 0.15)]
 
 
 def witch_hat(long):
@@ -183,7 +183,7 @@ def witch_hat(long):
             extra = join(wings, blob((0, 0.830, 0.152), (0.010, 0.011, 0.009), 7, 4))
         else:
             extra = hoop((0, 0.828, 0.152), (0, 0.25, 1), 0.021, 0.0055, 0.005, sides=4, section=4)
-        return [part(slot(0, "#3E2B6B"), tilted(join(cone, edge), CENTRE, 9), 60), _under(0.795, 0.16, long), part(slot(2, "#EE7C9D"), tilted(join(band_, extra), CENTRE, 9), 60)]
+        return [part(slot(0, "#3E2B6B"), tilted(join(cone, edge), CENTRE, 9), 60), _under(0.803, 0.16, long), part(slot(2, "#EE7C9D"), tilted(join(band_, extra), CENTRE, 9), 60)]
     return make
 
 
