@@ -252,15 +252,15 @@ def _disc_solid(centre, radius, half, sides=12):
 # ---- the costume -------------------------------------------------------------------------------------------------
 def costume():
     """A patched-up monster: flat hair, a heavy brow in the colour of the skin, bolts at the temples."""
-    flat = common(grow(SKULL, 0.030), side((0, 0.899, 0), (0, 1, 0)), side((0, 0.806, 0), (0, -1, -0.10)), blend=0.010)
+    flat = common(grow(SKULL, 0.024), side((0, 0.899, 0), (0, 1, 0)), side((0, 0.812, 0), (0, -1, -0.10)), blend=0.010)
     back = cut(common(grow(SKULL, 0.020), side((0, 0.620, 0), (0, -1, 0)), side((0, 0, 0.050), (0, 0, 1)), blend=0.01), hair.EARS, blend=0.006)
-    points = [hair.lock([(a, 50, 0.018), (a, 42, 0.020), (a, 31 - 5 * (i % 2), 0.010)], [0.024, 0.024, 0.005]) for i, a in enumerate((-60, -36, -12, 12, 36, 60))]
+    points = [hair.lock([(a * 0.8, 66, 0.002), (a, 46, 0.016), (a, 25 - 3 * (i % 2), 0.016)], [0.024, 0.036, 0.008]) for i, a in enumerate((-60, -36, -12, 12, 36, 60))]
     brow = common(grow(SKULL, 0.0170), box((0, 0.772, 0.14), (0.122, 0.0165, 0.10), 0.014), blend=0.016)
     bolts = pair(join(_bar([v(0.150, 0.742, -0.004), v(0.205, 0.742, -0.004)], 0.0095, 6), _disc_solid(v(0.206, 0.742, -0.004), 0.019, 0.008, 7)))
     turn_ = [v(x, y, 0) for x, y in ((-0.112, 0.652), (-0.070, 0.634))]
     scar = join(*[_on_face(line) for line in ([turn_[0], turn_[1]], *[[turn_[0] * (1 - t) + turn_[1] * t + v(-0.004, -0.010, 0), turn_[0] * (1 - t) + turn_[1] * t + v(0.004, 0.010, 0)]
                                                                       for t in (0.2, 0.5, 0.8)])])
-    return [lump(union(flat, back, *points, blend=0.008), slot(0, "#A1704E"), 400), lump(brow, slot(1, "#FADCC2"), 130, cell=0.006),
+    return [*hair.hair([union(flat, back, blend=0.008), *points], 620, slot(0, "#A1704E")), lump(brow, slot(1, "#FADCC2"), 130, cell=0.006),
             part(slot(2, "#B4B1BF"), join(bolts, scar), 55)]
 
 
