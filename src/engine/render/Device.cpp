@@ -2,12 +2,13 @@
 
 #include "engine/render/GpuTexture.h"
 #include "engine/render/PixelFile.h"
+#include "engine/render/Pixels.h"
 #include "engine/render/RenderTarget.h"
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
-#include <algorithm>
 #include <bit>
+#include <cstring>
 #include <malloc.h>
 #include <stdexcept>
 #include <utility>
@@ -77,17 +78,33 @@ Device::~Device() {
     SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS);
 }
 
+// The picture, and its mipmaps as long as both sides are even.
+static int Levels(const Image& image) {
+    return image.hasMipmaps ? 1 + std::countr_zero(unsigned(image.width | image.height)) : 1;
+}
+
 // A picture with one channel is read as white with that opacity, so that it can be drawn like
 // others: (1, 1, 1, a) premultiplied is (a, a, a, a).
 static unsigned MakeTexture(const Image& image) {
     const bool alpha = image.format == Image::Format::Alpha;
-    const auto side = unsigned(std::min(image.width, image.height));
-    const unsigned name = MakeGpuTexture(alpha ? GL_R8 : GL_RGBA8, image.width, image.height,
-                                         image.hasMipmaps ? std::bit_width(side) : 1);
+    const unsigned name =
+        MakeGpuTexture(alpha ? GL_R8 : GL_RGBA8, image.width, image.height, Levels(image));
     if (alpha)
         for (GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
             glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
     return name;
+}
+
+// Fills all levels but the first. glGenerateMipmap would hold up a frame on a computer without a
+// graphics chip.
+static void UploadMipmaps(const Image& image) {
+    std::vector<Pixel> pixels(std::size_t(image.width) * image.height);
+    std::memcpy(pixels.data(), image.data(), pixels.size() * sizeof(Pixel));
+    for (int level = 1; level < Levels(image); ++level) {
+        pixels = Halve(pixels, image.width >> (level - 1));
+        glTexSubImage2D(GL_TEXTURE_2D, level, 0, 0, image.width >> level, image.height >> level,
+                        GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+    }
 }
 
 static const TextureRef& Nothing() {
@@ -122,7 +139,7 @@ unsigned Device::Upload(const TextureRef& texture) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, image.width, image.height, format, GL_UNSIGNED_BYTE,
                     image.data());
-    if (image.hasMipmaps) glGenerateMipmap(GL_TEXTURE_2D);
+    if (image.hasMipmaps) UploadMipmaps(image);
     if (image.file) image.file->Rest();
     return copy.name;
 }

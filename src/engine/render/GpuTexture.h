@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Makes an empty texture with linear filtering, clamped at its edges. It is left bound. With more
-// than one of `levels`, call glGenerateMipmap when it has been filled.
+// Makes an empty texture with linear filtering, clamped at its edges. It is left bound. `levels`
+// counts the picture and its mipmaps.
 inline unsigned MakeGpuTexture(GLenum format, int width, int height, int levels = 1) {
     unsigned name = 0;
     glGenTextures(1, &name);

@@ -18,6 +18,7 @@ struct Image {
     std::vector<std::uint8_t> pixels;
     std::shared_ptr<const PixelFile> file = {}; // instead of `pixels`, for large fixed pictures
     // Mipmaps keep it smooth where it is drawn much smaller than it is, for a third more memory.
+    // Only colour pictures can have them.
     bool hasMipmaps = false;
 
     int BytesPerPixel() const { return format == Format::Rgba ? 4 : 1; }

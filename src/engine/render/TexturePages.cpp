@@ -1,5 +1,6 @@
 #include "engine/render/TexturePages.h"
 
+#include "engine/render/Pixels.h"
 #include "engine/render/Texture.h"
 
 #include <GLES3/gl3.h>
@@ -70,22 +71,10 @@ TexturePages::Place TexturePages::Find(const Texture* texture) {
 
 namespace {
 
-// Two channels of a pixel are handled at a time, for speed: rooms load hundreds of pictures.
-using Pixel = std::uint32_t;
-constexpr Pixel kEven = 0x00ff00ff;
-
 Pixel Mix(Pixel a, Pixel b, Pixel part) { // part: the weight of b, 0..256
     const Pixel even = ((a & kEven) * (256 - part) + (b & kEven) * part) >> 8 & kEven;
     const Pixel odd = (a >> 8 & kEven) * (256 - part) + (b >> 8 & kEven) * part;
     return even | (odd & ~kEven);
-}
-
-Pixel Average(Pixel a, Pixel b, Pixel c, Pixel d) {
-    const auto sum = [&](int shift) {
-        return (a >> shift & kEven) + (b >> shift & kEven) + (c >> shift & kEven) +
-               (d >> shift & kEven) + 0x00020002;
-    };
-    return (sum(0) >> 2 & kEven) | (sum(8) >> 2 & kEven) << 8;
 }
 
 // A picture of one channel becomes white with that opacity.
@@ -123,18 +112,6 @@ std::vector<Pixel> ScaleTo(const Image& image, int size) {
         for (const Between& x : columns)
             out.push_back(Mix(Mix(top[x.first], top[x.second], x.part),
                               Mix(bottom[x.first], bottom[x.second], x.part), row.part));
-    }
-    return out;
-}
-
-std::vector<Pixel> Halve(const std::vector<Pixel>& pixels, int size) {
-    std::vector<Pixel> out;
-    out.reserve(pixels.size() / 4);
-    for (int y = 0; y < size; y += 2) {
-        const Pixel* top = &pixels[std::size_t(y) * size];
-        const Pixel* bottom = top + size;
-        for (int x = 0; x < size; x += 2)
-            out.push_back(Average(top[x], top[x + 1], bottom[x], bottom[x + 1]));
     }
     return out;
 }
