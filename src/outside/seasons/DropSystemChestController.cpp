@@ -33,7 +33,7 @@ engine::Routine DropSystemChestController::Appear(bool flagSound) {
                       .Append(ScaleTo(object(), Vec3(1), 0.5f).SetEase(Ease::OutBack));
 }
 
-void DropSystemChestController::OnAsked(engine::Collider& who) {
+void DropSystemChestController::OnWalkedInto(engine::Collider& who) {
     const auto* agent = who.object().GetComponentInParents<engine::NavAgent>();
     const bool passesBy = !agent || glm::distance(agent->destination(), object().position()) > 1;
     if (!passesBy) who.object().GetComponentInParents<AbstractAvatarController>()->StopWalking();

@@ -13,7 +13,7 @@ class DropSystemChestController final : public GenericDropSystemController {
 protected:
     void OnCreated() override;
     void OnInit(bool flagSound) override;
-    void OnAsked(engine::Collider& who) override;
+    void OnWalkedInto(engine::Collider& who) override;
     void ReturnToPool(DropSystemGenericPool& pool) override;
 
 private:

@@ -42,8 +42,8 @@ void GenericDropSystemController::Enter(engine::Collider& who) {
         return;
     }
     _hasSent = true;
+    OnWalkedInto(who);
     Qelm_Multiuser::Instance().Send(OutputDropSystemCollect({_dropItem}));
-    OnAsked(who);
 }
 
 void GenericDropSystemController::UserCollect(DropSystemGenericPool& pool) {

@@ -26,7 +26,7 @@ public:
 protected:
     void OnCreated() override;
     virtual void OnInit(bool flagSound);
-    virtual void OnAsked(engine::Collider&) {} // the player has walked into it, and may get it
+    virtual void OnWalkedInto(engine::Collider&) {} // by the player, who may get it
     virtual void ReturnToPool(DropSystemGenericPool& pool);
 
 private:
