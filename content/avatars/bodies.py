@@ -25,7 +25,11 @@ def body(sex):
     foot = tube(shape, [(0.050, 0.024, z) for z in (-0.018, 0.008, 0.036)], 6, 0.030, start="cap", end="cap", face=(0, 1, 0))
     foot[0][:, 1] = np.maximum(foot[0][:, 1], 0.010)  # above the soles of all shoes
     parts = ((join(trunk, pair(join(leg, foot))), f.TRUNK_BONES), (pair(join(arm, thumb)), f.ARM_BONES))
-    return [merge(*(finish(*drop_hidden(part, shape), shape, SKIN, crease=85, bones=bones) for part, bones in parts))]
+    skin = merge(*(finish(*drop_hidden(part, shape), shape, SKIN, crease=85, bones=bones) for part, bones in parts))
+    # The neck looks down a little, and so lies in the shade of the head.
+    skin.normals[:, 1] -= 0.9 * np.clip((skin.points[:, 1] - 0.485) / 0.04, 0, 1)
+    skin.normals /= np.linalg.norm(skin.normals, axis=1, keepdims=True)
+    return [skin]
 
 
 PARTS = {f"{sex}_Body": (lambda sex=sex: body(sex)) for sex in (f.MALE, f.FEMALE)}

@@ -98,9 +98,10 @@ def _depth(shape, x, y):
 def skin(face):
     whole = _features(face)
     bare = skull(face)
-    # Rings from the chin to the crown, closer together at the height of the face.
+    # Rings from the chin to the crown, closer together where no hair hides them: along the jaw and in front.
     turns = np.linspace(0, 2 * np.pi, 28, endpoint=False)
-    heights = np.radians([-74, -59, -46, -34, -22, -10, 4, 20, 38, 57, 75])
+    turns -= 0.2 * np.sin(turns)
+    heights = np.radians([-77, -65, -54, -44, -34, -24, -13, 0, 16, 35, 62])
     ray = np.array([[np.cos(h) * np.sin(t), np.sin(h), np.cos(h) * np.cos(t)] for h in heights for t in turns]
                    + [[0, -1, 0], [0, 1, 0]])
     t = np.full(len(ray), 0.05)
