@@ -5,7 +5,7 @@ import figure as f
 from figure import ARM, ARM_BONES, FEMALE, LEG, MALE, TRUNK_BONES
 from mesh import Material, badge, blob, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube, weld
 from shape import ball, both, common, cut, grow, limb, moved, ring, settle, side, union, v
-from skeleton import INDEX, weights
+from skeleton import INDEX, NAMES, weights
 
 CHEST = ((0, 0.400), 0.105)  # where a sticker sits on a top
 BREAST = ((0.057, 0.370), 0.056)  # … and where the top is open in front
@@ -33,6 +33,19 @@ def with_skin(sex):
     return weigh
 
 
+def over_lap(points):
+    """Weights of tops. Both thighs carry the middle of the hem in front: on a seat it would hang down between them."""
+    joints, pull = weights(points, TRUNK_BONES)
+    x, y, z = points.T
+    carried = 0.18 * np.clip((0.325 - y) / 0.067, 0, 1) * np.clip(1 - np.abs(x) / 0.090, 0, 1) * np.clip(z / 0.03, 0, 1)
+    every = np.zeros((len(points), len(NAMES)))
+    np.add.at(every, (np.arange(len(points))[:, None], joints), pull * (1 - carried)[:, None])
+    every[:, [INDEX["UpperLeg_L"], INDEX["UpperLeg_R"]]] += carried[:, None] / 2
+    joints = np.argsort(-every, axis=1)[:, :4]
+    pull = np.take_along_axis(every, joints, axis=1)
+    return joints, pull / pull.sum(axis=1, keepdims=True)
+
+
 class Maker:
     """Collects pieces by material, in the order in which the materials were named."""
 
@@ -41,7 +54,8 @@ class Maker:
 
     def add(self, material, piece, shape=None, sticker=NOWHERE, crease=None, bones=None, weigh=None):
         crease = crease or (70 if shape else 40)
-        self.pieces.setdefault(material, []).append(finish(*piece, shape, material, crease, bones or TRUNK_BONES, sticker, weigh or self.weigh))
+        weigh = weigh or self.weigh or (None if bones else over_lap)
+        self.pieces.setdefault(material, []).append(finish(*piece, shape, material, crease, bones, sticker, weigh))
 
     def roll(self, material, *where, crease=85, bones=("Chest",), **how):
         """A ring of cloth around the neck."""
@@ -83,18 +97,19 @@ def top_shape(sex, by):
     return union(trunk, arms, blend=0.014), union(trunk, shoulders, blend=0.020), arms
 
 
-def trunk_part(shape, hem, collar, sides=12, start="lip", end="lip"):
-    """The part around the chest from the hem to the collar."""
+def trunk_part(shape, hem, collar, sides=12, start="lip", end="lip", dip=0.0):
+    """The part around the chest from the hem to the collar; `dip` lowers a bare neckline in front."""
     ys = [hem] + [y for y in (hem + 0.020, 0.325, 0.385, 0.435, 0.470, 0.492) if hem + 0.012 < y < collar - 0.008] + [collar]
     reach = np.interp(ys, [0.40, 0.44, 0.47, 0.50, 0.52], [0.16, 0.098, 0.084, 0.070, 0.056])
     return tube(shape, [(0, y, -0.002) for y in ys], sides, reach, start=start, end=end,
-                aims={i: (0, 1, 0) for i in range(len(ys))})
+                aims={i: (0, 1, dip * np.clip((y - 0.435) / (collar - 0.435), 0, 1)) for i, y in enumerate(ys)})
 
 
-def sleeve_part(shape, to=1.0, sides=8):
-    """The left sleeve; `to` is the share of the arm that it covers."""
+def sleeve_part(shape, to=1.0, sides=8, bare=0.0):
+    """The left sleeve; `to` is the share of the arm that it covers. It begins further out where the neck is `bare`."""
     path = f.arm_path(to)
-    return tube(shape, path, sides, [0.044, 0.048] + [0.049] * (len(path) - 2), end="lip",
+    path[0] = path[0] + v(bare, -bare * 0.25, 0)
+    return tube(shape, path, sides, [0.044, 0.0435] + [0.049] * (len(path) - 2), end="lip",
                 aims={0: (1, -0.1, 0), 1: (1, -0.5, 0)}, face=(0, 0, 1))
 
 
@@ -180,9 +195,9 @@ def jacket_a(sex):
     main, shirt = cloth(0, "#A1704E"), cloth(1, "#FFFFFF")
     m = Maker(main, shirt)
     shape, chest, arms = top_shape(sex, loose(0.021, 0.262, sleeve=0.0135, cuff=0.003))
-    m.add(main, trunk_part(chest, 0.258, 0.505), chest, BREAST)
+    m.add(main, trunk_part(chest, 0.258, 0.505, dip=0.37), chest, BREAST)
     m.add(main, pair(sleeve_part(arms)), arms, bones=ARM_BONES)
-    rows = [(0.260, -0.030, 0.030), (0.300, -0.027, 0.027), (0.350, -0.024, 0.024), (0.400, -0.024, 0.024), (0.450, -0.026, 0.026), (0.490, -0.030, 0.030)]
+    rows = [(0.260, -0.030, 0.030), (0.300, -0.027, 0.027), (0.350, -0.024, 0.024), (0.400, -0.024, 0.024), (0.450, -0.026, 0.026), (0.487, -0.029, 0.029)]
     m.add(shirt, panel(shape, rows, 0.0050), shape, ((0, 0.38), 0.050))
     for x in (-1, 1):
         edge = [(0.020, 0.262), (0.033, 0.262), (0.030, 0.35), (0.031, 0.43), (0.021, 0.43), (0.018, 0.35)]
@@ -249,8 +264,8 @@ def shirt_a(sex):
     main = cloth(0, "#FFFFFF")
     m = Maker(main)
     _, chest, arms = top_shape(sex, loose(0.0145, 0.254, sleeve=0.0135))
-    m.add(main, trunk_part(chest, 0.256, 0.503), chest, CHEST)
-    m.add(main, pair(sleeve_part(arms, 0.42)), arms, CHEST, bones=ARM_BONES)
+    m.add(main, trunk_part(chest, 0.256, 0.503, dip=0.5), chest, CHEST)
+    m.add(main, pair(sleeve_part(arms, 0.42, bare=0.016)), arms, CHEST, bones=ARM_BONES)
     return m.done()
 
 
@@ -273,7 +288,7 @@ def shirt_c(sex):
     main = cloth(0, "#EE7C9D")
     m = Maker(main)
     shape, chest, arms = top_shape(sex, loose(0.015, 0.254, sleeve=0.0135))
-    m.add(main, trunk_part(chest, 0.256, 0.504), chest, CHEST)
+    m.add(main, trunk_part(chest, 0.256, 0.504, dip=0.14), chest, CHEST)
     m.add(main, pair(sleeve_part(arms, 0.42)), arms, CHEST, bones=ARM_BONES)
     m.add(main, badge(shape, [(-0.010, 0.432), (0.010, 0.432), (0.010, 0.494), (-0.010, 0.494)], 0.0045, 0.8))
     edge = grow(arms, 0.0030)
@@ -324,9 +339,12 @@ def top_a(sex):
     main = cloth(0, "#FFFFFF")
     m = Maker(main)
     shape = grow(f.trunk(sex), lambda p: np.interp(p[:, 1], [0.26, 0.32], [0.0145, 0.0130]) + room_for_thighs(p))
-    ys = (0.256, 0.276, 0.325, 0.385, 0.425, 0.450)
-    m.add(main, tube(shape, [(0, y, -0.002) for y in ys], 12, 0.2, start="lip", end="lip", aims={i: (0, 1, 0) for i in range(6)}),
-          shape, ((0, 0.375), 0.095))
+    ys, turns = (0.256, 0.276, 0.325, 0.388, 0.446), (15, 30, 45, 68, 94, 130, 165, 195, 230, 266, 292, 315, 330, 345)
+    at, faces = tube(shape, [(0, y, -0.002) for y in ys], 14, 0.2, start="lip", end="lip", aims={i: (0, 1, 0) for i in range(5)}, turns=turns)
+    edge = at[-28:-14]  # rises to the straps
+    rise = np.interp(np.abs(edge[:, 0]), [0.018, 0.034, 0.050, 0.070, 0.086], [-0.011, 0.001, 0.014, 0.002, -0.014])[:, None] * [0, 1, 0]
+    at[-28:-14], at[-14:] = settle(shape, edge + rise), at[-14:] + rise
+    m.add(main, (at, faces), shape, ((0, 0.375), 0.095))
     m.add(main, pair(strap(sex, 0.0095)), crease=50)
     return m.done()
 
@@ -527,8 +545,8 @@ def dress_a(sex):
     main, second = cloth(0, "#EE7C9D"), cloth(1, "#FF7F6B", sticker=False)
     m = Maker(main, second)
     shape, chest, _ = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0150))
-    m.add(main, trunk_part(chest, 0.318, 0.502), chest, ((0, 0.415), 0.09))
-    m.add(main, pair(sleeve_part(shape, 0.22)), shape, ((0, 0.415), 0.09), bones=ARM_BONES)
+    m.add(main, trunk_part(chest, 0.318, 0.502, dip=0.5), chest, ((0, 0.415), 0.09))
+    m.add(main, pair(sleeve_part(shape, 0.22, bare=0.012)), shape, ((0, 0.415), 0.09), bones=ARM_BONES)
     waist = (0.336, 0.082) if sex == MALE else (0.326, 0.077)
     m.add(main, skirt([waist, (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=24), crease=70, weigh=skirt_weigh)
     edge = grow(chest, 0.0045)
