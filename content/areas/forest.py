@@ -1,5 +1,7 @@
 """The forest: a clearing where one arrives, a river with bubbles, a temple on its hill."""
 
+from itertools import islice
+
 import numpy as np
 
 from land import Land, Way, bumps, joined, rounded_box, smooth
@@ -20,7 +22,12 @@ BRIDGEHEADS = [Way((30, 18.4, 3.95), (30, 19.4, 3.95), width=2.0), Way((29.6, 27
 BRIDGE = Way((30, 18.4, 3.95), (30, 28.6, 3.95))  # no ground rises above its planks
 CLEARINGS = [(33.9, 51.5, 4.53, 5.0), (*CIRCLE, 7.2, 4.6), (-18, 46, 5.8, 4.2), (6, 3, 3.7, 4.0)]  # x, z, height, radius
 
+CAMP, PICNIC = (-18, 46), (-7.5, 3)  # where the far paths lead
+ROUNDS = [(*START, 2.7), (*CAMP, 2.7), (*PICNIC, 2.5)]  # x, z, radius of what is trodden like a path
+
 SHOWN_TREES = {105: (28.5, 50), 203: (29.5, 43), 605: (36.5, 40)}  # numbers of the trees that guides point at, and about where they stand
+
+PLANTS = ("Grass_tuft", "Flowers_white", "Flowers_pink", "Flowers_blue")
 
 
 def river(x, z):
@@ -47,7 +54,8 @@ def height(x, z):
 def trodden(x, z):
     """The distance to the edge of the nearest path. The corner where two paths meet is rounded."""
     near, other = np.sort([way.outside(x, z) for way in PATHS], axis=0)[:2]
-    return np.min([joined(near, other, 1.8), *(way.outside(x, z) for way in BRIDGEHEADS)], axis=0)
+    rounds = np.min([np.hypot(x - cx, z - cz) - radius for cx, cz, radius in ROUNDS], axis=0)
+    return np.min([joined(joined(near, other, 1.8), rounds, 1.2), *(way.outside(x, z) for way in BRIDGEHEADS)], axis=0)
 
 
 def outline(x, z):
@@ -64,6 +72,35 @@ def renumber(nodes, number, place):
         group, name, *rest = trees[i]
         _, old, kind = name.split("_")
         nodes[i] = (group, f"Tree_{swap[old]}_{kind}", *rest)
+
+
+def furnish_ends(land, pieces):
+    """A tent by the fire, and a table for a picnic."""
+    for key, place, x, z, turn, size in (("Campfire", CAMP, 0, 0, 0, 1.1), ("Tent_a", CAMP, -0.4, 2.9, 45, 1.6), ("Log", CAMP, -1.5, 0.3, 80, 0.9), ("Stump", CAMP, 1.3, 0.5, 0, 1),
+                                         ("Table_k", PICNIC, 0.9, 0.5, 0, 1.2)):
+        land.put(pieces[key], place[0] + x, place[1] + z, turn, size)
+
+
+def plant_river(land, pieces):
+    """Reeds on the banks and lilies between them, away from bubbles and the bridge. They aren't ground: one walks through them."""
+    kept = [at for group, _, _, at, *_ in land.nodes if group == "Bubbles"] + [(26, 0, 23.4), (26, 0, 27.3)]
+    clear = lambda x, z: (np.min([np.hypot(x - a, z - b) for a, _, b in kept], axis=0) > 1.7) & (np.abs(x - 30) > 2.6)
+    depth = lambda x, z: WATER - height(x, z)
+    banks = (-31, 46, 8, 30)
+    for x, z in land.scatter(16, 1.0, lambda x, z: clear(x, z) & (depth(x, z) > 0.5) & (river(x, z) > 0.9), banks):
+        land.put(pieces["Lilies"], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.8, 1.2), y=WATER, group="River")
+    shore = land.scatter(400, 0.35, lambda x, z: clear(x, z) & (np.abs(depth(x, z) - 0.12) < 0.14), banks)
+    for x, z in islice((place for place in shore if not land.is_hidden(*place)), 30):
+        land.put(pieces["Reeds"], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.8, 1.25), group="River")
+
+
+def plant_groups(land, pieces, count, allowed):
+    """Flowers of one colour, with grass between them."""
+    for i, (x, z) in enumerate(islice(land.scatter(600, 0.7, allowed), count)):
+        for k in range(5):
+            angle, far = k * 2.4 + i, 0.3 * k ** 0.6
+            kind = PLANTS[0 if k % 2 else 1 + i % 3]
+            land.put(pieces[kind], x + far * np.cos(angle), z + far * np.sin(angle), land.dice.uniform(-15, 105), land.dice.uniform(1.0, 1.5))
 
 
 def build(pieces):
@@ -119,11 +156,19 @@ def build(pieces):
             land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.8, 1.25))
     for kind, count in (("Grass_tuft", 110), ("Flowers_white", 40), ("Flowers_pink", 34), ("Flowers_blue", 34)):
         for x, z in land.scatter(count, 0.25, free(0.1)):
-            land.put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.9, 1.5))
+            land.put(pieces[kind], x, z, land.dice.uniform(-15, 105), land.dice.uniform(0.9, 1.5))
     # Prizes that something would hide from the viewer are moved into sight.
     in_sight = (place for place in land.scatter(200, 0.7, free(0.3)) if not land.is_hidden(*place))
     for i, (group, name, piece, (x, _, z), *rest) in enumerate(land.nodes):
         if group.startswith("drop") and land.is_hidden(x, z):
             x, z = next(in_sight)
             land.nodes[i] = (group, name, piece, (x, land.level(x, z), z), *rest)
+
+    # What follows comes last, so that trees and prizes keep their places. Half of the lone plants make room for groups.
+    is_lost = lambda i, name, x, z: name in PLANTS and i % 2 == 0 or name in (*PLANTS, "Rock_b", "Mushrooms", "Bush") and trodden(x, z) < 0.2
+    land.nodes = [node for i, node in enumerate(land.nodes) if not is_lost(i, node[1], node[3][0], node[3][2])]
+    furnish_ends(land, pieces)
+    plant_river(land, pieces)
+    plant_groups(land, pieces, 38, lambda x, z: free(1.0)(x, z) & (path(x, z) < 4.5) & (trodden(x, z) > 0.9))
+    plant_groups(land, pieces, 18, free(4.5))
     return land

@@ -104,5 +104,5 @@ def build(pieces):
     land.taken += [(*PICNIC, 1.5), (-18.6, 18.3, 2.4)]  # no flowers through the blanket and the stage's far half
     for kind, count in (("Grass_tuft", 50), ("Flowers_white", 26), ("Flowers_pink", 30), ("Flowers_blue", 24)):
         for x, z in land.scatter(count, 0.22, lambda x, z: free(0.05)(x, z) & (trodden(x, z) > 0.3)):
-            put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.9, 1.4))
+            put(pieces[kind], x, z, land.dice.uniform(-15, 105), land.dice.uniform(0.9, 1.4))
     return land

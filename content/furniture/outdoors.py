@@ -101,14 +101,14 @@ def pink_tree():
     spots = []
     for a, y in ((-0.5, 2.5), (0.2, 2.95), (0.9, 2.45), (1.7, 2.75), (-1.3, 2.85), (2.6, 2.6)):
         r = 1.05 * math.sqrt(1 - ((y - 2.7) / 0.7) ** 2)
-        spots.append(ball(0.1, 6, 4).at(r * math.sin(a), y - 0.1, r * math.cos(a)))
+        spots.append(ball(0.1, 6, 3).at(r * math.sin(a), y - 0.1, r * math.cos(a)))
     trunk = [roots(0.19, 1.3, 0.12, 5), bar(curve([(-0.1, 1.15, 0), (0.2, 1.6, 0), (0.6, 2.0, 0.1)], 2), 0.09, 5, 0.05), bar(curve([(-0.1, 1.15, 0), (-0.3, 1.6, 0), (-0.6, 2.1, 0)], 2), 0.085, 5, 0.05)]
     return tree("Tree_pink", "Cherry tree", trunk, crown, "pink", "cocoa", (spots, "blush"))
 
 
 def small_tree():
     crown = foliage([(0.72, 1.2, 0, 0.95, 0), (0.46, 0.8, 0.45, 0.85, 0.15), (0.42, 0.75, -0.45, 0.95, 0.05)], 11, 0.38)
-    return tree("Tree_small", "Apple tree", roots(0.12, 1.15, 0.07), crown, "sage", "tan", ([ball(0.075, 6, 4).at(0.75 * math.sin(a), 1.3 + h, 0.75 * math.cos(a)) for a, h in ((-0.6, 0.0), (0.1, 0.3), (0.7, -0.15), (1.5, 0.2), (-1.5, 0.25))], "red"))
+    return tree("Tree_small", "Apple tree", roots(0.12, 1.15, 0.07), crown, "sage", "tan", ([ball(0.075, 6, 3).at(0.75 * math.sin(a), 1.3 + h, 0.75 * math.cos(a)) for a, h in ((-0.6, 0.0), (0.1, 0.3), (0.7, -0.15), (1.5, 0.2), (-1.5, 0.25))], "red"))
 
 
 # --- Undergrowth ---
@@ -124,17 +124,45 @@ def mushrooms():
     places = ((0, 0, 1.0), (0.22, 0.12, 0.62), (-0.18, 0.16, 0.5))
     piece.part("Stems", [turned([(0.06 * s, 0), (0.045 * s, 0.16 * s), (0.04 * s, 0.22 * s)], 7).at(x, 0, z) for x, z, s in places], "cream", "fabric")
     piece.part("Caps", [turned([(0.05 * s, 0.2 * s), (0.17 * s, 0.2 * s), (0.15 * s, 0.29 * s), (0, 0.37 * s)], 9, 0.02).at(x, 0, z) for x, z, s in places], "red", "fabric")
-    return piece.part("Dots", [ball(0.03 * s, 5, 3).at(x + 0.1 * s * math.sin(a), (0.275 + 0.03 * (i % 2)) * s, z + 0.1 * s * math.cos(a)) for x, z, s in places for i, a in enumerate((-0.5, 0.7, 2.2, 3.9))], "white", "fabric")
+    return piece.part("Dots", [ball(0.03 * s, 5, 2).at(x + 0.1 * s * math.sin(a), (0.275 + 0.03 * (i % 2)) * s, z + 0.1 * s * math.cos(a)) for x, z, s in places for i, a in enumerate((-0.5, 0.7, 2.2, 3.9))], "white", "fabric")
+
+
+def blossom(size):
+    """Five petals around a hollow, open upwards."""
+    rim = np.column_stack([np.array(star(size, 5, 0.62)), np.zeros(10)])
+    return Shape(np.vstack([rim, (0, 0, -size * 0.2)]), np.vstack([rim * 3 + (0, 0, 1), (0, 0, 1)]), [(i, (i + 1) % 10, 10) for i in range(10)]).turn(x=-55)
 
 
 def tuft(key, paint, bloom=None):
     piece = thing(key, "Flowers" if bloom else "Grass")
-    piece.part("Grass", [leaf(0.26, 0.07, 70, 50, 2, 0.3).around(5), leaf(0.2, 0.06, 50, 60, 2, 0.3).around(4, 30)], paint, "green")
+    piece.part("Grass", [leaf(0.26, 0.08, 70, 50, 2, 0.3).around(4), leaf(0.2, 0.07, 50, 60, 2, 0.3).around(3, 30)], paint, "green")
     if not bloom:
         return piece
-    spots = ((0, 0.3, 0.03), (0.13, 0.22, 0.08), (-0.12, 0.25, 0.05), (0.03, 0.2, -0.12))
-    piece.part("Flowers", [board(star(0.075, 5, 0.62), 0.02, 0.005, back=False).turn(x=-55).at(x, y, z) for x, y, z in spots], bloom, "fabric")
-    return piece.part("Hearts", [ball(0.026, 5, 3).at(x, y - 0.005, z + 0.01) for x, y, z in spots], "sun", "fabric")
+    spots = ((0, 0.32, 0.03), (0.15, 0.22, 0.08), (-0.14, 0.25, 0.05), (0.03, 0.2, -0.12))
+    piece.part("Flowers", [blossom(0.1).at(x, y, z) for x, y, z in spots], bloom, "fabric")
+    return piece.part("Hearts", [ball(0.032, 5, 2).at(x, y - 0.025, z + 0.005) for x, y, z in spots], "sun", "fabric")
+
+
+def reeds():
+    """At the water's edge."""
+    piece = thing("Reeds", "Reeds").part("Leaves", [leaf(1.0, 0.11, 84, 40, 2, 0.3).around(4), leaf(0.7, 0.1, 74, 50, 2, 0.3).around(3, 30)], "green", "green")
+    stalks = ((0.02, 1.02, 0.04), (0.17, 0.84, -0.05), (-0.14, 0.72, 0.08))
+    return piece.part("Stalks", [bar([(x * 0.4, 0, z * 0.4), (x, y, z)], 0.016, 3) for x, y, z in stalks] + [turned([(0.045, 0), (0.045, 0.18), (0, 0.22)], 6, 0).at(x, y - 0.02, z) for x, y, z in stalks], "bark", "green")
+
+
+def lilies():
+    """They float, so the origin is the water's surface."""
+    pad = lambda r, turn: Shape([(0, 0.012, 0)] + [(r * math.cos(math.radians(a)), 0.02, r * math.sin(math.radians(a))) for a in range(15, 346, 30)], [(0, 1, 0)] * 13, [(0, i + 1, i) for i in range(1, 12)]).turn(y=turn)
+    piece = thing("Lilies", "Water lilies").part("Pads", [pad(0.42, 20).at(0, 0, 0), pad(0.3, 140).at(0.62, 0, 0.2), pad(0.26, 250).at(-0.14, 0, 0.66)], "leaf", "green")
+    petals = lambda count, length, rise, start: leaf(length, 0.13, rise, -30, 2, 0.4).around(count, start)
+    return piece.part("Petals", [petals(6, 0.24, 25, 0).at(0.03, 0.03, 0), petals(5, 0.18, 60, 30).at(0.03, 0.04, 0)], "blush", "fabric")
+
+
+def campfire():
+    piece = thing("Campfire", "Campfire").part("Stones", [lumpy(ball(0.15, 6, 3, 0.24), 0.015, i).at(0.42, -0.06, 0).turn(y=i * 45) for i in range(8)], "silver", "stone")
+    piece.part("Wood", [bar([(0.3, 0.04, 0), (-0.06, 0.3, 0)], 0.05, 6).turn(y=20 + i * 72) for i in range(5)], "bark")
+    flame = lambda r, h: turned([(r * 0.7, 0), (r, h * 0.24), (r * 0.5, h * 0.62), (0, h)], 8, 0)
+    return piece.part("Flames", [flame(0.17, 0.62).at(0, 0.12, 0), flame(0.1, 0.4).at(0.13, 0.1, 0.05), flame(0.09, 0.36).at(-0.1, 0.1, 0.09)], "orange", "glow").part("Heart", flame(0.1, 0.36).at(0.07, 0.12, 0.12), "lemon", "glow")
 
 
 def bush():
@@ -315,6 +343,6 @@ def bird():
 PIECES = [
     high_tree(), long_tree(), dark_tree(), pink_tree(), small_tree(),
     rock("Rock_a", 0.6, 0.62, 3, moss=True), rock("Rock_b", 0.36, 0.32, 8), rock("Rock_c", 1.1, 1.3, 5, moss=True), mushrooms(), tuft("Grass_tuft", "lime"), tuft("Flowers_white", "leaf", "white"), tuft("Flowers_pink", "leaf", "rose"), tuft("Flowers_blue", "leaf", "lilac"),
-    bush(), stump(), log(), bridge(), fence(), lantern(), signpost(), temple(), temple_circle(), nest(), gift(), bubble(), bird(),
+    bush(), stump(), log(), reeds(), lilies(), campfire(), bridge(), fence(), lantern(), signpost(), temple(), temple_circle(), nest(), gift(), bubble(), bird(),
     *drops(),
 ]

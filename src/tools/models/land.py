@@ -285,16 +285,17 @@ class _Writer:
         return len(self.meshes) - 1
 
     def piece(self, parent, piece):
-        """Adds a piece's parts; all copies of a piece share their meshes."""
+        """Adds a piece's parts; all that look the same share a mesh, and are drawn at once."""
         places = {None: (parent, np.zeros(3))}
         for part in piece.parts:
             if part.hidden or part.surface in (41, 60):
                 continue
             carrier, carried_from = places[part.on]
             pivot = np.zeros(3) if part.pivot is None else np.array(part.pivot, float)
-            key = (piece.key, part.name)
+            shape, material = part.shape.at(*-pivot), self.material(part.colour, part.source)
+            key = (shape.points.tobytes(), np.array(shape.triangles).tobytes(), material)
             if key not in self.known_meshes:
-                self.known_meshes[key] = self.mesh(part.shape.at(*-pivot), self.material(part.colour, part.source))
+                self.known_meshes[key] = self.mesh(shape, material)
             node = dict(name=part.name, mesh=self.known_meshes[key])
             if (pivot != carried_from).any():
                 node["translation"] = glb.to_file(pivot - carried_from)[0].round(5).tolist()
