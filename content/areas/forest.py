@@ -81,19 +81,6 @@ def furnish_ends(land, pieces):
         land.put(pieces[key], place[0] + x, place[1] + z, turn, size)
 
 
-def plant_river(land, pieces):
-    """Reeds on the banks and lilies between them, away from bubbles and the bridge. They aren't ground: one walks through them."""
-    kept = [at for group, _, _, at, *_ in land.nodes if group == "Bubbles"] + [(26, 0, 23.4), (26, 0, 27.3)]
-    clear = lambda x, z: (np.min([np.hypot(x - a, z - b) for a, _, b in kept], axis=0) > 1.7) & (np.abs(x - 30) > 2.6)
-    depth = lambda x, z: WATER - height(x, z)
-    banks = (-31, 46, 8, 30)
-    for x, z in land.scatter(16, 1.0, lambda x, z: clear(x, z) & (depth(x, z) > 0.5) & (river(x, z) > 0.9), banks):
-        land.put(pieces["Lilies"], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.8, 1.2), y=WATER, group="River")
-    shore = land.scatter(400, 0.35, lambda x, z: clear(x, z) & (np.abs(depth(x, z) - 0.12) < 0.14), banks)
-    for x, z in islice((place for place in shore if not land.is_hidden(*place)), 30):
-        land.put(pieces["Reeds"], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.8, 1.25), group="River")
-
-
 def plant_groups(land, pieces, count, allowed):
     """Flowers of one colour, with grass between them."""
     for i, (x, z) in enumerate(islice(land.scatter(600, 0.7, allowed), count)):
@@ -168,7 +155,9 @@ def build(pieces):
     is_lost = lambda i, name, x, z: name in PLANTS and i % 2 == 0 or name in (*PLANTS, "Rock_b", "Mushrooms", "Bush") and trodden(x, z) < 0.2
     land.nodes = [node for i, node in enumerate(land.nodes) if not is_lost(i, node[1], node[3][0], node[3][2])]
     furnish_ends(land, pieces)
-    plant_river(land, pieces)
+    kept = [at for group, _, _, at, *_ in land.nodes if group == "Bubbles"] + [(26, 0, 23.4), (26, 0, 27.3)]  # bubbles, and where one stands to reach them
+    clear = lambda x, z: (np.min([np.hypot(x - a, z - b) for a, _, b in kept], axis=0) > 1.7) & (np.abs(x - 30) > 2.6) & (river(x, z) > 0.9)
+    land.plant_water(pieces, (-31, 46, 8, 30), clear, lilies=16, reeds=30)
     plant_groups(land, pieces, 38, lambda x, z: free(1.0)(x, z) & (path(x, z) < 4.5) & (trodden(x, z) > 0.9))
     plant_groups(land, pieces, 18, free(4.5))
     return land

@@ -79,8 +79,8 @@ def build(pieces):
     put(pieces["Carpet_k"], *PICNIC, 60, 1.3)
     put(pieces["Basket_a"], -1.7, 18.3, 10, 0.8)
     put(pieces["Cake_a"], -2.5, 17.5, 0, 0.8)
-    put(pieces["Duck_a"], 7.6, 16.4, -70, 0.9, y=WATER - 0.08)
-    put(pieces["Duck_a"], 9.2, 18.2, -20, 0.6, y=WATER - 0.05)
+    put(pieces["Duck_a"], 7.6, 16.4, -70, 1.5, y=WATER - 0.12)
+    put(pieces["Duck_a"], 9.2, 18.2, -20, 0.9, y=WATER - 0.08)
     put(pieces["Goal_a"], -4.5, 22.4, -90, 1.2, room=2.2)
     put(pieces["Ball_a"], -5.4, 18.4, 0, 0.8, room=0.4)
     for x, z in ((-16.6, 2.2), (-10.4, 4.0), (0.6, 3.0), (6.4, 2.6), (2.8, 11.8), (4.6, 23.6), (15.8, 16.5), (-8.2, 9.0), (-12.2, 15.0), (-21, 2.0)):
@@ -105,4 +105,6 @@ def build(pieces):
     for kind, count in (("Grass_tuft", 50), ("Flowers_white", 26), ("Flowers_pink", 30), ("Flowers_blue", 24)):
         for x, z in land.scatter(count, 0.22, lambda x, z: free(0.05)(x, z) & (trodden(x, z) > 0.3)):
             put(pieces[kind], x, z, land.dice.uniform(-15, 105), land.dice.uniform(0.9, 1.4))
+    ducks = [(7.6, 16.4), (9.2, 18.2)]
+    land.plant_water(pieces, (3, 14, 12, 22), lambda x, z: np.min([np.hypot(x - a, z - b) for a, b in ducks], axis=0) > 1.3, lilies=4, reeds=9)
     return land

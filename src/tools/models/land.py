@@ -9,6 +9,7 @@ import json
 import math
 import random
 import struct
+from itertools import islice
 
 import numpy as np
 
@@ -167,6 +168,15 @@ class Land:
                 count -= 1
                 self.taken.append((x, z, room))
                 yield x, z
+
+    def plant_water(self, pieces, box, clear, lilies, reeds):
+        """Lilies on the water and reeds on its banks, where `clear(x, z)` holds. They aren't ground: one walks through them."""
+        depth = lambda x, z: self.water - self.height(x, z)
+        for x, z in self.scatter(lilies, 1.0, lambda x, z: clear(x, z) & (depth(x, z) > 0.5), box):
+            self.put(pieces["Lilies"], x, z, self.dice.uniform(0, 360), self.dice.uniform(0.8, 1.2), y=self.water, group="WaterPlants")
+        shore = self.scatter(400, 0.35, lambda x, z: clear(x, z) & (np.abs(depth(x, z) - 0.12) < 0.14), box)
+        for x, z in islice((place for place in shore if not self.is_hidden(*place)), reeds):
+            self.put(pieces["Reeds"], x, z, self.dice.uniform(0, 360), self.dice.uniform(0.8, 1.25), group="WaterPlants")
 
     # --- The ground ---
 
