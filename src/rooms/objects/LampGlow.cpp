@@ -9,6 +9,7 @@
 #include <glm/gtx/quaternion.hpp>
 
 #include <algorithm>
+#include <cmath>
 
 ENGINE_COMPONENT(LampGlow);
 
@@ -52,7 +53,13 @@ void LampGlow::Wear(const MeshRenderer& light) {
     const Vec3 size = bounds.max - bounds.min;
     _middle = glm::inverse(object().parent()->rotation()) *
               (bounds.Center() - object().parent()->position());
-    _radius = std::clamp(2.2f * std::max({size.x, size.y, size.z}), 0.3f, 1.0f);
+    const int longest = size.x >= std::max(size.y, size.z) ? 0 : size.y >= size.z ? 1 : 2;
+    const float length = size[longest];
+    _along = glm::inverse(object().parent()->rotation()) *
+             Vec3(longest == 0, longest == 1, longest == 2);
+    _radius = std::clamp(2.2f * length, 0.3f, 1.0f);
+    // As large a disc as any other, but drawn out along strings of lights.
+    _stretch = std::sqrt(std::max(length, 1.0f));
     const auto material = source->Clone();
     if (light.material()) {
         const engine::Vec4 own = source->GetVector("_BaseColor");
@@ -73,7 +80,9 @@ void LampGlow::OnLateUpdate() {
     // Compares the rotation, too: a lamp that turns also turns this child away from the camera.
     const std::pair pose{place, lamp.rotation()};
     if (pose == std::exchange(_pose, pose)) return;
-    object().SetRotation(glm::rotation(Vec3(0, 1, 0), toEye));
+    const engine::Quat facing = glm::rotation(Vec3(0, 1, 0), toEye);
+    const Vec3 along = glm::inverse(facing) * (lamp.rotation() * _along);
+    object().SetRotation(facing * glm::angleAxis(-std::atan2(along.z, along.x), Vec3(0, 1, 0)));
     object().SetPosition(place);
-    object().SetLocalScale(Vec3(2 * _radius));
+    object().SetLocalScale(2 * _radius * Vec3(_stretch, 1, 1 / _stretch));
 }

@@ -22,8 +22,9 @@ protected:
 private:
     void Wear(const engine::MeshRenderer& light);
 
-    engine::Vec3 _middle{0}; // the light's centre, in the lamp's space
-    float _radius = 0;
+    engine::Vec3 _middle{0};      // the light's centre, in the lamp's space
+    engine::Vec3 _along{1, 0, 0}; // the direction of its longest side, in the lamp's space
+    float _radius = 0, _stretch = 1;
     // The glow's position and the lamp's rotation when the glow was last placed. While both stay
     // the same, there is nothing to do.
     std::pair<engine::Vec3, engine::Quat> _pose;

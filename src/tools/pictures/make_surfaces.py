@@ -197,8 +197,8 @@ def soft_disc(p):
 
 
 def glow(p):
-    """A lamp's glow, fainter in the middle, where the lamp itself is."""
-    stops = ((0, 0.15), (0.18, 0.25), (0.3, 0.8), (0.42, 0.62), (0.6, 0.28), (0.8, 0.07), (1, 0))
+    """A lamp's glow, brightest around the lamp."""
+    stops = ((0, 0.9), (0.25, 0.82), (0.42, 0.6), (0.6, 0.3), (0.8, 0.08), (1, 0))
     p.defs.append('<radialGradient id="glow">' + ''.join(f'<stop offset="{at}" stop-color="#fff" stop-opacity="{much}"/>' for at, much in stops) + '</radialGradient>')
     p.flat(oval(64, 64, 64), 'url(#glow)')
 

@@ -309,6 +309,18 @@ TEST_F(RoomObjects, GlowTowardsTheEyeHoweverTheyAreTurned) {
     EXPECT_NEAR(glm::distance(glow.position(), place), 0, 1e-3);
 }
 
+TEST_F(RoomObjects, GlowAllAlongAStringOfLights) {
+    SceneObject& eye = world.AddObject("eye");
+    eye.AddComponent<Camera>();
+    eye.SetPosition({20, 15, -10});
+    const ObjectRoomController& lights = Place("Lights_a", {8, 2, 6});
+    const SceneObject& glow = *lights.object().FindPath("glow");
+    EXPECT_GT(glow.localScale().x, 1.5f * glow.localScale().z);
+    const Vec3 string = lights.object().forward(); // pieces run along z
+    const Vec3 seen = string - glow.up() * glm::dot(string, glow.up());
+    EXPECT_NEAR(std::abs(glm::dot(glow.right(), glm::normalize(seen))), 1, 1e-3);
+}
+
 TEST_F(RoomObjects, OpenGatesThatCanBeWalkedThrough) {
     ObjectRoomController& gate = Place("Gate_a", {8, 5, 2});
     const auto stateOfAnimator = [&] { return gate.GetComponent<Animator>()->stateName(); };
