@@ -74,7 +74,8 @@ void MeshRenderer::AddParts(SceneDrawList& list, std::int32_t firstBone,
                              .shadowPlace = _keptShadow.get(),
                              .firstBone = firstBone,
                              .shapes = shapes,
-                             .isSolid = isSolid};
+                             .isSolid = isSolid,
+                             .hidesShades = hidesShades};
     item.castsShadow = castsShadow && (_keptShadow || !IsRestless(item.place));
     for (std::size_t part = 0; part < _mesh->parts().size(); ++part) {
         item.part = std::uint32_t(part);

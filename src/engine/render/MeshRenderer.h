@@ -29,7 +29,8 @@ public:
     void SetMaterials(std::vector<MaterialRef> materials);
 
     bool castsShadow = true;
-    bool isSolid = false; // it hides its own far side, even while it is translucent
+    bool isSolid = false;     // it hides its own far side, even while it is translucent
+    bool hidesShades = false; // the soft shades on the ground lie under it, and don't darken it
 
     // Keeps the shadow as it is now, so that the shadow map needn't be drawn anew. For objects that
     // only sway, or are translucent for a while.

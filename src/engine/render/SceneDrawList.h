@@ -49,7 +49,7 @@ struct SceneDrawList {
         float distance = 0;                // from the camera, along its view
         bool inView = true;                // false: at most its shadow is in view
         bool castsShadow = true;
-        bool isSolid = false; // see MeshRenderer
+        bool isSolid = false, hidesShades = false; // see MeshRenderer
         bool outlined = false;
     };
     // The soft shade under a figure or a post, on whatever it stands on.

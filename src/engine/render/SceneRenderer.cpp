@@ -99,8 +99,9 @@ void SceneRenderer::Sort(const SceneDrawList& list) {
         if (!item.inView) continue;
         const Material::Look& look = item.material->look();
         const std::uint32_t features = FeaturesOf(item, look);
-        const bool figure = look.pass == Shader::Pass::Solid && (features & kSkin);
-        Batch batch{look.pass, figure, features, item.mesh, item.part, -1, -1,
+        const bool covers =
+            look.pass == Shader::Pass::Solid && (item.hidesShades || (features & kSkin));
+        Batch batch{look.pass, covers, features, item.mesh, item.part, -1, -1,
                     item.outlined && look.pass < Shader::Pass::Light};
         if (look.pass == Shader::Pass::Transparent && item.isSolid)
             batch.pass = Shader::Pass::Faded;
@@ -214,11 +215,11 @@ void SceneRenderer::ForEachBatch(Use&& use) const {
     }
 }
 
-void SceneRenderer::DrawPass(const SceneDrawList& list, Shader::Pass pass, bool figures) {
+void SceneRenderer::DrawPass(const SceneDrawList& list, Shader::Pass pass, bool hidesShades) {
     ShaderProgram* program = nullptr;
     ForEachBatch([&](std::size_t first, std::size_t count) {
         const Batch& batch = _sorted[first].batch;
-        if (batch.pass != pass || batch.figure != figures) return;
+        if (batch.pass != pass || batch.hidesShades != hidesShades) return;
         ShaderProgram& wanted = Program(batch.features);
         if (&wanted != program) {
             program = &wanted;

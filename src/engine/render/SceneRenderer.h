@@ -44,7 +44,7 @@ private:
     // Surfaces that one call can draw.
     struct Batch {
         Shader::Pass pass;
-        bool figure; // solid and skinned: drawn after the ground shades, which darken the rest
+        bool hidesShades; // solid, and drawn after the ground shades, which darken the rest
         std::uint32_t features;
         const Mesh* mesh;
         std::uint32_t part;
@@ -63,7 +63,7 @@ private:
     Instance MakeInstance(const SceneDrawList& list, const SceneDrawList::Item& item,
                           const Batch& batch);
     void SetLight(ShaderProgram& program, const SceneDrawList& list) const;
-    void DrawPass(const SceneDrawList& list, Shader::Pass pass, bool figures = false);
+    void DrawPass(const SceneDrawList& list, Shader::Pass pass, bool hidesShades = false);
     // Calls `use` for each batch, with its first instance's index and the number of its instances.
     template<class Use>
     void ForEachBatch(Use&& use) const;

@@ -22,8 +22,11 @@ static void Ground(engine::SceneObject& thing) {
     const engine::Vec3 size = bounds.Size();
     const float width = std::max(size.x, size.z);
     const bool stands = bounds.min.y - thing.position().y < Flat;
-    if (stands && size.y > Flat && std::max(width, size.y) < Small)
-        thing.AddComponent<engine::GroundShade>().radius = 0.5f * width + 0.07f;
+    if (!stands || size.y <= Flat || std::max(width, size.y) >= Small) return;
+    thing.AddComponent<engine::GroundShade>().radius = 0.5f * width + 0.07f;
+    for (engine::MeshRenderer* renderer : thing.GetComponentsBelow<engine::MeshRenderer>()) {
+        renderer->hidesShades = true;
+    }
 }
 
 void ObjectRoomLoader::Initialice(ObjectRoomController& controller) {

@@ -3,6 +3,7 @@
 #include "engine/core/SceneObject.h"
 #include "engine/core/World.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/SceneFile.h"
 #include "support/Graphics.h"
 
 #include <gtest/gtest.h>
@@ -39,4 +40,22 @@ TEST(MeshRenderer, WhatIsSolidHidesItsFarSideAlsoWhenItFades) {
     TestDevice();
     EXPECT_NEAR(Cover(true), 128, 2);
     EXPECT_NEAR(Cover(false), 191, 2) << "glass";
+}
+
+// How bright the front of a white block is that stands in the middle of a soft shade: 0..255.
+static int FrontInShade(bool hidesShades) {
+    World world;
+    SceneObject& block = InstantiateText(
+        world, "<object><MeshRenderer mesh='box'/><GroundShade radius='2'/></object>");
+    block.GetComponent<MeshRenderer>()->hidesShades = hidesShades;
+    SceneObject& eye = world.AddObject("eye");
+    eye.SetLocalEuler({30, 0, 0});
+    eye.SetPosition(Vec3(0, 0.02f, -0.5f) - 5.0f * eye.forward());
+    eye.AddComponent<Camera>().fieldOfView = 0.1f;
+    return eye.GetComponent<Camera>()->Snapshot(1, 1).pixels[0];
+}
+
+TEST(MeshRenderer, StandsOnAShadeWithoutADarkFoot) {
+    TestDevice();
+    EXPECT_GT(FrontInShade(true), FrontInShade(false) + 10);
 }
