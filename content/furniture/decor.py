@@ -2,7 +2,7 @@
 
 import math
 
-from fittings import books, feet, flame
+from fittings import books, feet, flame, gleam, glint, looking_glass
 from piece import FLOOR_PATTERN, LAYER, Piece
 from shapes import (arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, post,
                     rectangle, ring, rod, sheet, star, turned)
@@ -157,11 +157,11 @@ def aquarium():
     piece = Piece("Aquarium_a", 1194, "Aquarium", (2, 1, 2), "small", [13, 9], level=3)
     piece.part("Frame", [box(0.9, 0.06, 0.42, 0.015), box(0.9, 0.05, 0.42, 0.015).at(0, 0.5, 0)], "ink", "metal")
     piece.part("Sand", box(0.84, 0.06, 0.37, 0.01, skip="-y").at(0, 0.05, 0), "straw", "stone")
-    fish = lambda: join(ball(0.055, 8, 5).size(1.4, 0.9, 0.6), board([(0.05, 0.05), (0.14, 0.0), (0.14, 0.1)], 0.02, 0.005))
+    fish = lambda: join(ball(0.055, 8, 5).size(1.4, 0.9, 0.6), board([(0.05, 0.05), (0.14, 0.0), (0.14, 0.1)], 0.02, 0.005)).size(1.3)
     piece.part("Fish", [fish().copies((-0.22, 0.3, 0.05), (0.15, 0.18, 0.08)), fish().turn(y=180).at(0.1, 0.36, -0.04)], "orange", "plastic")
     weed = lambda x, z, h: bar(curve([(x, 0.08, z), (x + 0.03, 0.08 + h * 0.4, z), (x - 0.02, 0.08 + h * 0.7, z), (x + 0.02, 0.08 + h, z)], 2), 0.02, 4, 0.008)
     piece.part("Weed", [weed(-0.34, -0.08, 0.32), weed(-0.28, -0.02, 0.2), weed(0.33, -0.07, 0.28)], "leaf", "green")
-    return piece.part("Water", rod(0.85, 0.42, 0.38).at(0, 0.08, 0), "sky", "glass")
+    return piece.part("Water", [rod(0.85, 0.42, 0.38).at(0, 0.08, 0), gleam(rectangle(0.85, 0.42, 0)).at(0, 0.08, 0.193)], "sky", "glass")
 
 
 def fountain():
@@ -192,7 +192,7 @@ def standing_mirror():
     piece = Piece("Mirror_a", 1197, "Standing mirror", (1, 1, 6), "floor", [14, 9], level=4)
     tilt = lambda shape: shape.turn(x=-6).at(0, 0.1, 0.05)
     piece.part("Frame", [tilt(board(arch(0.45, 1.56, 8), 0.05, 0.016)), bar([(0, 1.2, -0.08), (0, 0.02, -0.2)], 0.02, 5), rod(0.06, 0.12, 0.06).copies((-0.16, 0, 0.05), (0.16, 0, 0.05))], "gold", "metal")
-    return piece.part("Mirror", tilt(board(arch(0.37, 1.46, 8), 0.012, 0.004, back=False).at(0, 0.05, 0.03)), "ice", "glass", source="Mat_plain")
+    return piece.part("Mirror", tilt(looking_glass(arch(0.37, 1.46, 8)).at(0, 0.05, 0.03)), "ice", "glass", source="Mat_plain")
 
 
 def statue():
@@ -216,7 +216,7 @@ def snow_globe():
     piece.part("Base", turned([(0.15, 0), (0.13, 0.08), (0, 0.08)], 14), "red")
     piece.part("Snow", [ball(0.13, 10, 4, 0.06, lower=False).at(0, 0.08, 0)], "white", "stone")
     piece.part("House", [box(0.09, 0.08, 0.08, 0.006).at(0, 0.12, 0), board([(-0.065, 0), (0.065, 0), (0, 0.06)], 0.1, 0.005).at(0, 0.2, 0)], "coral")
-    return piece.part("Glass", ball(0.165, 12, 8).at(0, 0.07, 0), "ice", "glass")
+    return piece.part("Glass", [ball(0.165, 12, 8).at(0, 0.07, 0), glint(0.165, 0.235)], "ice", "glass")
 
 
 def book_pile():

@@ -1,6 +1,6 @@
 """Kitchen and bathroom."""
 
-from fittings import feet, fronts, handles, knobs, plinth
+from fittings import feet, fronts, gleam, handles, knobs, plinth
 from piece import LAYER, Piece
 from shapes import (ball, bar, board, box, circle, curve, cushion, cylinder, join, post, rectangle, ring, rod,
                     sheet, turned)
@@ -184,7 +184,8 @@ def shower():
                          rod(0.035, 0.035, 0.9).copies((-0.45, 1.99, 0), (0.45, 1.99, 0)), rod(0.9, 0.035, 0.035).copies((0, 1.99, -0.45), (0, 1.99, 0.45)),
                          bar(curve([(0, 0.9, -0.43), (0, 1.85, -0.43), (0, 1.92, -0.3), (0, 1.86, -0.15)], 2), 0.018, 6),
                          turned([(0.12, 0), (0.1, 0.03), (0.02, 0.07)], 12).at(0, 1.8, -0.14), rod(0.16, 0.08, 0.05).at(0, 0.95, -0.42)], "silver", "metal")
-    return piece.part("Glass", [rod(0.015, 1.9, 0.87).at(-0.45, 0.09, 0), rod(0.87, 1.9, 0.015).at(0, 0.09, 0.45)], "ice", "glass")
+    streaks = gleam(rectangle(0.87, 1.9, 0)).at(0, 0.09, 0.46)
+    return piece.part("Glass", [rod(0.015, 1.9, 0.87).at(-0.45, 0.09, 0), rod(0.87, 1.9, 0.015).at(0, 0.09, 0.45), streaks, streaks.turn(y=-90)], "ice", "glass")
 
 
 def basket():

@@ -6,7 +6,7 @@ import numpy as np
 
 from building import fence
 from decor import cloud, flower, rug
-from fittings import books, feet, flame, pillow
+from fittings import books, feet, flame, glint, pillow
 from lamps import cone_sheet, light, neon, shade
 from piece import LAYER, Piece, SEAT
 from seats import armchair, chair_legs
@@ -261,7 +261,7 @@ def jar():
     piece = spooky("Halloween_jar", 1384, "Jar of eyes", (1, 1, 2), "small", tags=[13])
     spots = [(-0.05, 0.04, 0.06), (0.06, 0.05, 0.05), (0.0, 0.13, 0.05), (0.07, 0.14, -0.03), (-0.07, 0.14, -0.02), (0.0, 0.05, -0.07)]
     piece.part("Eyes", ball(0.052, 8, 5).copies(*spots), "paper", "stone").part("Pupils", [ball(0.024, 6, 3).at(x * 1.05, y + 0.03, z + 0.038) for x, y, z in spots[:4]], "teal", "stone")
-    return piece.part("Lid", turned([(0.12, 0.3), (0.13, 0.31), (0.13, 0.35), (0, 0.36)], 12), "ink", "metal").part("Glass", turned([(0.13, 0), (0.15, 0.03), (0.15, 0.24), (0.11, 0.3)], 12), "lime", "glass")
+    return piece.part("Lid", turned([(0.12, 0.3), (0.13, 0.31), (0.13, 0.35), (0, 0.36)], 12), "ink", "metal").part("Glass", [turned([(0.13, 0), (0.15, 0.03), (0.15, 0.24), (0.11, 0.3)], 12), glint(0.15, 0.17, 0)], "lime", "glass")
 
 
 def crystal_ball():

@@ -1,6 +1,6 @@
 """Bookcases, wardrobes, chests of drawers, boxes and stands."""
 
-from fittings import books, feet, fronts, handles, knobs, plinth
+from fittings import books, feet, fronts, handles, knobs, looking_glass, plinth
 from piece import LAYER, Piece
 from shapes import arch, ball, bar, board, box, circle, cylinder, join, rectangle, rod, sheet, turned
 
@@ -85,9 +85,8 @@ def wardrobe(key, number, name, size=(3, 1, 6), body="oak", door="cream", doors=
     piece.part("Doors", join(*front).at(0, 0, depth / 2 - 0.02), door, stuff)
     piece.part("Handles", join(*grips).at(0, low + drawer, depth / 2 - 0.02), knob, "metal")
     if mirror:
-        tall = height - 0.5 - drawer
-        piece.part("Mirror", box(width / doors - 0.16, tall, 0.012, 0.005, skip="-z").at(width / 4 - 0.015, low + drawer + 0.13, depth / 2 + 0.012),
-                   "ice", "glass", source="Mat_plain")
+        pane = looking_glass(rectangle(width / doors - 0.16, height - 0.5 - drawer, 0.01, 1))
+        piece.part("Mirror", pane.at(width / 4 - 0.015, low + drawer + 0.13, depth / 2 + 0.012), "ice", "glass", source="Mat_plain")
     return piece
 
 

@@ -2,6 +2,7 @@
 
 import math
 
+from fittings import gleam
 from piece import LAYER, Piece, SMALL
 from shapes import (ball, bar, board, box, circle, curve, cylinder, join, post, rectangle, ring, turned)
 
@@ -44,7 +45,9 @@ def table(key, number, name, size, top="oak", leg="oak", style="square", stuff="
     width, depth, height = wide * 0.5 - 0.06, deep * 0.5 - 0.06, high * LAYER
     kind = {"wood": WOOD_TABLE, "metal": METAL_TABLE, "plastic": PLASTIC_TABLE}[stuff]
     piece = Piece(key, number, name, size, "table", [5, kind], **more)
-    piece.part("Top", plate(width, depth, height), top, plated or stuff)
+    # Leant away from the viewer, as the table stands at first: seen edgeways, glass is white.
+    streaks = [gleam(rectangle(width - 0.04, depth - 0.04, 0), (0.2, 0.2, 1)).turn(x=-90).at(0, height + 0.002, depth / 2 - 0.02)] if plated else []
+    piece.part("Top", [plate(width, depth, height), *streaks], top, plated or stuff)
     frame = [legs(width, depth, height, style)]
     if apron:
         frame.append(box(width - 0.16, 0.08, depth - 0.16, 0.012, skip="+y").at(0, height - 0.15, 0))

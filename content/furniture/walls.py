@@ -2,7 +2,7 @@
 
 import math
 
-from fittings import books
+from fittings import books, looking_glass
 from piece import DOOR_TYPE, PICTURE, Piece, WINDOW_TYPE
 from shapes import (arch, ball, bar, board, box, circle, curve, cushion, cylinder, heart, join, post, rectangle, ring,
                     rod, sheet, star, turned)
@@ -89,7 +89,8 @@ def mirror(key, number, name, size, paint="gold", shape="round", rays=0, **more)
             angle = 360 * i / rays
             parts.append(ray.size(1, 1 if i % 2 else 0.65, 1).at(0, w / 2 - 0.01).turn(z=angle).at(0, high * 0.15, 0.045))
     piece.part("Frame", parts, paint, "metal")
-    return piece.part("Mirror", board([(x, y + lift + rim) for x, y in outline(w - 2 * rim, h - 2 * rim)], 0.012, 0.004, back=False).at(0, 0, 0.064), "ice", "glass", source="Mat_plain")
+    pane = [(x, y + lift + rim) for x, y in outline(w - 2 * rim, h - 2 * rim)]
+    return piece.part("Mirror", looking_glass(pane).at(0, 0, 0.064), "ice", "glass", source="Mat_plain")
 
 
 # --- Doors ---

@@ -92,17 +92,24 @@ void main() {
     vec3 light = mix(u_fromBelow, u_fromAbove, normal.y * 0.5 + 0.5);
     light += u_keyColor * max(dot(normal, -u_keyDirection), 0.0);
     light += u_fillColor * max(dot(normal, -u_fillDirection), 0.0);
-    float rim = i_values.w;
-    if (rim > 0.0) light += 0.5 * pow(1.0 - clamp(dot(normal, u_toEye), 0.0, 1.0), rim);
+    float rim = i_values.w, alpha = i_color.a, facing = dot(normal, u_toEye);
+    vec3 paint = i_color.rgb;
+    if (rim >= 2.0) {
+        light += 0.5 * pow(1.0 - clamp(facing, 0.0, 1.0), rim);
+    } else if (rim > 0.0) { // glass: clear where it faces the eye, white where it is seen edgeways
+        float edge = pow(1.0 - min(abs(facing), 1.0), rim);
+        paint += 0.6 * edge;
+        alpha = min(alpha * (0.5 + 1.4 * edge), 1.0);
+    }
     if (rim < 0.0) light = rim > -1.0 ? max(light, vec3(-rim)) : vec3(1.0);
     if (rim < -1.5) light = vec3(1.3, 1.2, 0.98) * (0.85 + 0.3 * max(dot(normal, u_toEye), 0.0));
 
-    vec3 lit = i_color.rgb * light;
+    vec3 lit = paint * light;
 #ifndef PICTURE
     // Dims what is too bright, instead of cutting it off, so that it keeps its hue.
     lit *= min(1.0, 0.3 + 0.66 / max(max(lit.r, lit.g), max(lit.b, 0.01)));
 #endif
-    v_color = vec4(lit * i_color.a, i_color.a);
+    v_color = vec4(lit * alpha, alpha);
     v_shade.xyz = (u_toShadows * vec4(place + normal * 0.04, 1.0)).xyz;
     // What faces away gets no key light, so no shadow may darken it.
     v_shade.w = rim <= -1.0 ? 0.0 : clamp(0.5 - 2.5 * dot(normal, u_keyDirection), 0.0, 1.0);

@@ -2,7 +2,7 @@
 
 import random
 
-from shapes import ball, bar, box, cushion, cylinder, join, post, turned
+from shapes import Shape, ball, bar, board, box, circle, cushion, cylinder, join, post, turned
 
 
 def feet(width, depth, height=0.1, radius=0.035, inset=0.07, sides=6):
@@ -71,3 +71,39 @@ def pillow(width, depth, thick=0.11):
 
 def flame(height=0.1):
     return turned([(0, 0), (height * 0.24, height * 0.28), (height * 0.16, height * 0.62), (0, height)], 7)
+
+
+def gleam(outline, normal=(0, 1, 0.2)):
+    """Two slanting streaks of light on an upright pane, which tell glass from paint. They face up, to be lighter than
+    the pane, whose outline must have no dents."""
+    across = lambda point: point[0] - 0.6 * point[1]
+    first, last = min(map(across, outline)), max(map(across, outline))
+    streaks = []
+    for begin, end in ((0.36, 0.52), (0.58, 0.64)):
+        points = list(outline)
+        for side, at in ((1, begin), (-1, end)):
+            beyond = lambda point: side * (across(point) - first - at * (last - first))
+            kept = []
+            for a, b in zip(points, points[1:] + points[:1]):
+                if beyond(a) >= 0:
+                    kept.append(a)
+                if beyond(a) * beyond(b) < 0:
+                    part = beyond(a) / (beyond(a) - beyond(b))
+                    kept.append((a[0] + part * (b[0] - a[0]), a[1] + part * (b[1] - a[1])))
+            points = kept
+        streaks.append(Shape([(x, y, 0) for x, y in points], [normal] * len(points), [(0, i, i + 1) for i in range(1, len(points) - 1)]))
+    return join(*streaks)
+
+
+def looking_glass(outline):
+    """A mirror's pane. It faces down a little, to be darker than its gleam on every wall."""
+    pane = board(outline, 0.012, 0.004, back=False)
+    return join(Shape(pane.points, pane.normals - (0, 0.3, 0), pane.triangles), gleam(outline).at(0, 0, 0.008))
+
+
+def glint(radius, y, rise=35):
+    """Spots of light on round glass, one for each side from which it is seen. Their normals are those of glass that is
+    seen edgeways, where it is white."""
+    outline = circle(radius * 0.2, 8)
+    spot = Shape([(x, 1.4 * up, 0) for x, up in outline], [(0, -1, 0.1)] * len(outline), [(0, i, i + 1) for i in range(1, len(outline) - 1)])
+    return spot.at(0, 0, radius * 1.01).turn(x=-rise).at(0, y, 0).around(4, 18)
