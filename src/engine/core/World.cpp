@@ -158,11 +158,10 @@ void World::ActivateTogether(const std::vector<SceneObject*>& objects) {
 
 // --- Hooks ---
 
+// May list a component twice, if it was switched off and on again: it still starts only once. To
+// look for it first would cost more than all else, since a scene has thousands.
 void World::Enlist(Component& component) {
-    const bool known = component._started || std::ranges::any_of(_newcomers, [&](const auto& each) {
-                           return each.get() == &component;
-                       });
-    if (!known) _newcomers.push_back(&component);
+    if (!component._started) _newcomers.push_back(&component);
 }
 
 void World::StartAndUpdate() {

@@ -71,6 +71,16 @@ TEST_F(LifeCycle, AnInactiveObjectIsCreatedWhenItFirstBecomesActive) {
     EXPECT_THAT(Heard(), ElementsAre("child created", "child enabled"));
 }
 
+TEST_F(LifeCycle, WhatIsSwitchedOffAndOnBeforeItStartsStillStartsOnce) {
+    SceneObject& object = world.AddObject("object");
+    object.AddComponent<Witness>();
+    object.SetActive(false);
+    object.SetActive(true);
+    Heard();
+    world.Step(0.1f);
+    EXPECT_THAT(Heard(), ElementsAre("object started", "object update", "object late"));
+}
+
 TEST_F(LifeCycle, ANeverActiveComponentIsNotToldOfItsEnd) {
     SceneObject& object = world.AddObject("object");
     object.SetActive(false);
