@@ -280,6 +280,11 @@ def head_stand():
     return [replace(heads.skin(heads.Face()), material=STAND), part(STAND, neck, 50)]
 
 
+def bust_stand():
+    """Shoulders below the head, for hair that would look like a beard without them."""
+    return [part(STAND, stack([(0, y, -0.006, r) for y, r in ((0.362, 0.090), (0.376, 0.114), (0.408, 0.124), (0.450, 0.112), (0.482, 0.084), (0.510, 0.058), (0.540, 0.046))], 16), 50)]
+
+
 def ear_stand():
     """The left ear alone."""
     shell = union(ball((0.174, 0.686, -0.006), (0.014, 0.037, 0.029)), ball(LOBE + v(-0.001, 0.002, 0.002), (0.011, 0.014, 0.013)), blend=0.012)
@@ -288,7 +293,7 @@ def ear_stand():
 
 
 PARTS = {
-    "Stand_Head": head_stand, "Stand_Ear": ear_stand,
+    "Stand_Head": head_stand, "Stand_Bust": bust_stand, "Stand_Ear": ear_stand,
     "ACC_Eyes_A": glasses_a, "ACC_Eyes_B": glasses_b, "ACC_Eyes_C": glasses_c, "ACC_Eyes_D": glasses_d,
     "ACC_Head_Beanie": beanie, "ACC_Head_Cap_A": cap_a, "Halloween_hat_1_fem": witch_hat(True), "Halloween_hat_1_male": witch_hat(False),
     "ACC_Ear_A": ear_a, "ACC_Ear_B": ear_b, "ACC_Ear_C": ear_c, "ACC_Ear_D": ear_d, "ACC_Ear_E": ear_e, "ACC_Headphone_A": headphones,

@@ -8,6 +8,7 @@
 #include "engine/render/MeshRenderer.h"
 
 #include <algorithm>
+#include <string_view>
 
 ENGINE_COMPONENT(SnapshotBodyPart);
 
@@ -53,6 +54,9 @@ void SnapshotBodyPart::Cancel() {
 
 namespace {
 
+// Without them, long hair behind the neck looks like a beard.
+constexpr std::string_view Shoulders = "Stand_Bust";
+
 // Other models in the picture, to show how the part is worn. A body is shown dressed.
 std::vector<const char*> Company(const BodySkinData& part) {
     const std::string& key = part.bodyPartCatalogItem->namePrefab;
@@ -66,8 +70,9 @@ std::vector<const char*> Company(const BodySkinData& part) {
     case BODY_SECTION::ACC_EARS:
         return {IsJewel(part) ? "Stand_Ear" : "Stand_Head"};
     case BODY_SECTION::HAIR:
-    case BODY_SECTION::GLASSES:
     case BODY_SECTION::HATS:
+        return {"Stand_Head", Shoulders.data()};
+    case BODY_SECTION::GLASSES:
     case BODY_SECTION::FRANKYE:
         return {"Stand_Head"};
     default:
@@ -127,7 +132,10 @@ engine::SceneObject* SnapshotBodyPart::Get3DObject() {
     auto& turned = stand.AddChild("turned");
     auto& worn = turned.AddChild("worn");
     part->SetParent(&worn);
+    constexpr float Neck = 0.5f; // its height; the body's z points up
+    const bool isBelowNeck = engine::BoundsBelow(worn).min.z < Neck;
     for (const char* key : Company(*_bodyPart)) {
+        if (key == Shoulders && !isBelowNeck) continue;
         auto* other = BodyPartController::GetMesh(key);
         if (other) other->SetParent(&worn);
     }
