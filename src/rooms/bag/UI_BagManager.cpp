@@ -121,4 +121,5 @@ void UI_BagManager::OnObjectSelected(ObjectRoomController&) {
 
 void UI_BagManager::OnObjectUnselected() {
     if (_bagSelected) _bagSelected->UpdateSelectedObject();
+    _tabManager->EnableAllTabs(); // the object may have closed some
 }

@@ -200,6 +200,8 @@ TEST_F(BagTest, PaintsGoWhereThePlayerHasChosen) {
         return bag.GetTabManager().GetTabByIndex(int(tab))->GetComponent<Button>()->interactable();
     };
     EXPECT_FALSE(canOpen(ItemType::TEXTURE)) << "chairs take none";
+    room().selectedObject()->CleanObjectSelected(); // as when it goes back into the bag
+    EXPECT_TRUE(canOpen(ItemType::TEXTURE));
     Select(*room().objectsRoomManager()->GetObjectsSameType(ObjectTypes::WALL).front());
     EXPECT_TRUE(canOpen(ItemType::TEXTURE));
     Show(bag, ItemType::TEXTURE);
