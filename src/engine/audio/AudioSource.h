@@ -20,11 +20,8 @@ public:
     // These take effect at once.
     float volume() const { return _volume; } // 0..1
     void SetVolume(float volume);
-    float pitch() const { return _pitch; } // 2 is an octave higher, and twice as fast
-    void SetPitch(float pitch);
-    bool loop() const { return _loop; }
+    void SetPitch(float pitch); // 2 is an octave higher, and twice as fast
     void SetLoop(bool loop);
-    MixerVolume mixer() const { return _mixer; }
     void SetMixer(MixerVolume mixer);
 
 protected:

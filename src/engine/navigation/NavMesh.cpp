@@ -190,12 +190,6 @@ Place Find(const dtNavMeshQuery& query, const Vec3& point, float reach) {
 
 } // namespace
 
-std::optional<Vec3> NavMesh::Nearest(const Vec3& point, float reach) const {
-    const Place place = Find(*_query, point, reach);
-    if (!place.polygon || glm::distance(place.point, point) > reach) return std::nullopt;
-    return place.point;
-}
-
 Vec3 NavMesh::OnGround(const Vec3& point) const {
     const Place place = Find(*_query, point, 1);
     Vec3 ground = point;

@@ -4,7 +4,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <vector>
 
 class dtNavMesh;
@@ -38,9 +37,6 @@ public:
     // processors with the same byte order can read it.
     std::vector<std::uint8_t> Save() const;
     static std::shared_ptr<const NavMesh> Read(std::vector<std::uint8_t> bytes); // throws
-
-    // The ground nearest to a point; nothing when it is farther than `reach`.
-    std::optional<Vec3> Nearest(const Vec3& point, float reach = 2) const;
 
     // The point, raised or lowered to the ground there.
     Vec3 OnGround(const Vec3& point) const;

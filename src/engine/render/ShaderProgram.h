@@ -28,8 +28,6 @@ public:
     void Set(const char* uniform, Vec4 value);
     void Set(const char* uniform, const Mat4& value);
 
-    unsigned name() const { return _name; }
-
 private:
     int Location(const char* uniform);
 

@@ -16,7 +16,6 @@ public:
 
     // False: touches go through to whatever lies behind.
     bool touchable() const { return _touchable; }
-    void SetTouchable(bool touchable) { Change(_touchable, touchable); }
 
 private:
     float _opacity = 1;

@@ -40,7 +40,6 @@ public:
     Vec2 Measure(Children& children, float width) override;
     void Arrange(Children& children, Vec2 size) override;
 
-    bool vertical() const { return _vertical; }
     float spacing() const { return _spacing; }
     Vec4 padding() const { return _padding; }
 

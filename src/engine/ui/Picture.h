@@ -53,7 +53,6 @@ public:
     CameraPicture() : Visual(false) {}
     void Fields(FieldList& f) override;
 
-    const TextureRef& texture() const { return _texture; }
     void SetTexture(TextureRef texture) { Change(_texture, texture); }
 
     Color color() const override { return _color; }

@@ -29,7 +29,6 @@ public:
     void SetPlaceholder(std::string_view text);
     void SetLimit(int characters);
 
-    bool interactable() const { return _interactable; }
     void SetInteractable(bool interactable);
 
     bool isTyping() const { return _typing; }
