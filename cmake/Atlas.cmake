@@ -1,7 +1,6 @@
 # Turns the SVG pictures under content/pictures into atlas/ beside the programs.
 add_executable(atlas_tool src/tools/atlas/main.cpp)
 target_link_libraries(atlas_tool PRIVATE house_options pugixml::pugixml PkgConfig::RSVG)
-set_target_properties(atlas_tool PROPERTIES OUTPUT_NAME atlas_tool)
 
 file(GLOB_RECURSE pictures CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/content/pictures/*.svg)
 # This list changes when a picture is deleted, so that the atlases are drawn again.

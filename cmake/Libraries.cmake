@@ -22,7 +22,6 @@ pkg_check_modules(RSVG REQUIRED IMPORTED_TARGET librsvg-2.0) # only for the buil
 find_path(RECAST_INCLUDE_DIR DetourNavMesh.h PATH_SUFFIXES recastnavigation REQUIRED)
 find_library(RECAST_LIB Recast REQUIRED)
 find_library(DETOUR_LIB Detour REQUIRED)
-find_library(DETOURCROWD_LIB DetourCrowd REQUIRED)
 
 add_library(third_party INTERFACE)
 target_include_directories(third_party SYSTEM INTERFACE ${RECAST_INCLUDE_DIR})
@@ -31,4 +30,4 @@ target_link_libraries(third_party INTERFACE
     Threads::Threads SDL2::SDL2 glm::glm Freetype::Freetype OpenAL::OpenAL TinyGLTF::TinyGLTF
     pugixml::pugixml nlohmann_json::nlohmann_json SQLite::SQLite3 CURL::libcurl ZLIB::ZLIB OpenSSL::Crypto
     PkgConfig::GLES PkgConfig::HARFBUZZ PkgConfig::ICU PkgConfig::BULLET PkgConfig::SNDFILE PkgConfig::STB
-    ${DETOURCROWD_LIB} ${DETOUR_LIB} ${RECAST_LIB} ${CMAKE_DL_LIBS})
+    ${DETOUR_LIB} ${RECAST_LIB} ${CMAKE_DL_LIBS})

@@ -3,7 +3,7 @@ import numpy as np
 
 import figure as f
 from figure import ARM, ARM_BONES, FEMALE, LEG, MALE, TRUNK_BONES
-from mesh import Material, badge, blob, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube, weld
+from mesh import Material, badge, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube, weld
 from shape import ball, both, common, cut, grow, limb, moved, ring, settle, side, union, v
 from skeleton import INDEX, NAMES, weights
 

@@ -10,7 +10,7 @@ import numpy as np
 import figure as f
 import shape as s
 from mesh import Material, Patch, finish, join, pair, tube
-from shape import ball, both, limb, union, v
+from shape import ball, both, union, v
 
 CHILD = "HEAD"
 CENTRE = v(0, 0.712, 0)

@@ -2,8 +2,7 @@
 
 from fittings import feet, fronts, knobs, pillow
 from piece import Piece
-from shapes import (arch, ball, bar, board, box, circle, curve, cushion, cylinder, heart, join, post, rectangle,
-                    rod, turned)
+from shapes import ball, bar, board, box, curve, cushion, heart, join, post, rectangle, rod, turned
 
 BED_TAGS = {"wood": 39, "metal": 38, "plastic": 40}
 

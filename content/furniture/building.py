@@ -1,9 +1,8 @@
 """What players build with: blocks, steps, platforms, fences, columns."""
 
-from fittings import feet
 from piece import CELL, LAYER, OBJECT, Piece, STEP, THROUGH
 from rooms import steps
-from shapes import arch, ball, bar, board, box, circle, curve, cylinder, heart, join, post, rectangle, ring, rod, turned
+from shapes import ball, bar, board, box, circle, curve, cylinder, heart, join, post, rod, turned
 
 BLOCKS, PLATFORMS, FENCES = 24, 25, 26
 SLIT = 0.004  # between blocks that stand side by side

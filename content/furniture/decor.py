@@ -2,10 +2,10 @@
 
 import math
 
-from fittings import books, feet, flame, gleam, glint, looking_glass
-from piece import FLOOR_PATTERN, LAYER, Piece
-from shapes import (arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, post,
-                    rectangle, ring, rod, sheet, star, turned)
+from fittings import flame, gleam, glint, looking_glass
+from piece import FLOOR_PATTERN, Piece
+from shapes import (arch, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, post, rectangle, ring, rod,
+                    sheet, star, turned)
 
 # --- Rugs ---
 

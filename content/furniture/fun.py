@@ -3,10 +3,10 @@
 import math
 import random
 
-from fittings import feet, fronts, knobs
-from piece import BED, CHAIR, LAYER, OBJECT, Piece, SEAT
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, post,
-                    rectangle, ring, rod, sheet, star, turned)
+from fittings import feet
+from piece import LAYER, Piece, SEAT
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, join, post, rectangle,
+                    ring, rod, sheet, star, turned)
 
 TOY, MUSIC, SCREEN, SPORT, OTHER = 15, 16, 17, 18, 19
 

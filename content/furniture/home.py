@@ -2,8 +2,7 @@
 
 from fittings import feet, fronts, gleam, handles, knobs, plinth
 from piece import LAYER, Piece
-from shapes import (ball, bar, board, box, circle, curve, cushion, cylinder, join, post, rectangle, ring, rod,
-                    sheet, turned)
+from shapes import ball, bar, board, box, curve, cushion, cylinder, post, rectangle, ring, rod, sheet, turned
 
 HIGH = 3 * LAYER
 

@@ -2,8 +2,7 @@
 
 from fittings import flame
 from piece import Piece
-from shapes import (arch, ball, bar, board, box, circle, cone_sheet, curve, cylinder, heart, join, post, rectangle,
-                    ring, rod, sheet, star, turned)
+from shapes import ball, bar, board, box, cone_sheet, curve, cylinder, heart, join, post, rectangle, ring, star, turned
 
 
 def light(key, number, name, size, stands="floor", **more):

@@ -6,7 +6,7 @@ import random
 import numpy as np
 
 from piece import Piece
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, leaf, post, ring, rod, star, turned)
+from shapes import Shape, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, leaf, post, ring, rod, star, turned
 
 
 def thing(key, name):

@@ -1,10 +1,9 @@
 """Green things: pots, flowers, trees."""
 
-import math
 
 from fittings import pot, soil
 from piece import Piece
-from shapes import (ball, bar, board, box, circle, curve, cylinder, join, leaf, post, rectangle, ring, rod, star, turned)
+from shapes import ball, bar, board, box, curve, cylinder, join, leaf, rod, star, turned
 
 
 def plant(key, number, name, size=(1, 1, 3), stands="floor", holder="terracotta", radius=0.17, tall=0.26, **more):

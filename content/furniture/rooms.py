@@ -1,7 +1,7 @@
 """Floors, walls and stairs of the rooms, made from their footprints, and the store's show pieces."""
 
-from piece import (CELL, COLOUR, FLOOR_PATTERN, FLOOR_TYPE, LAYER, NORMAL_TYPE, Piece, STICKER,
-                   WALL_PATTERN, WALL_STICKER, WALL_TYPE)
+from piece import (CELL, FLOOR_PATTERN, FLOOR_TYPE, LAYER, NORMAL_TYPE, Piece, STICKER, WALL_PATTERN, WALL_STICKER,
+                   WALL_TYPE)
 from shapes import Shape, board, box, join, sheet
 
 HEIGHT = 2.4                      # of a wall

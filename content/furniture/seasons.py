@@ -5,14 +5,12 @@ import math
 import numpy as np
 
 from building import fence
-from decor import cloud, flower, rug
-from fittings import books, feet, flame, glint, pillow
-from lamps import cone_sheet, light, neon, shade
+from decor import rug
+from fittings import books, feet, flame, glint
 from piece import LAYER, Piece, SEAT
-from seats import armchair, chair_legs
+from seats import armchair
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, post,
                     rectangle, ring, rod, star, turned, wrapped)
-from tables import plate, round_table
 
 HALLOWEEN, CHRISTMAS, VALENTINE, EASTER = 41, 42, 43, 44
 

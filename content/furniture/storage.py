@@ -2,7 +2,7 @@
 
 from fittings import books, feet, fronts, handles, knobs, looking_glass, plinth
 from piece import LAYER, Piece
-from shapes import arch, ball, bar, board, box, circle, cylinder, join, rectangle, rod, sheet, turned
+from shapes import ball, board, box, join, rectangle, rod, sheet, turned
 
 WOOD, METAL, PLASTIC = 36, 35, 37
 

@@ -1,10 +1,8 @@
 """Tables, desks and stands: whatever carries other things."""
 
-import math
-
 from fittings import gleam
-from piece import LAYER, Piece, SMALL
-from shapes import (ball, bar, board, box, circle, curve, cylinder, join, post, rectangle, ring, turned)
+from piece import LAYER, Piece
+from shapes import ball, bar, board, box, cylinder, join, post, rectangle, ring, turned
 
 WOOD_TABLE, METAL_TABLE, PLASTIC_TABLE = 30, 29, 31
 

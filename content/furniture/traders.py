@@ -1,7 +1,7 @@
 """The traders who come with the seasons; Trader_Controller moves their heads and arms."""
 
 from outdoors import thing
-from seasons import face, pumpkin_shape, stalk
+from seasons import face, pumpkin_shape
 from shapes import ball, bar, board, curve, heart, join, post, rectangle, ring, turned
 
 HANDS = (0.43, 0.5, 0.12)

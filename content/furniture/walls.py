@@ -4,8 +4,7 @@ import math
 
 from fittings import books, looking_glass
 from piece import DOOR_TYPE, PICTURE, Piece, WINDOW_TYPE
-from shapes import (arch, ball, bar, board, box, circle, curve, cushion, cylinder, heart, join, post, rectangle, ring,
-                    rod, sheet, star, turned)
+from shapes import arch, ball, bar, board, box, circle, curve, cylinder, heart, join, rectangle, rod, star, turned
 
 # --- Windows ---
 

@@ -4,7 +4,6 @@ from dataclasses import dataclass, fields, replace
 import numpy as np
 
 import glb
-import skeleton
 from skeleton import INDEX, JOINT, NAMES, PARENT
 
 FRAMES = 24  # per second

@@ -1,6 +1,5 @@
 """The designers' spreadsheets, for the tools that add lines to them."""
 import csv
-import pathlib
 import subprocess
 import sys
 

@@ -2,7 +2,7 @@
 
 import random
 
-from shapes import Shape, ball, bar, board, box, circle, cushion, cylinder, join, post, turned
+from shapes import Shape, ball, board, box, circle, cushion, cylinder, join, post, turned
 
 
 def feet(width, depth, height=0.1, radius=0.035, inset=0.07, sides=6):

@@ -5,16 +5,14 @@ functions of (x, z) that take whole arrays.
 """
 
 import copy
-import json
 import math
 import random
-import struct
 from itertools import islice
 
 import numpy as np
 
 import glb
-from palette import colour, linear
+from palette import colour
 from shapes import Shape, curve
 
 

@@ -3,7 +3,7 @@
 import numpy as np
 
 from palette import colour
-from shapes import Shape, join
+from shapes import join
 
 CELL = 0.5   # a cell's width
 LAYER = 0.3  # a layer's height

@@ -1,7 +1,7 @@
 """Controls: a round button with a drawn sign. The same signs also come alone in white, to be tinted."""
 from letters import word
 from palette import *
-from picture import Picture, picture
+from picture import picture
 from shapes import *
 
 SIGNS = {}
@@ -125,11 +125,6 @@ def menu(p, c):
 def more(p, c):
     for x in (26, 64, 102):
         p.flat(oval(x, 64, 13), c)
-
-
-@sign('Play', MINT)
-def play(p, c):
-    p.flat(corners([(38, 20), (108, 64), (38, 108)], 12), c)
 
 
 @sign('Link', SKY)

@@ -1,5 +1,5 @@
 """Things: crafting components, the signs of the tags, what the bag holds."""
-from draw_hub import pumpkin, season
+from draw_hub import pumpkin
 from palette import *
 from picture import PICTURES, face, picture
 from shapes import *

@@ -1,7 +1,7 @@
 """Feelings and moves: what a player can say without words."""
 from draw_hub import SKIN, head
 from palette import *
-from picture import PICTURES, face, picture
+from picture import face, picture
 from shapes import *
 
 

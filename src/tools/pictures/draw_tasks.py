@@ -3,7 +3,7 @@ from draw_general import pointer
 from draw_hub import forest, games, neighbours, public_rooms
 from draw_hud import rotate
 from draw_items import armchair, chair, log, nut, table
-from draw_people import dance_3, smile
+from draw_people import dance_3
 from motifs import fish
 from palette import *
 from picture import PICTURES, face, picture

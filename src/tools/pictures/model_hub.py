@@ -22,7 +22,7 @@ from PIL import Image  # noqa: E402
 
 import glb  # noqa: E402
 from piece import Piece  # noqa: E402
-from shapes import arch, ball, bar, board, box, circle, curve, cylinder, join, rectangle, ring, star, turned  # noqa: E402
+from shapes import arch, ball, bar, board, box, curve, cylinder, join, rectangle, ring, star, turned  # noqa: E402
 
 VIEW, CARD, BUTTON = 512, 256, 128    # a picture's sides, in pixels: about as large as it is shown, or its edges would be ragged
 

@@ -1,8 +1,7 @@
 """The pictures in frames on walls: square, edge to edge."""
-from draw_items import decoration, fun, pot
+from draw_items import decoration
 from motifs import MOTIFS
 from palette import *
-from picture import face
 from shapes import *
 
 ALL = 'M0 0H256V256H0z'

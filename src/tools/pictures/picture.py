@@ -1,7 +1,7 @@
 """One picture: parts with the same soft light, so that all pictures are one family."""
 from contextlib import contextmanager
 
-from palette import INK, PAPER, light, mix, rim, shade
+from palette import INK, PAPER, light, rim, shade
 
 PICTURES = {}
 
