@@ -4,13 +4,9 @@ from palette import *
 from picture import picture
 from shapes import *
 
-SIGNS = {}
-
 
 def sign(name, colour, tilt=0):
     def register(draw):
-        SIGNS[name] = draw
-
         def badge(p):
             p.solid(oval(64, 63, 54), colour, 8)
             with p.moved(64 * (1 - 0.72), 62 * (1 - 0.72), 0.72):
@@ -40,16 +36,6 @@ def next_(p, c):
     p.stroke(line((52, 28), (88, 64), (52, 100)), c, 20)
 
 
-@sign('Up', SKY)
-def up(p, c):
-    p.stroke(line((28, 78), (64, 42), (100, 78)), c, 20)
-
-
-@sign('Down', SKY)
-def down(p, c):
-    p.stroke(line((28, 50), (64, 86), (100, 50)), c, 20)
-
-
 @sign('Check', MINT)
 def check(p, c):
     p.stroke(line((28, 66), (54, 92), (102, 38)), c, 20)
@@ -59,17 +45,6 @@ def check(p, c):
 def plus(p, c):
     p.stroke(line((64, 26), (64, 102)), c, 20)
     p.stroke(line((26, 64), (102, 64)), c, 20)
-
-
-@sign('Minus', SUN)
-def minus(p, c):
-    p.stroke(line((28, 64), (100, 64)), c, 20)
-
-
-@sign('Info', SKY)
-def info(p, c):
-    p.flat(oval(64, 28, 12), c)
-    p.stroke(line((64, 58), (64, 102)), c, 20)
 
 
 @sign('Question', LILAC)
@@ -90,13 +65,6 @@ def search(p, c):
     p.stroke(line((80, 80), (104, 104)), c, 20)
 
 
-@sign('Filter', LILAC)
-def filter_(p, c):
-    for y, x in ((36, 80), (64, 46), (92, 74)):
-        p.stroke(line((22, y), (106, y)), c, 9)
-        p.flat(oval(x, y, 14), c)
-
-
 @sign('Refresh', MINT)
 def refresh(p, c):
     p.stroke(arc(64, 66, 36, -50, 215), c, 16)
@@ -113,36 +81,6 @@ def undo(p, c):
 def redo(p, c):
     p.stroke('M92 46H52a26 26 0 0 0 0 52H76', c, 16)
     p.flat(corners([(116, 46), (82, 16), (82, 76)], 6), c)
-
-
-@sign('Menu', LILAC)
-def menu(p, c):
-    for y in (34, 64, 94):
-        p.stroke(line((28, y), (100, y)), c, 17)
-
-
-@sign('More', LILAC)
-def more(p, c):
-    for x in (26, 64, 102):
-        p.flat(oval(x, 64, 13), c)
-
-
-@sign('Link', SKY)
-def link(p, c):
-    with p.moved(turn=-45, about=(64, 64)):
-        p.stroke(box(10, 46, 60, 36, 18), c, 14)
-        p.stroke(box(58, 46, 60, 36, 18), c, 14)
-
-
-@sign('Send', MINT)
-def send(p, c):
-    p.flat(corners([(14, 24), (116, 64), (14, 104), (30, 68), (74, 64), (30, 60)], 6), c)
-
-
-@sign('Eye', LILAC)
-def eye(p, c):
-    p.stroke('M14 64Q64 8 114 64Q64 120 14 64z', c, 13)
-    p.flat(oval(64, 64, 16), c)
 
 
 def note(p, c):
@@ -228,14 +166,6 @@ def lock(p, opened):
     p.stroke(line((64, 80), (64, 96)), rim(SUN), 9)
 
 
-@picture('Icon_Mail', 'general')
-def mail(p):
-    p.solid(box(10, 26, 108, 78, 14), CREAM, 8)
-    p.stroke(line((18, 96), (50, 66)), shade(CREAM), 6)
-    p.stroke(line((110, 96), (78, 66)), shade(CREAM), 6)
-    p.stroke(line((20, 38), (64, 74), (108, 38)), CORAL, 9)
-
-
 @picture('Icon_Clock', 'general')
 def clock(p):
     p.solid(oval(64, 64, 54), SKY, 8)
@@ -251,16 +181,6 @@ def camera(p):
     p.flat(oval(64, 71, 18), INK)
     p.shine(57, 64, 6, 4)
     p.flat(oval(100, 52, 6), SUN)
-
-
-@picture('Icon_Video', 'general')
-def video(p):
-    p.solid(box(8, 22, 112, 84, 12), INK, 7)
-    for x in (20, 42, 64, 86, 108):
-        for y in (29, 91):
-            p.flat(box(x - 6, y, 12, 8, 3), CREAM)
-    p.solid(box(18, 42, 92, 43, 8), LILAC, 0, 0)
-    p.solid(corners([(52, 47), (80, 63), (52, 79)], 5), PAPER, 0, 3)
 
 
 @picture('Icon_Globe', 'general')
@@ -343,10 +263,3 @@ def by_mail(p):
     p.solid(oval(64, 63, 54), MINT, 8)
     p.flat(box(32, 42, 64, 46, 8), PAPER)
     p.stroke(line((38, 50), (64, 70), (90, 50)), rim(MINT), 6)
-
-
-@picture('SignIn_Guest', 'networks')
-def as_guest(p):
-    p.solid(oval(64, 63, 54), LILAC, 8)
-    p.flat(oval(64, 48, 18), PAPER)
-    p.flat('M30 98a34 30 0 0 1 68 0q-34 18 -68 0z', PAPER)

@@ -92,14 +92,6 @@ def ranking(p):
     p.flat(star(64, 42, 18), PAPER, 0.9)
 
 
-@picture('Icon_Account', 'hub')
-def account(p):
-    p.solid(box(8, 22, 112, 84, 16), PAPER, 8)
-    person(p, 42, 56, 0.62, '#8A5A3F', MINT)
-    for y, w in ((46, 34), (62, 26), (78, 34)):
-        p.stroke(line((76, y), (76 + w, y)), SILVER, 7)
-
-
 @picture('Icon_Social', 'hub')
 def social(p):
     for a, b in (((36, 64), (90, 30)), ((36, 64), (90, 98))):

@@ -234,11 +234,3 @@ for season_ in ('HALLOWEEN', 'CHRISTMAS'):
     for number in (1, 2):
         picture(f'LIMITED_OFFER_{season_}_{number}', 'rewards', season_, number, size=144)(offer)
         picture(f'PackItem_{(8 if season_[0] == "H" else 10) + number - 1}', 'rewards', season_, number, size=96)(offer)
-
-
-@picture('Icon_Offer', 'hub')
-def limited(p):
-    with p.moved(0, 4, 0.88):
-        gift(p, ROSE, SUN)
-    p.solid(oval(98, 94, 25), PAPER, 4)
-    p.stroke(line((98, 80), (98, 95), (108, 101)), INK, 6)

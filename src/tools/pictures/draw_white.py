@@ -48,21 +48,6 @@ def loader(p):
         p.flat(oval(64 + 44 * cos(a), 64 + 44 * sin(a), 6 + i * 0.9), WHITE, 0.25 + i * 0.107)
 
 
-@white('Confetti_1', 16)
-def confetti_1(p):
-    p.flat(box(24, 8, 80, 112, 20), WHITE)
-
-
-@white('Confetti_2', 16)
-def confetti_2(p):
-    p.flat(star(64, 68, 60), WHITE)
-
-
-@white('Confetti_3', 16)
-def confetti_3(p):
-    p.flat(heart(64, 64, 56), WHITE)
-
-
 @white('Leaf', 320)
 def leaf(p):
     """Large enough to hide a part of the screen; its stem is at the left."""
