@@ -8,7 +8,7 @@ import numpy as np
 import heads
 from heads import CENTRE
 from mesh import Material, bundle
-from shape import ball, both, common, curve, cut, grow, limb, ring, side, strand, union, v
+from shape import ball, both, common, curve, cut, grow, knob, limb, ring, side, strand, union, v
 from skeleton import INDEX
 
 HAIR = Material("Hair", "#A1704E")
@@ -46,7 +46,7 @@ def cap(thick=0.016, brow=0.809, temple=0.142, nape=0.614, ear=0.674, ears=True,
     below = side((0, nape, -0.11), (0, 1, 0.42))
 
     def depth(p):
-        return thick + crown * np.clip((p[:, 1] - 0.80) / 0.07, 0, 1)
+        return thick + crown * np.clip((p[:, 1] - 0.79) / 0.07, 0, 1)
 
     if ears:
         return cut(grow(SKULL, depth), face, below, EARS, blend=0.012)
@@ -60,7 +60,7 @@ def hang(points):
     return joints, np.column_stack([1 - down, down, 0 * down, 0 * down])
 
 
-def hair(shapes, triangles=1400, material=HAIR):
+def hair(shapes, triangles=1930, material=HAIR):
     return [bundle(shapes, material, triangles, (-0.30, 0.30, -0.32), (0.30, 1.08, 0.25), CENTRE, SKULL, hang)]
 
 
@@ -94,13 +94,13 @@ def _curls(rings, size, lift=0.012):
     for latitude, first, last, count in rings:
         for i, a in enumerate(np.linspace(first, last, count)):
             r = size * (1.0 + 0.10 * (i % 2))
-            balls.append(strand([on(a, latitude, lift - 0.02), on(a, latitude, lift)], [r * 0.9, r], steps=1))
+            balls.append(knob(on(a, latitude, lift), r))
     return balls
 
 
 def male_c():
     """Short, thick curls."""
-    curls = _curls([(36, -58, 58, 5), (40, 90, 270, 5), (62, -80, 220, 6), (86, 0, 0, 1), (12, 122, 238, 4)], 0.046)
+    curls = _curls([(36, -58, 58, 5), (38, 94, 266, 6), (62, -80, 220, 6), (86, 0, 0, 1), (10, 122, 238, 5)], 0.047)
     return [cap(0.016, brow=0.806), *curls]
 
 
@@ -113,11 +113,11 @@ def male_f():
 
 def male_g():
     """A mop that hides the brows and the ears."""
-    fringe = [lock([(a * 0.5, 82, -0.002), (a * 0.9, 50, 0.022), (a + 5, 20 - abs(a) * 0.13, 0.012)], [0.026, 0.038, 0.008])
+    fringe = [lock([(a * 0.5, 80, -0.004), (a * 0.9, 50, 0.022), (a + 5, 20 - abs(a) * 0.13, 0.012)], [0.026, 0.038, 0.008])
               for a in (-62, -38, -14, 10, 34, 58)]
-    around = [lock([(a, 82, -0.002), (a, 62, 0.014), (a, 36, 0.020), (a, -8, 0.013), (a + 4, -30, 0.010)], [0.026, 0.038, 0.042, 0.034, 0.008], 2)
+    around = [lock([(a, 80, -0.004), (a, 60, 0.008), (a, 36, 0.020), (a, -8, 0.013), (a + 4, -30, 0.010)], [0.026, 0.038, 0.042, 0.034, 0.008], 2)
               for a in (84, 116, 148, 180, 212, 244, 276)]
-    return [cap(0.016, ears=False, ear=0.650, crown=0.012), *fringe, *around]
+    return [cap(0.016, ears=False, ear=0.650, crown=0.030), *fringe, *around]
 
 
 def male_h():
@@ -155,16 +155,16 @@ def fall(longitudes, end, out=0.02, wide=0.042, wavy=0.0, tip=0.020, hat=False):
 def female_a():
     """Long and straight, with even bangs."""
     cheeks = pair([(50, 74, -0.002), (62, 44, 0.014), (68, 14, 0.010), v(0.156, 0.640, 0.058), v(0.146, 0.560, 0.066)], [0.024, 0.032, 0.028, 0.024, 0.006], 2)
-    return [cap(0.016, ears=False, ear=0.640, crown=0.012), *_bangs((-56, -34, -12, 12, 34, 56), 27), *cheeks, *fall((78, 107, 136, 165, 195, 224, 253, 282), 0.455)]
+    return [cap(0.016, ears=False, ear=0.640, crown=0.030), *_bangs((-56, -34, -12, 12, 34, 56), 27), *cheeks, *fall((78, 107, 136, 165, 195, 224, 253, 282), 0.455)]
 
 
 def female_b():
     """A bob, parted at the side."""
-    fringe = [lock([(38, 72, -0.002), (8 - i * 18, 52 - i * 2, 0.022), (-16 - i * 18, 32 - i * 7, 0.014)], [0.026, 0.038, 0.009]) for i in range(3)]
+    fringe = [lock([(38, 72, -0.002), (8 - i * 18, 52 - i * 2, 0.032), (-18 - i * 19, 24 - i * 7, 0.012)], [0.026, 0.038, 0.008]) for i in range(3)]
     other = lock([(40, 70, 0.008), (56, 48, 0.016), (68, 18, 0.010)], [0.026, 0.036, 0.010])
-    bob = [lock([(a, 80, -0.002), (a, 56, 0.012), (a, 30, 0.016), (a, -8, 0.014), (a * 0.96 + 7.2, -37, 0.012)], [0.024, 0.036, 0.042, 0.042, 0.020], 2)
+    bob = [lock([(a, 80, -0.004), (a, 56, 0.012), (a, 30, 0.016), (a, -8, 0.014), (a * 0.96 + 7.2, -36, 0.010)], [0.024, 0.036, 0.042, 0.042, 0.027], 2)
            for a in (72, 102, 132, 164, 196, 228, 258, 288)]
-    return [cap(0.016, ears=False, ear=0.615, crown=0.012), *fringe, other, *bob]
+    return [cap(0.016, ears=False, ear=0.615, crown=0.024), *fringe, other, *bob]
 
 
 def female_c():

@@ -1,6 +1,7 @@
 """Turns shapes into small meshes with smooth shading and bone weights."""
 from dataclasses import dataclass, field
 
+import bmesh
 import bpy
 import numpy as np
 
@@ -167,26 +168,33 @@ def bundle(shapes, material, triangles, low, high, centre, hidden, weigh, cell=0
         deep = (others(at) < -depth)[faces].all(axis=1) & (others(at[faces].mean(axis=1)) < -depth)
         return faces[~deep]
 
-    pieces, owner, rest, quads, count = [], [], [], [], 0
+    rest, quads, count = [], [], 0
+    own_mesh = [i for i, shape in enumerate(shapes) if isinstance(shape, (s.strand, s.knob))]
     for i, shape in enumerate(shapes):
-        if isinstance(shape, s.strand):
-            at, faces = _rings(shape, centre)
-            pieces.append((at, seen(shape, at, faces, 0.006)))
-            owner.append(np.full(len(at), i))
-        else:
+        if i not in own_mesh:
             at, faces = s.skin(shape, low, high, cell)
             rest.append(at + [i, 0, 0])  # far apart, so that each point's owner can be told afterwards
             quads.append(seen(shape, at, faces, 0.006) + count)
             count += len(at)
     rest, quads = np.vstack(rest), np.vstack(quads)
     used, quads = np.unique(quads, return_inverse=True)
-    at, faces = thin_out(rest[used], quads.reshape(-1, 4), triangles - sum(len(faces) for _, faces in pieces))
+    quads = quads.reshape(-1, 4)
+    for near in 0.0010 * 1.2 ** np.arange(10):  # as fine as the triangles allow
+        pieces = []
+        for i in own_mesh:
+            at, faces = _globe(shapes[i]) if isinstance(shapes[i], s.knob) else _rings(shapes[i], centre, near)
+            pieces.append((at, seen(shapes[i], at, faces, 0.005)))
+        left = triangles - sum(len(faces) for _, faces in pieces)
+        if left > len(quads) / 22:
+            break
+    owner = [np.full(len(at), i) for i, (at, _) in zip(own_mesh, pieces)]
+    at, faces = thin_out(rest[used], quads, max(left, 330))
     owner = np.concatenate([*owner, np.round(at[:, 0]).astype(int)])
     at, faces = join(*pieces, (at - np.round(at[:, :1]) * [1, 0, 0], faces))
     normals = np.zeros_like(at)
     for i, shape in enumerate(shapes):
         own = owner == i
-        if not isinstance(shape, s.strand):
+        if not isinstance(shape, (s.strand, s.knob)):
             at[own] = s.settle(shape, at[own], most=cell * 1.2)
         normals[own] = s.slope(shape, at[own], 0.005)
     # Half of the shade is that of the whole, seen from afar: the lines between the shapes stay soft.
@@ -198,21 +206,22 @@ def bundle(shapes, material, triangles, low, high, centre, hidden, weigh, cell=0
     return patch
 
 
-def _rings(strand, centre):
+def _rings(strand, centre, near):
     """Rings along a strand, closed at both ends. One line of points runs along its outer side."""
-    line = _plain(np.column_stack([strand.path, strand.widths]), 0.0035)
-    sides = 10 if strand.widths.max() > 0.045 else 8
+    line = _plain(strand.line, near)
     along = np.gradient(line[:, :3], axis=0)
     along /= np.linalg.norm(along, axis=1, keepdims=True)
     root = line[0, :3] - along[0] * line[0, 3]
     tip = line[-1, :3] + along[-1] * line[-1, 3]
     if line[-1, 3] > 0.02:  # a round end
-        line = np.vstack([line, [*(line[-1, :3] + along[-1] * line[-1, 3] * 0.65), line[-1, 3] * 0.76]])
-        along = np.vstack([along, along[-1]])
+        line = np.vstack([line, *([[*(line[-1, :3] + along[-1] * line[-1, 3] * a), line[-1, 3] * b]] for a, b in ((0.50, 0.87), (0.87, 0.50)))])
+        along = np.vstack([along, along[-1], along[-1]])
     out = line[:, :3] - centre + [0, 0.02, 0.005]  # also where a strand stands up straight
     out -= (out * along).sum(axis=1, keepdims=True) * along
     out /= np.linalg.norm(out, axis=1, keepdims=True)
-    turns = np.arange(sides) * 2 * np.pi / sides
+    # Close together on the outer side, which makes the outline.
+    turns = np.radians((0, 30, 62, 100, 150, 210, 260, 298, 330))
+    sides = len(turns)
     way = np.cos(turns)[:, None] * out[:, None] + np.sin(turns)[:, None] * np.cross(along, out)[:, None]
     at = (line[:, None, :3] + way * line[:, None, 3:]).reshape(-1, 3)
     first = np.arange(sides)
@@ -222,6 +231,22 @@ def _rings(strand, centre):
     ends = [np.column_stack([after, first, np.full(sides, len(at))]),
             np.column_stack([last, np.roll(last, -1), np.full(sides, len(at) + 1)])]
     return np.vstack([at, root, tip]), np.vstack([_split_quads(at, quads), *ends])
+
+
+def _globe(knob, points=54):
+    """A ball of triangles that are all alike."""
+    i = np.arange(points)
+    up, turn = 1 - (2 * i + 1) / points, i * np.pi * (3 - 5**0.5)
+    out = np.sqrt(1 - up * up)
+    hull = bmesh.new()
+    for at in np.column_stack([out * np.cos(turn), up, out * np.sin(turn)]):
+        hull.verts.new(at)
+    bmesh.ops.convex_hull(hull, input=hull.verts)
+    hull.verts.index_update()
+    at = np.array([point.co for point in hull.verts])
+    faces = np.array([[point.index for point in face.verts] for face in hull.faces])
+    hull.free()
+    return knob.centre + at * knob.radius, faces
 
 
 def _plain(line, near):

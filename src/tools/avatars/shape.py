@@ -46,10 +46,21 @@ class strand:
 
     def __init__(self, points, radii, flat=(1, 1, 1), blend=0.006, steps=4):
         points, radii = np.asarray(points, float), np.asarray(radii, float)
-        self.path, self.widths = curve(points, steps), curve(np.interp(
-            np.linspace(0, len(radii) - 1, len(points)), np.arange(len(radii)), radii)[:, None], steps)[:, 0]
+        radii = np.interp(np.linspace(0, len(radii) - 1, len(points)), np.arange(len(radii)), radii)
+        self.line = curve(np.column_stack([points, radii]), 8)  # what its mesh follows
+        self.path, self.widths = curve(points, steps), curve(radii[:, None], steps)[:, 0]
         self.distance = union(*[limb(self.path[i], self.path[i + 1], self.widths[i], self.widths[i + 1], flat)
                                 for i in range(len(self.path) - 1)], blend=blend)
+
+    def __call__(self, p):
+        return self.distance(p)
+
+
+class knob:
+    """A ball with an even mesh of its own: curls."""
+
+    def __init__(self, centre, radius):
+        self.centre, self.radius, self.distance = np.asarray(centre, float), radius, ball(centre, radius)
 
     def __call__(self, p):
         return self.distance(p)
