@@ -1,5 +1,7 @@
 """The naked figure: one surface that clothes grow out of."""
-from shape import ball, both, grow, limb, union, v
+import numpy as np
+
+from shape import ball, both, grow, limb, strand, union, v
 from skeleton import LEFT_ARM as ARM
 from skeleton import INDEX, NAMES
 from skeleton import LEFT_LEG as LEG
@@ -37,17 +39,28 @@ def arm():
                  limb(ARM["elbow"], ARM["wrist"], 0.026, 0.021), blend=0.012)
 
 
-def hand_places():
-    """Four points of the left hand: the palm at the wrist, the finger tips, the root and the tip of the thumb."""
-    wrist, tip = v(*ARM["wrist"]), v(*ARM["tip"])
-    along = (tip - wrist) / ((tip - wrist) @ (tip - wrist)) ** 0.5
-    palm = wrist + along * 0.018
-    return palm, palm + along * 0.024 + v(-0.002, 0, 0.003), palm + v(-0.004, 0.004, 0.010), palm + along * 0.012 + v(-0.007, 0.002, 0.030)
+def on_hand(along, ahead, out=0.0):
+    """A place on the left hand: from the wrist to the finger tips, towards the thumb, and up from the palm."""
+    way = v(*ARM["tip"]) - v(*ARM["wrist"])
+    way /= np.linalg.norm(way)
+    front = v(0, 0, 1) - way[2] * way
+    front /= np.linalg.norm(front)
+    return v(*ARM["wrist"]) + way * along + front * ahead + np.cross(way, front) * -out
+
+
+def fingers():
+    """The left hand's thumb and fingers, a little bent."""
+    thumb = strand([on_hand(0.012, 0.008), on_hand(0.030, 0.0255, -0.003), on_hand(0.042, 0.030, -0.006)], [0.0100, 0.0090, 0.0078], steps=1, blend=0.003)
+    return [thumb, *(strand([on_hand(0.026, ahead * 0.85), on_hand(0.026 + (end - 0.026) * 0.6, ahead, 0.001), on_hand(end, ahead * 1.02, -0.004)],
+                            [0.0078, 0.0080, 0.0070], steps=1, blend=0.003) for ahead, end in ((0.0178, 0.059), (0.0062, 0.063), (-0.0056, 0.061), (-0.0168, 0.054)))]
+
+
+def palm():
+    return union(*(limb(on_hand(0.004, ahead * 0.4), on_hand(0.036, ahead), 0.0150, 0.0080) for ahead in (0.0160, 0.0055, -0.0050, -0.0150)), blend=0.006)
 
 
 def hand():
-    palm, tips, thumb, thumb_tip = hand_places()
-    return union(limb(palm, tips, 0.0225, 0.0205, flat=(0.85, 0.9, 1)), limb(thumb, thumb_tip, 0.0100, 0.0092), blend=0.009)
+    return union(palm(), *fingers(), blend=0.003)
 
 
 def leg():
