@@ -3,7 +3,7 @@ import numpy as np
 
 import figure as f
 from figure import ARM, ARM_BONES, FEMALE, LEG, MALE, TRUNK_BONES
-from mesh import Material, badge, drop_hidden, finish, hoop, join, merge, pair, panel, solid, tube, weld
+from mesh import Material, badge, drop_hidden, finish, hoop, join, merge, pair, panel, solid, stitches, tube, weld
 from shape import ball, both, common, cut, grow, limb, moved, ring, settle, side, union, v
 from skeleton import INDEX, NAMES, weights
 
@@ -38,9 +38,30 @@ def over_lap(points):
     joints, pull = weights(points, TRUNK_BONES)
     x, y, z = points.T
     carried = 0.18 * np.clip((0.325 - y) / 0.067, 0, 1) * np.clip(1 - np.abs(x) / 0.090, 0, 1) * np.clip(z / 0.03, 0, 1)
-    every = np.zeros((len(points), len(NAMES)))
-    np.add.at(every, (np.arange(len(points))[:, None], joints), pull * (1 - carried)[:, None])
+    every = _by_bone(joints, pull) * (1 - carried)[:, None]
     every[:, [INDEX["UpperLeg_L"], INDEX["UpperLeg_R"]]] += carried[:, None] / 2
+    return _strongest(every)
+
+
+def between(starts, ends, weigh):
+    """Weights of what lies on lines between points of a piece: it has to stay there when the piece bends."""
+    def mix(points):
+        way, off = ends - starts, points[:, None] - starts
+        share = np.clip((off * way).sum(axis=2) / (way * way).sum(axis=1), 0, 1)
+        line = np.linalg.norm(off - share[..., None] * way, axis=2).argmin(axis=1)
+        share = share[np.arange(len(points)), line, None]
+        return _strongest(_by_bone(*weigh(starts))[line] * (1 - share) + _by_bone(*weigh(ends))[line] * share)
+
+    return mix
+
+
+def _by_bone(joints, pull):
+    every = np.zeros((len(joints), len(NAMES)))
+    np.add.at(every, (np.arange(len(joints))[:, None], joints), pull)
+    return every
+
+
+def _strongest(every):
     joints = np.argsort(-every, axis=1)[:, :4]
     pull = np.take_along_axis(every, joints, axis=1)
     return joints, pull / pull.sum(axis=1, keepdims=True)
@@ -57,6 +78,50 @@ class Maker:
         weigh = weigh or self.weigh or (None if bones else over_lap)
         self.pieces.setdefault(material, []).append(finish(*piece, shape, material, crease, bones, sticker, weigh))
 
+    def fold(self, material, way):
+        """Folds of the piece that came last are but a matter of light: `way` says where the cloth leans."""
+        patch = self.pieces[material][-1]
+        patch.normals += way(patch.points)
+        patch.normals /= np.linalg.norm(patch.normals, axis=1, keepdims=True)
+
+    def seam(self, material, piece, sides, ring, away, weigh=None, twice=False, front=False, lift=0.0008):
+        """Stitches along a ring of a tube: a line as dark as what looks down."""
+        at, faces = stitches(piece, sides, ring, away, lift)
+        if front:
+            faces = faces[at[faces][:, :, 2].min(axis=1) > 0]
+        starts, ends = piece[0].reshape(-1, sides, 3)[[ring, ring + (1 if ring >= 0 else -1)]]
+        if twice:
+            (at, faces), (starts, _), (ends, _) = pair((at, faces)), pair((starts, faces)), pair((ends, faces))
+        self.add(material, (at, faces), weigh=between(starts, ends, weigh or self.weigh or over_lap))
+        self.fold(material, lambda p: v(0, -0.8, 0))
+
+    def trunk(self, material, piece, shape, sticker=NOWHERE, hem=0.009, neck=None):
+        self.add(material, piece, shape, sticker)
+        self.fold(material, trunk_folds)
+        if hem:
+            self.seam(material, piece, 16, 1, hem)
+        if neck:  # behind, the shoulders lie over it
+            self.seam(material, piece, 16, -2, neck, front=True)
+
+    def sleeves(self, material, piece, shape, sticker=NOWHERE, hem=0.008):
+        self.add(material, pair(piece), shape, sticker, bones=ARM_BONES)
+        self.fold(material, sleeve_folds)
+        if hem:
+            self.seam(material, piece, 8, -2, hem, lambda p: weights(p, ARM_BONES), twice=True)
+
+    def legs(self, material, shape, end, extra=(), sticker=NOWHERE, hem=0.008):
+        self.add(material, trousers(shape, end, extra), shape, sticker)
+        self.fold(material, leg_folds)
+        if hem:
+            self.seam(material, leg_part(shape, end, extra), 10, -2, hem, twice=True)
+
+    def skirt(self, material, rings, pleats, sides=16):
+        piece = skirt(rings, pleats, sides)
+        self.add(material, piece, crease=70, weigh=skirt_weigh)
+        self.fold(material, lambda p: trunk_folds(p, sides, (rings[-1][0], rings[1][0], rings[0][0])))
+        upwards = piece[0][:len(rings) * sides].reshape(-1, sides, 3)[::-1].reshape(-1, 3)
+        self.seam(material, (upwards, None), sides, 0, 0.009, skirt_weigh, lift=0.0014)
+
     def roll(self, material, *where, crease=85, bones=("Chest",), **how):
         """A ring of cloth around the neck."""
         self.add(material, hoop(*where, **how), ring(*where), crease=crease, bones=bones)
@@ -66,6 +131,29 @@ class Maker:
 
     def done(self):
         return [merge(*patches) for patches in self.pieces.values()]
+
+
+# ---- folds: where the cloth leans, beyond what its points say ------------------------------------------------
+def trunk_folds(p, sides=16, heights=(0.25, 0.34, 0.45)):
+    """They open towards the hem; every second line of points of a trunk lies in one, and so in the shade."""
+    turn = np.arctan2(p[:, 0], p[:, 2])
+    deep = np.interp(p[:, 1], heights, [0.75, 0.50, 0]) * (0.6 + 0.4 * np.cos(3 * turn + 1))
+    return deep[:, None] * np.where(np.cos(sides / 2 * turn) < 0, -1, 0.25)[:, None] * v(0, 1, 0)
+
+
+def sleeve_folds(p):
+    """One at the elbow, one above the wrist; none in short sleeves."""
+    mirror = np.column_stack([np.sign(p[:, 0]), *np.ones((2, len(p)))])
+    way = v(*ARM["wrist"]) - v(*ARM["upper"])
+    along = (p * mirror - ARM["upper"]) @ way / (way @ way)
+    lean = np.interp(along, [0.2, 0.43, 0.58, 0.79, 1.0], [0, 0.60, -0.50, 0.50, 0]) * (along.max() > 0.6)
+    return lean[:, None] * mirror * way / np.linalg.norm(way)
+
+
+def leg_folds(p):
+    """Behind the knees, and above the shoes."""
+    deep = np.clip(0.5 - p[:, 2] / 0.05, 0.25, 1) * (0.7 + 0.3 * np.sign(p[:, 0]) * np.sin(p[:, 0] * 70))
+    return deep[:, None] * np.interp(p[:, 1], [0.060, 0.080, 0.096, 0.140, 0.170, 0.220], [0, 0.25, -0.40, 0.20, -0.35, 0])[:, None] * v(0, 1, 0)
 
 
 # ---- tops -----------------------------------------------------------------------------------------------
@@ -97,7 +185,7 @@ def top_shape(sex, by):
     return union(trunk, arms, blend=0.014), union(trunk, shoulders, blend=0.020), arms
 
 
-def trunk_part(shape, hem, collar, sides=12, start="lip", end="lip", dip=0.0):
+def trunk_part(shape, hem, collar, sides=16, start="lip", end="lip", dip=0.0):
     """The part around the chest from the hem to the collar; `dip` lowers a bare neckline in front."""
     ys = [hem] + [y for y in (hem + 0.020, 0.325, 0.385, 0.435, 0.470, 0.492) if hem + 0.012 < y < collar - 0.008] + [collar]
     reach = np.interp(ys, [0.40, 0.44, 0.47, 0.50, 0.52], [0.16, 0.098, 0.084, 0.070, 0.056])
@@ -113,7 +201,7 @@ def sleeve_part(shape, to=1.0, sides=8, bare=0.0):
                 aims={0: (1, -0.1, 0), 1: (1, -0.5, 0)}, face=(0, 0, 1))
 
 
-def band(shape, low, high, sides=12):
+def band(shape, low, high, sides=16):
     """A ribbed band around the trunk."""
     return tube(shape, [(0, low, -0.002), (0, high, -0.002)], sides, 0.2, start="lip", end="lip",
                 aims={0: (0, 1, 0), 1: (0, 1, 0)})
@@ -159,8 +247,8 @@ def hoodie_a(sex):
     main = cloth(0, "#F7954A")
     m = Maker(main)
     shape, chest, arms = top_shape(sex, loose(0.021, 0.250, gather=0.006, sleeve=0.012, cuff=0.006))
-    m.add(main, trunk_part(chest, 0.250, 0.508), chest, CHEST)
-    m.add(main, pair(sleeve_part(arms)), arms, CHEST, bones=ARM_BONES)
+    m.trunk(main, trunk_part(chest, 0.250, 0.508), chest, CHEST, hem=0.018)
+    m.sleeves(main, sleeve_part(arms), arms, CHEST, hem=0.016)
     m.add(main, kangaroo_pocket(shape))
     hood(m, main)
     strings(m, shape)
@@ -177,8 +265,8 @@ def hoodie_b(sex):
     main, second = cloth(0, "#F7954A"), cloth(1, "#FFFFFF")
     m = Maker(main, second)
     shape, chest, arms = top_shape(sex, loose(0.020, 0.250, gather=0.004, sleeve=0.013, cuff=0.003))
-    m.add(main, trunk_part(chest, 0.252, 0.508), chest, BREAST)
-    m.add(main, pair(sleeve_part(arms, 0.97)), arms, bones=ARM_BONES)
+    m.trunk(main, trunk_part(chest, 0.252, 0.508), chest, BREAST, hem=None)
+    m.sleeves(main, sleeve_part(arms, 0.97), arms, hem=None)
     edge, cuffs = grow(shape, 0.0032), grow(arms, 0.0032)
     m.add(second, band(grow(chest, 0.0032), 0.244, 0.268), edge)
     m.add(second, pair(cuff(cuffs, 0.88, 1.0)), cuffs, bones=ARM_BONES)
@@ -195,8 +283,8 @@ def jacket_a(sex):
     main, shirt = cloth(0, "#A1704E"), cloth(1, "#FFFFFF")
     m = Maker(main, shirt)
     shape, chest, arms = top_shape(sex, loose(0.021, 0.262, sleeve=0.0135, cuff=0.003))
-    m.add(main, trunk_part(chest, 0.258, 0.505, dip=0.37), chest, BREAST)
-    m.add(main, pair(sleeve_part(arms)), arms, bones=ARM_BONES)
+    m.trunk(main, trunk_part(chest, 0.258, 0.505, dip=0.37), chest, BREAST)
+    m.sleeves(main, sleeve_part(arms), arms)
     rows = [(0.260, -0.030, 0.030), (0.300, -0.027, 0.027), (0.350, -0.024, 0.024), (0.400, -0.024, 0.024), (0.450, -0.026, 0.026), (0.487, -0.029, 0.029)]
     m.add(shirt, panel(shape, rows, 0.0050), shape, ((0, 0.38), 0.050))
     for x in (-1, 1):
@@ -218,7 +306,7 @@ def jacket_b(sex):
     shape, _, arms = top_shape(sex, by)
     chest = grow(f.trunk(sex), by)  # without shoulders: they have the sleeves' colour
     m.add(main, trunk_part(chest, 0.276, 0.500), chest, ((0.036, 0.425), 0.050))
-    m.add(second, pair(sleeve_part(grow(arms, 0.0012), 0.97)), arms, SLEEVE, bones=ARM_BONES)
+    m.sleeves(second, sleeve_part(grow(arms, 0.0012), 0.97), arms, SLEEVE, hem=None)
     edge, cuffs = grow(shape, 0.0035), grow(arms, 0.0035)
     m.add(second, band(grow(chest, 0.0035), 0.254, 0.280), edge)
     m.add(main, pair(cuff(cuffs, 0.88, 1.0)), cuffs, bones=ARM_BONES)
@@ -232,8 +320,8 @@ def polar_a(sex):
     main = cloth(0, "#FF7F6B")
     m = Maker(main)
     shape, chest, arms = top_shape(sex, loose(0.023, 0.254, gather=0.008, sleeve=0.016, cuff=0.008))
-    m.add(main, trunk_part(chest, 0.252, 0.508), chest, CHEST)
-    m.add(main, pair(sleeve_part(arms)), arms, CHEST, bones=ARM_BONES)
+    m.trunk(main, trunk_part(chest, 0.252, 0.508), chest, CHEST, hem=0.014)
+    m.sleeves(main, sleeve_part(arms), arms, CHEST, hem=0.014)
     roll_neck(m, main, top=0.546, radius=0.052)
     m.add(METAL, panel(shape, [(0.440, -0.0035, 0.0035), (0.470, -0.0035, 0.0035), (0.502, -0.0035, 0.0035)], 0.0045, 1), shape)
     return m.done()
@@ -264,8 +352,8 @@ def shirt_a(sex):
     main = cloth(0, "#FFFFFF")
     m = Maker(main)
     _, chest, arms = top_shape(sex, loose(0.0145, 0.254, sleeve=0.0135))
-    m.add(main, trunk_part(chest, 0.256, 0.503, dip=0.5), chest, CHEST)
-    m.add(main, pair(sleeve_part(arms, 0.42, bare=0.016)), arms, CHEST, bones=ARM_BONES)
+    m.trunk(main, trunk_part(chest, 0.256, 0.503, dip=0.5), chest, CHEST, neck=0.007)
+    m.sleeves(main, sleeve_part(arms, 0.42, bare=0.016), arms, CHEST)
     return m.done()
 
 
@@ -276,8 +364,8 @@ def shirt_b(sex):
     shape, chest, arms = top_shape(sex, loose(0.0155, 0.254, sleeve=0.0145))
     sleeve_end = f.arm_path(0.40)[-1]
     _, _, under = top_shape(sex, loose(0.010, 0.254, sleeve=0.0085, cuff=0.001))
-    m.add(main, trunk_part(chest, 0.256, 0.501), chest, CHEST)
-    m.add(main, pair(sleeve_part(arms, 0.40)), arms, CHEST, bones=ARM_BONES)
+    m.trunk(main, trunk_part(chest, 0.256, 0.501), chest, CHEST)
+    m.sleeves(main, sleeve_part(arms, 0.40), arms, CHEST)
     m.add(second, pair(drop_hidden(sleeve_part(under, 1.0), common(grow(shape, 0.006), side(sleeve_end, sleeve_end - f.arm_path(0.2)[-1])), 0.003)), under, SLEEVE, bones=ARM_BONES)
     roll_neck(m, second, top=0.520, radius=0.046)
     return m.done()
@@ -288,8 +376,8 @@ def shirt_c(sex):
     main = cloth(0, "#EE7C9D")
     m = Maker(main)
     shape, chest, arms = top_shape(sex, loose(0.015, 0.254, sleeve=0.0135))
-    m.add(main, trunk_part(chest, 0.256, 0.504, dip=0.14), chest, CHEST)
-    m.add(main, pair(sleeve_part(arms, 0.42)), arms, CHEST, bones=ARM_BONES)
+    m.trunk(main, trunk_part(chest, 0.256, 0.504, dip=0.14), chest, CHEST)
+    m.sleeves(main, sleeve_part(arms, 0.42), arms, CHEST, hem=None)
     m.add(main, badge(shape, [(-0.010, 0.432), (0.010, 0.432), (0.010, 0.494), (-0.010, 0.494)], 0.0045, 0.8))
     edge = grow(arms, 0.0030)
     m.add(main, pair(cuff(edge, 0.34, 0.425)), edge, bones=ARM_BONES)
@@ -303,8 +391,8 @@ def suit_a(sex):
     main, shirt = cloth(0, "#858193"), cloth(1, "#FFFFFF")
     m = Maker(main, shirt)
     shape, chest, arms = top_shape(sex, loose(0.0180, 0.250, sleeve=0.0115))
-    m.add(main, trunk_part(chest, 0.248, 0.503), chest, BREAST)
-    m.add(main, pair(sleeve_part(arms, 0.97)), arms, bones=ARM_BONES)
+    m.trunk(main, trunk_part(chest, 0.248, 0.503), chest, BREAST)
+    m.sleeves(main, sleeve_part(arms, 0.97), arms, hem=None)
     rows = [(0.340, -0.001, 0.001), (0.380, -0.013, 0.013), (0.420, -0.021, 0.021), (0.460, -0.026, 0.026), (0.492, -0.028, 0.028)]
     m.add(shirt, panel(shape, rows, 0.0032), shape, ((0, 0.425), 0.045))
     under = both(grow(f.arm(), 0.0072))
@@ -345,6 +433,9 @@ def top_a(sex):
     rise = np.interp(np.abs(edge[:, 0]), [0.018, 0.034, 0.050, 0.070, 0.086], [-0.011, 0.001, 0.014, 0.002, -0.014])[:, None] * [0, 1, 0]
     at[-28:-14], at[-14:] = settle(shape, edge + rise), at[-14:] + rise
     m.add(main, (at, faces), shape, ((0, 0.375), 0.095))
+    m.fold(main, trunk_folds)
+    m.seam(main, (at, faces), 14, 1, 0.009)
+    m.seam(main, (at, faces), 14, -2, 0.006)
     m.add(main, pair(strap(sex, 0.0095)), crease=50)
     return m.done()
 
@@ -421,7 +512,7 @@ def legs_a(sex):
     main = cloth(0, "#6BB3EF", sticker=False)
     m = Maker(main, weigh=with_skin(sex))
     shape = legs_shape(sex, 0.0062, flare=0.0100)
-    m.add(main, trousers(shape, 0.058, extra=(0.078,)), shape)
+    m.legs(main, shape, 0.058, extra=(0.078,))
     return m.done()
 
 
@@ -430,7 +521,7 @@ def legs_b(sex):
     main = cloth(0, "#6BB3EF", sticker=False)
     m = Maker(main, weigh=with_skin(sex))
     shape = legs_shape(sex, 0.0070, flare=0.0090)
-    m.add(main, trousers(shape, 0.064, extra=(0.080,)), shape)
+    m.legs(main, shape, 0.064, extra=(0.080,), hem=None)
     edge = grow(shape, 0.0042)
     m.add(main, pair(leg_band(edge, 0.054, 0.080)), edge)
     return m.done()
@@ -466,10 +557,10 @@ def legs_c(sex):
     main = cloth(0, "#DCB893", sticker=False)
     m = Maker(main, weigh=with_skin(sex))
     if sex == FEMALE:
-        m.add(main, skirt([(0.290, 0.0890), (0.262, 0.0955), (0.240, 0.107), (0.205, 0.121), (0.162, 0.135)], pleats=0.007), crease=70, weigh=skirt_weigh)
+        m.skirt(main, [(0.290, 0.0890), (0.262, 0.0955), (0.240, 0.107), (0.205, 0.121), (0.162, 0.135)], pleats=0.007)
         return m.done()
     shape = legs_shape(sex, 0.0075, flare=0.0110, end=0.150)
-    m.add(main, trousers(shape, 0.150), shape)
+    m.legs(main, shape, 0.150, hem=None)
     edge = grow(shape, 0.0032)
     m.add(main, pair(leg_band(edge, 0.146, 0.164)), edge)
     return m.done()
@@ -480,7 +571,7 @@ def legs_d(sex):
     main = cloth(0, "#F7954A")
     m = Maker(main, weigh=with_skin(sex))
     shape = legs_shape(sex, 0.0085, flare=0.0090, gather=0.0055, end=0.066)
-    m.add(main, trousers(shape, 0.070, extra=(0.088,)), shape, THIGH)
+    m.legs(main, shape, 0.070, extra=(0.088,), sticker=THIGH, hem=None)
     edge = both(grow(f.leg(), 0.0175))
     m.add(main, pair(leg_band(edge, 0.056, 0.075)), edge)
     for x in (-0.010, 0.010):
@@ -493,7 +584,7 @@ def legs_e(sex):
     main = cloth(0, "#858193")
     m = Maker(main, weigh=with_skin(sex))
     shape = legs_shape(sex, 0.0080, flare=0.0130)
-    m.add(main, trousers(shape, 0.056), shape, THIGH)
+    m.legs(main, shape, 0.056, sticker=THIGH)
     pocket = solid(both(moved(_pocket(), (0.094, 0.178, 0.003))), main, 72, (-0.14, 0.13, -0.04), (0.14, 0.21, 0.05), cell=0.006, sticker=NOWHERE, crease=50, weigh=m.weigh)
     m.put(pocket)
     return m.done()
@@ -510,7 +601,7 @@ def legs_f(sex):
     m = Maker(main, second, weigh=with_skin(sex))
     under = legs_shape(sex, 0.0095, flare=-0.0060)
     shape = legs_shape(sex, 0.0085, flare=0.0110, end=0.165)
-    m.add(main, trousers(shape, 0.165), shape)
+    m.legs(main, shape, 0.165)
     # The leggings' points lie over those of the skin, so that both fold alike at the knee.
     path = [_at_height(y) for y in (0.173, 0.140, 0.095, 0.047)]
     m.add(second, pair(around_leg(under, path, 0.075, np.arange(7) * 360 / 7, aims={i: (0, -1, 0.20 * (i == 3)) for i in range(4)})), under, ((0.053, 0.112), 0.050))
@@ -529,7 +620,7 @@ def onesy_a(sex):
     ys = (0.236, 0.266, 0.300, 0.340, 0.390, 0.435, 0.470, 0.492, 0.507)
     trunk = tube(shape, [(0, y, -0.002) for y in ys], 16, [0.13] * 5 + [0.098, 0.084, 0.072, 0.064], end="lip", aims={i: (0, 1, 0) for i in range(9)})
     m.add(main, with_legs(trunk, shape, 0.056, extra=(0.080,)), shape, ((0.048, 0.420), 0.05), weigh=with_skin(sex))
-    m.add(main, pair(sleeve_part(arms)), arms, bones=ARM_BONES)
+    m.sleeves(main, sleeve_part(arms), arms)
     turns = np.linspace(-np.pi / 2, np.pi / 2, 8)
     rows = [(0.340 + 0.058 * np.sin(a), -0.050 * np.cos(a) ** 0.8 - 0.0005, 0.050 * np.cos(a) ** 0.8 + 0.0005) for a in turns]
     m.add(second, panel(shape, rows, 0.0034), shape, weigh=with_skin(sex))
@@ -545,10 +636,10 @@ def dress_a(sex):
     main, second = cloth(0, "#EE7C9D"), cloth(1, "#FF7F6B", sticker=False)
     m = Maker(main, second)
     shape, chest, _ = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0150))
-    m.add(main, trunk_part(chest, 0.318, 0.502, dip=0.5), chest, ((0, 0.415), 0.09))
-    m.add(main, pair(sleeve_part(shape, 0.22, bare=0.012)), shape, ((0, 0.415), 0.09), bones=ARM_BONES)
+    m.trunk(main, trunk_part(chest, 0.318, 0.502, dip=0.5), chest, ((0, 0.415), 0.09), hem=None, neck=0.006)
+    m.sleeves(main, sleeve_part(shape, 0.22, bare=0.012), shape, ((0, 0.415), 0.09), hem=0.006)
     waist = (0.336, 0.082) if sex == MALE else (0.326, 0.077)
-    m.add(main, skirt([waist, (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=24), crease=70, weigh=skirt_weigh)
+    m.skirt(main, [waist, (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=24)
     edge = grow(chest, 0.0045)
     m.add(second, band(edge, 0.322, 0.344), edge)
     bow = union(both(limb((0.005, 0.335, 0.083), (0.024, 0.341, 0.080), 0.005, 0.012, flat=(1, 1, 0.6))), ball((0, 0.334, 0.085), 0.0085),

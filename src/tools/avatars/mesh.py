@@ -309,6 +309,20 @@ def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), ai
     return points, faces
 
 
+def stitches(piece, sides, ring, away, lift, wide=0.0034):
+    """A narrow strip just above a tube, `away` from one of its rings (counted from the end when negative) towards its middle."""
+    rings = piece[0].reshape(-1, sides, 3)
+    edge, way = rings[ring], rings[ring + (1 if ring >= 0 else -1)] - rings[ring]
+    way /= np.linalg.norm(way, axis=1, keepdims=True)
+    out = np.cross(np.roll(edge, -1, axis=0) - np.roll(edge, 1, axis=0), way)
+    out *= np.sign((out * (edge - edge.mean(axis=0))).sum())
+    edge = edge + out / np.linalg.norm(out, axis=1, keepdims=True) * lift
+    lines = [edge + way * away, edge + way * (away + wide)]
+    a = np.arange(sides)
+    b = np.roll(a, -1)
+    return np.vstack(lines if ring >= 0 else lines[::-1]), np.vstack([np.column_stack([a, b, b + sides]), np.column_stack([a, b + sides, a + sides])])
+
+
 def _split_quads(points, quads):
     """Cuts every quad along its shorter diagonal."""
     a, b, c, d = (points[quads[:, i]] for i in range(4))
