@@ -2,7 +2,7 @@
 
 from outdoors import thing
 from seasons import face, pumpkin_shape
-from shapes import ball, bar, board, curve, heart, join, post, rectangle, ring, turned
+from shapes import ball, bar, board, box, curve, cylinder, heart, join, post, rectangle, ring, rod, turned
 
 HANDS = (0.43, 0.5, 0.12)
 
@@ -79,9 +79,15 @@ def ahead(piece):
 
 
 def sign():
-    """Stands behind a trader, and shows what he takes."""
-    piece = thing("Trader_sign", "Sign").part("Post", post(0, 0, 2.3, 0.05, -0.1), "bark")
-    return piece.part("Board", board(rectangle(0.9, 0.8, 0.14, 3), 0.07, 0.02).at(0, 2, 0.05), "sand")
+    """Stands behind a trader, and shows what he takes; beside him lies what he gives for it."""
+    frame = [bar([(-0.5, y, 0.05), (0.5, y, 0.05)], 0.05, 6) for y in (1.98, 2.8)]
+    piece = thing("Trader_sign", "Sign").part("Post", [post(x, 0.04, 2.95, 0.05, -0.1) for x in (-0.5, 0.5)] + frame, "bark")
+    piece.part("Board", board(rectangle(1.0, 0.8, 0.04, 1), 0.07, 0.02).at(0, 2, 0.05), "cream")
+    gifts = ((0.86, 0, 0.12, 0.46, 10), (0.82, 0.39, 0.1, 0.3, -20), (1.2, 0, 0.42, 0.32, 35))  # x, y, z, size, turn
+    piece.part("Gifts", [box(size, size * 0.85, size, 0.03, skip="-y").turn(y=turn).at(x, y, z) for x, y, z, size, turn in gifts], "coral", "fabric")
+    ribbon = lambda size: join(rod(0.07, size * 0.85 + 0.012, size + 0.02, skip="-y"), rod(size + 0.02, size * 0.85 + 0.012, 0.07, skip="-y"), *(ball(0.07, 6, 4, 0.09).at(side * 0.06, size * 0.85, 0) for side in (-1, 1)))
+    piece.part("Ribbons", [ribbon(size).turn(y=turn).at(x, y, z) for x, y, z, size, turn in gifts], "sun", "fabric")
+    return piece.part("Rug", [cylinder(0.82, 0.025, 22, 0.01).at(0, 0, 0.5)], "berry", "fabric").part("Fringe", ring(0.7, 0.08, 22, 4, 0.02).at(0, 0.022, 0.5), "cream", "fabric")
 
 
 PIECES = [ahead(piece) for piece in (pumpkin(), santa(), bear(), rabbit())] + [sign()]
