@@ -18,12 +18,13 @@ PATHS = [
     Way((30, 18.4, 3.95), (28, 12, 3.8), (19, 5, 3.8), (6, 3, 3.7), (-8, 4, 3.8), width=2.0),
     Way((32, 39, 4.2), (20, 38, 4.6), (6, 37, 5.2), (-8, 39, 5.6), (-18, 46, 5.8), width=2.0),
 ]
-BRIDGEHEADS = [Way((30, 18.4, 3.95), (30, 19.4, 3.95), width=2.0), Way((29.6, 27.85, 3.95), (30.4, 27.85, 3.95), width=1.4)]  # only painted
+THRESHOLDS = [Way((30, 18.4, 3.95), (30, 19.4, 3.95), width=2.0), Way((29.6, 27.85, 3.95), (30.4, 27.85, 3.95), width=1.4),
+              Way((5, 62.7, 7.2), (5, 66, 7.2), width=2.6)]  # the bridge's and the temple's: only painted
 BRIDGE = Way((30, 18.4, 3.95), (30, 28.6, 3.95))  # no ground rises above its planks
 CLEARINGS = [(33.9, 51.5, 4.53, 5.0), (*CIRCLE, 7.2, 4.6), (-18, 46, 5.8, 4.2), (6, 3, 3.7, 4.0)]  # x, z, height, radius
 
 CAMP, PICNIC = (-18, 46), (-7.5, 3)  # where the far paths lead
-ROUNDS = [(*START, 2.7), (*CAMP, 2.7), (*PICNIC, 2.5)]  # x, z, radius of what is trodden like a path
+ROUNDS = [(*START, 2.7), (*CIRCLE, 2.5), (*CAMP, 2.7), (*PICNIC, 2.5)]  # x, z, radius of what is trodden like a path
 
 SHOWN_TREES = {105: (28.5, 50), 203: (29.5, 43), 605: (36.5, 40)}  # numbers of the trees that guides point at, and about where they stand
 
@@ -55,7 +56,7 @@ def trodden(x, z):
     """The distance to the edge of the nearest path. The corner where two paths meet is rounded."""
     near, other = np.sort([way.outside(x, z) for way in PATHS], axis=0)[:2]
     rounds = np.min([np.hypot(x - cx, z - cz) - radius for cx, cz, radius in ROUNDS], axis=0)
-    return np.min([joined(joined(near, other, 1.8), rounds, 1.2), *(way.outside(x, z) for way in BRIDGEHEADS)], axis=0)
+    return np.min([joined(joined(near, other, 1.8), rounds, 1.2), *(way.outside(x, z) for way in THRESHOLDS)], axis=0)
 
 
 def outline(x, z):
@@ -77,7 +78,7 @@ def renumber(nodes, number, place):
 def furnish_ends(land, pieces):
     """A tent by the fire, and a table for a picnic."""
     for key, place, x, z, turn, size in (("Campfire", CAMP, 0, 0, 0, 1.1), ("Tent_a", CAMP, -0.4, 2.9, 45, 1.6), ("Log", CAMP, -1.5, 0.3, 80, 0.9), ("Stump", CAMP, 1.3, 0.5, 0, 1),
-                                         ("Table_k", PICNIC, 0.9, 0.5, 0, 1.2)):
+                                         ("Table_k", PICNIC, 0.65, 1.2, 0, 1.1)):
         land.put(pieces[key], place[0] + x, place[1] + z, turn, size)
 
 
@@ -98,9 +99,9 @@ def build(pieces):
     land.layer("Path", "sand", lambda x, z, y, steep: way(x, z))
     land.layer("Kerb", "stone", lambda x, z, y, steep: way(x, z) - 0.24)
     land.layer("Bank", "straw", lambda x, z, y, steep: y - WATER - 0.45)
-    meadow = lambda x, z: 0.25 - bumps(x, z, 5.5, 2)
-    land.layer("Meadow", "lime", lambda x, z, y, steep: meadow(x, z))
-    land.layer("Shade", "green", lambda x, z, y, steep: -joined(-0.42 - bumps(x, z, 4.5, 5), meadow(x, z) - 0.22, 0.3))  # with grass between them
+    land.tint("green", lambda x, z: 0.75 * smooth(0.15, 0.75, -bumps(x, z, 4.5, 5)))
+    land.tint("lime", lambda x, z: 0.8 * smooth(0, 0.7, bumps(x, z, 5.5, 2)))
+    land.tint("lime", lambda x, z: 0.16 * smooth(-0.3, 0.8, bumps(x, z, 1.3, 4)))
 
     land.put(pieces["Temple"], 5, 68.6, 90, name="Temple", room=5.5)
     land.put(pieces["Temple_circle"], *CIRCLE, y=7.2, name="TempleArea", room=3)

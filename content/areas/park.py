@@ -49,9 +49,9 @@ def build(pieces):
     land.layer("Path", "sand", lambda x, z, y, steep: trodden(x, z))
     land.layer("Kerb", "stone", lambda x, z, y, steep: np.minimum(trodden(x, z), plaza(x, z) - 3.6) - 0.24)
     land.layer("Bank", "straw", lambda x, z, y, steep: y - WATER - 0.3)
-    meadow = lambda x, z: 0.3 - bumps(x, z, 3.6, 1)
-    land.layer("Meadow", "lime", lambda x, z, y, steep: meadow(x, z))
-    land.layer("Shade", "green", lambda x, z, y, steep: -joined(-0.42 - bumps(x, z, 3.2, 4), meadow(x, z) - 0.16, 0.3))  # with grass between them
+    land.tint("green", lambda x, z: 0.75 * smooth(0.15, 0.75, -bumps(x, z, 3.2, 4)))
+    land.tint("lime", lambda x, z: 0.8 * smooth(0, 0.7, bumps(x, z, 3.6, 1)))
+    land.tint("lime", lambda x, z: 0.16 * smooth(-0.3, 0.8, bumps(x, z, 1.3, 4)))
 
     put = land.put
     put(pieces["Fountain_a"], *FOUNTAIN, 0, 1.5, room=2.2)
@@ -101,7 +101,7 @@ def build(pieces):
     for kind, count, room in (("Bush", 20, 0.7), ("Rock_b", 10, 0.45)):
         for x, z in land.scatter(count, room, free(0.3)):
             put(pieces[kind], x, z, land.dice.uniform(0, 360), land.dice.uniform(0.8, 1.15))
-    land.taken += [(*PICNIC, 1.5), (-18.6, 18.3, 2.4)]  # no flowers through the blanket and the stage's far half
+    land.taken += [(*PICNIC, 1.5), (-18.6, 18.3, 2.4), (-14, 2.1, 1.0)]  # no flowers through the blanket, the stage's far half and the traders' rug
     for kind, count in (("Grass_tuft", 50), ("Flowers_white", 26), ("Flowers_pink", 30), ("Flowers_blue", 24)):
         for x, z in land.scatter(count, 0.22, lambda x, z: free(0.05)(x, z) & (trodden(x, z) > 0.3)):
             put(pieces[kind], x, z, land.dice.uniform(-15, 105), land.dice.uniform(0.9, 1.4))

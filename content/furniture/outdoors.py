@@ -220,26 +220,38 @@ def signpost():
 
 
 def temple():
-    """An old stone face, whose part `Eyes` changes colour."""
+    """An old stone face, whose part `Eyes` changes colour. Stairs lead into its mouth."""
     piece = thing("Temple", "Temple")
     steps = [box(8.4 - i * 0.9, 0.32, 5.4 - i * 0.8, 0.05, skip="-y").at(0, i * 0.32, -i * 0.3) for i in range(3)]
-    blocks = [box(5.0, 3.6, 3.0, 0.3, skip="-y").at(0, 0.9, -0.7), box(5.7, 0.6, 3.6, 0.16).at(0, 4.35, -0.7), box(3.9, 0.62, 2.7, 0.16, skip="-y").at(0, 4.92, -0.7), box(2.2, 0.6, 1.8, 0.16, skip="-y").at(0, 5.5, -0.7)]
-    pillars = [join(box(1.0, 0.35, 1.0, 0.06).at(0, 0.9, 0), turned([(0.4, 1.25), (0.36, 2.9), (0.4, 3.1)], 10), box(1.0, 0.35, 1.0, 0.06).at(0, 3.1, 0)).at(x, 0, 1.0) for x in (-3.2, 3.2)]
-    piece.part("Stone", steps + blocks + pillars, "silver", "stone")
-    brow = board([(-0.85, 0), (0.7, -0.14), (0.85, 0.1), (-0.8, 0.34)], 0.34, 0.05)
-    nose = board([(-0.3, 0), (0.3, 0), (0.18, 0.95), (-0.18, 0.95)], 0.42, 0.06)
-    mouth = [box(2.3, 0.2, 0.3, 0.06).at(0, y, 0.86) for y in (1.3, 1.98)] + [box(0.2, 0.86, 0.3, 0.06).at(x, 1.3, 0.86) for x in (-1.1, 1.1)]
-    piece.part("Face", [brow.at(-1.15, 3.62, 0.92), brow.size(-1, 1, 1).at(1.15, 3.62, 0.92), nose.at(0, 2.3, 0.92)] + mouth, "mist", "stone")
-    piece.part("Mouth", box(2.1, 0.6, 0.1, 0.02).at(0, 1.45, 0.78), "coal", "stone")
-    piece.part("Eyes", [board(circle(0.42, 14), 0.16, 0.05, back=False).at(x, 2.68, 0.84) for x in (-1.15, 1.15)], "sky", "glow")
-    vines = [bar(curve([(x, 4.6, 1.12), (x + 0.1, 3.9 - d, 1.16), (x - 0.06, 3.4 - d, 0.92)], 2), 0.05, 4) for x, d in ((-2.4, 0.4), (-2.05, 0), (2.2, 0.6))]
-    leaves = [ball(0.34, 8, 4, 0.26, lower=False).at(x, y, z) for x, y, z in ((-2.3, 4.94, 0.7), (-1.8, 4.94, 0.9), (2.2, 4.94, 0.8), (1.3, 5.5, 0.4), (-3.2, 3.42, 1.0), (2.6, 0.9, 1.9), (-2.9, 0.6, 2.0))]
-    return piece.part("Plants", vines + leaves, "leaf", "green")
+    courses = [box(5.3 - i * 0.12, 0.87, 3.2 - i * 0.08, 0.1, skip="-y").at(0, 0.94 + i * 0.86, -0.7) for i in range(4)]
+    roof = [box(5.8, 0.5, 3.7, 0.14).at(0, 4.35, -0.7), box(4.1, 0.62, 2.8, 0.14, skip="-y").at(0, 4.83, -0.7), box(2.4, 0.6, 1.9, 0.14, skip="-y").at(0, 5.42, -0.7)]
+    pillars = [join(box(1.0, 0.35, 1.0, 0.06).at(0, 0.9, 0), turned([(0.4, 1.25), (0.36, 2.5), (0.4, 2.7)], 10), turned([(0.3, 2.7), (0.58, 3.05), (0.58, 3.2), (0.4, 3.2), (0, 3.12)], 10)).at(x, 0, 1.0) for x in (-3.2, 3.2)]
+    piece.part("Stone", steps + courses + roof + pillars, "stone", "stone")
+
+    brow = board([(-0.95, 0), (0.72, -0.2), (0.9, 0.08), (-0.9, 0.4)], 0.4, 0.05)
+    nose = board([(-0.34, 0), (0.34, 0), (0.2, 0.95), (-0.2, 0.95)], 0.5, 0.06)
+    lips = [box(0.3, 1.15, 0.4, 0.06).at(x, 0.94, 0.92) for x in (-1.15, 1.15)] + [box(2.7, 0.32, 0.46, 0.07).at(0, 2.05, 0.92)]
+    teeth = [box(0.36, 0.42, 0.2, 0.05).at(x, 1.72, 1.0) for x in (-0.5, 0.5)]
+    stairs = [box(2.3, 0.16, 0.34, 0.04, skip="-y").at(0, i * 0.32, 2.86 - i * 0.7) for i in range(3)]
+    proud = [box(0.12, 0.66, wide, 0.04).at(2.66 - i * 0.06, 1.04 + i * 0.86, z) for i, z, wide in ((0, 0.1, 0.9), (1, -1.5, 0.8), (2, -0.3, 1.0), (3, -1.6, 0.7), (0, -1.7, 0.7))]
+    sockets = [ring(0.52, 0.16, 14, 4).turn(x=90).at(x, 3.05, 0.86) for x in (-1.2, 1.2)]
+    piece.part("Face", [brow.at(-1.2, 3.66, 0.9), brow.size(-1, 1, 1).at(1.2, 3.66, 0.9), nose.at(0, 2.36, 0.88)] + lips + teeth + stairs + proud + sockets, "cream", "stone")
+    pupils = [board(circle(0.15, 10), 0.06, 0.01, back=False).at(x, 2.99, 1.0) for x in (-1.2, 1.2)]
+    piece.part("Mouth", [box(2.1, 1.15, 0.1, 0.02).at(0, 0.94, 0.9)] + pupils, "coal", "stone")
+    piece.part("Eyes", [board(circle(0.45, 14), 0.2, 0.05, back=False).at(x, 3.05, 0.86) for x in (-1.2, 1.2)], "sky", "glow")
+    piece.part("Fire", [turned([(0.2, 0), (0.3, 0.2), (0.16, 0.52), (0, 0.86)], 8, 0).at(x, 3.12, 1.0) for x in (-3.2, 3.2)], "orange", "glow")
+
+    hang = lambda x, y, long, z: [ball(0.2 - 0.03 * i, 7, 3, 0.34).size(1, 1, 0.55).at(x + 0.07 * (-1) ** i, y - long * i / 3, z) for i in range(4)]
+    cushion = lambda x, y, z, r: [ball(r, 8, 4, r * 0.9, lower=False).at(x, y, z), ball(r * 0.68, 8, 4, r * 0.62, lower=False).at(x + r * 0.95, y, z + r * 0.25)]
+    moss = [cushion(*at) for at in ((-2.5, 4.83, 0.75, 0.4), (1.9, 4.83, 0.75, 0.36), (1.2, 5.42, 0.3, 0.32), (-3.4, 0.6, 1.75, 0.36), (3.3, 0.0, 2.75, 0.42), (4.1, 0.0, 0.6, 0.46), (-3.6, 0.0, 2.7, 0.4), (2.5, 4.83, -1.6, 0.36))]
+    vines = hang(-2.5, 4.5, 1.1, 1.14) + hang(2.35, 4.5, 0.75, 1.14) + [shape.turn(y=90).at(0, 0, -0.7) for shape in hang(1.0, 4.5, 1.0, 2.88)]
+    return piece.part("Plants", sum(moss, []) + vines, "leaf", "green")
 
 
 def temple_circle():
-    piece = thing("Temple_circle", "Stone circle").part("Stones", [box(0.5, 0.1, 0.34, 0.04, skip="-y").at(0, 0, 1.55).turn(y=i * 30) for i in range(12)], "mist", "stone")
-    return piece.part("Disc", cylinder(1.28, 0.035, 24, 0.01), "silver", "stone").part("Sign", [ring(0.72, 0.12, 20, 4, 0.03).at(0, 0.03, 0), board(star(0.5, 4, 0.35), 0.012, 0.003).at(0, 0, 0).turn(x=-90).at(0, 0.045, 0)], "sky", "glow")
+    stones = [box(0.66, 0.11, 0.4, 0.05, skip="-y").at(0, 0, 1.56).turn(y=i * 30) for i in range(12)]
+    piece = thing("Temple_circle", "Stone circle").part("Stones", stones, "silver", "stone")
+    return piece.part("Disc", cylinder(1.3, 0.035, 24, 0.01), "mist", "stone").part("Sign", [ring(0.95, 0.1, 24, 4, 0.03).at(0, 0.03, 0), board(star(0.78, 8, 0.5), 0.012, 0.003).at(0, 0, 0).turn(x=-90).at(0, 0.045, 0)], "sky", "glow")
 
 
 def nest():

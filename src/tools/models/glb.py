@@ -1,4 +1,4 @@
-"""Writes models as binary glTF: plain numbers, no pictures."""
+"""Writes models as binary glTF."""
 
 import json
 import struct
@@ -19,7 +19,7 @@ def to_file(points):
 class _File:
     def __init__(self):
         self.data = bytearray()
-        self.views, self.accessors = [], []
+        self.views, self.accessors, self.pictures = [], [], []
 
     def add(self, values, component, kind, target=None, normalized=False, limits=False):
         """Stores an array; gives its accessor."""
@@ -40,6 +40,14 @@ class _File:
             accessor["max"] = [float(v) for v in np.atleast_1d(values.max(axis=0))]
         self.accessors.append(accessor)
         return len(self.accessors) - 1
+
+    def picture(self, png):
+        """Stores a picture; gives its texture."""
+        self.data += b"\0" * (-len(self.data) % 4)
+        self.views.append(dict(buffer=0, byteOffset=len(self.data), byteLength=len(png)))
+        self.data += png
+        self.pictures.append(dict(bufferView=len(self.views) - 1, mimeType="image/png"))
+        return len(self.pictures) - 1
 
     def mesh(self, shape, textured):
         points = to_file(shape.points).astype("<f4")
@@ -113,6 +121,8 @@ def save(path, file, nodes, meshes, materials):
                     meshes=meshes, materials=materials, accessors=file.accessors,
                     bufferViews=file.views, buffers=[dict(byteLength=len(file.data))],
                     extensionsUsed=["KHR_mesh_quantization"], extensionsRequired=["KHR_mesh_quantization"])
+    if file.pictures:
+        document |= dict(images=file.pictures, textures=[dict(source=i) for i in range(len(file.pictures))])
     text = json.dumps(document, separators=(",", ":")).encode()
     text += b" " * (-len(text) % 4)
     file.data += b"\0" * (-len(file.data) % 4)

@@ -12,8 +12,9 @@ from itertools import islice
 import numpy as np
 
 import glb
-from palette import colour
+from palette import colour, rgb
 from shapes import Shape, curve
+from sheet import png
 
 
 def smooth(low, high, value):
@@ -105,7 +106,7 @@ class Land:
     def __init__(self, key, bounds, height, outline, water=None, cell=1.0):
         """`bounds`: (x from, x to, z from, z to). `outline`: below 0 where there is land."""
         self.key, self.bounds, self.height, self.outline, self.water, self.cell = key, bounds, height, outline, water, cell
-        self.layers, self.nodes, self.dice = [], [], random.Random(key)
+        self.layers, self.tints, self.nodes, self.dice = [], [], [], random.Random(key)
         self.taken = []  # (x, z, radius)
         self.creases = []  # the ground gets corners where one of these functions of (x, z) is 0
 
@@ -113,6 +114,20 @@ class Land:
         """Paints the ground where `outside(x, z, height, steepness)` is below 0; the first layer wins."""
         self.layers.append((name, paint, outside))
         return self
+
+    def tint(self, paint, much):
+        """Paints the grass softly, by as much as `much(x, z)` says, from 0 to 1."""
+        self.tints.append((paint, much))
+
+    def grass(self):
+        """The picture on the grass, which covers the whole land."""
+        x0, x1, z0, z1 = self.bounds
+        z, x = np.meshgrid(np.linspace(z0, z1, 192), np.linspace(x0, x1, 160), indexing="ij")
+        picture = np.full((*x.shape, 3), rgb(colour("leaf")))
+        for paint, much in self.tints:
+            share = much(x, z)[..., None]
+            picture = picture * (1 - share) + np.array(rgb(colour(paint))) * share
+        return png(picture)
 
     # --- What stands on it ---
 
@@ -201,14 +216,16 @@ class Land:
                 (self.height(x, z + step) - self.height(x, z - step)) / (2 * step))
 
     def _shape(self, flat, triangles, heights=None):
-        """In a description's coordinates: x and z swapped. A picture on it is 12 long, along x, and 8 wide."""
+        """In a description's coordinates: x and z swapped. A picture on water is 12 long, along x, and 8 wide."""
         used = sorted({i for triangle in triangles for i in triangle})
         place = {old: new for new, old in enumerate(used)}
         x, z = flat[used, 0], flat[used, 1]
         y = self.height(x, z) if heights is None else np.full(len(x), heights)
         dx, dz = self._slope(x, z) if heights is None else (0 * x, 0 * x)
+        x0, x1, z0, z1 = self.bounds
+        uvs = np.column_stack([(x - x0) / (x1 - x0), (z - z0) / (z1 - z0)] if heights is None else [x / 12, z / 8])
         return Shape(np.column_stack([z, y, x]), np.column_stack([-dz, np.ones(len(x)), -dx]),
-                     [[place[i] for i in triangle] for triangle in triangles], np.column_stack([x / 12, z / 8]))
+                     [[place[i] for i in triangle] for triangle in triangles], uvs)
 
     def surfaces(self):
         """(group, name, colour, shape) of all that the land is made of."""
@@ -226,7 +243,7 @@ class Land:
         for i, (_, _, outside) in enumerate(self.layers):
             flat, inside, land = cut(flat, land, lambda x, z: outside(x, z, self.height(x, z), np.hypot(*self._slope(x, z))))
             land += [(*t[:3], i if t[3] is None else t[3]) for t in inside]
-        for i, (name, paint, _) in [*enumerate(self.layers), (None, ("Grass", "leaf", None))]:
+        for i, (name, paint, _) in [*enumerate(self.layers), (None, ("Grass", "white", None))]:
             part = [triangle[:3] for triangle in land if triangle[3] == i]
             if part:
                 yield "Ground", name, paint, self._shape(flat, part)
@@ -286,6 +303,13 @@ class _Writer:
             self.materials.append(glb.material(*look))
         return self.known_materials[look]
 
+    def pictured(self, picture):
+        """A material that shows a picture as it is."""
+        made = glb.material(colour("white"), "Mat_plain")
+        made["pbrMetallicRoughness"]["baseColorTexture"] = dict(index=self.file.picture(picture))
+        self.materials.append(made)
+        return len(self.materials) - 1
+
     def mesh(self, shape, material, textured=False):
         primitive = self.file.mesh(shape, textured)
         primitive["material"] = material
@@ -315,7 +339,8 @@ def write(land, path):
     for group, name, paint, shape in land.surfaces():
         if len(shape.points) > 65000:
             raise ValueError(f"{land.key}: {name} has too many points")
-        out.child(out.group(group), name=name, mesh=out.mesh(shape, out.material(paint), textured=group == "Water"))
+        material = out.pictured(land.grass()) if name == "Grass" else out.material(paint)
+        out.child(out.group(group), name=name, mesh=out.mesh(shape, material, textured=group == "Water" or name == "Grass"))
     for group, name, piece, (x, y, z), turn, size, hidden in land.nodes:
         half = -math.radians(turn) / 2  # files are mirrored
         node = dict(name=name, translation=[round(-x, 4), round(y, 4), round(z, 4)])

@@ -1,5 +1,6 @@
 """Draws pieces as the room's camera sees them, into one picture: for whoever describes furniture."""
 
+import pathlib
 import struct
 import zlib
 
@@ -93,15 +94,15 @@ def sheet(pieces, path, size=170, columns=8, eye=EYE, stickers=False):
     for i, piece in enumerate(pieces):
         y, x = i // columns * size, i % columns * size
         picture[y:y + size, x:x + size] = draw(piece, size, eye, stickers=stickers)
-    write_png(path, picture)
+    pathlib.Path(path).write_bytes(png(picture))
 
 
-def write_png(path, picture):
+def png(picture):
+    """The file of a picture whose colours run from 0 to 1."""
     data = (np.clip(picture, 0, 1) * 255).astype(np.uint8)
     height, width = data.shape[:2]
     raw = b"".join(b"\0" + row.tobytes() for row in data)
     chunk = lambda kind, body: (struct.pack(">I", len(body)) + kind + body +
                                 struct.pack(">I", zlib.crc32(kind + body)))
-    with open(path, "wb") as out:
-        out.write(b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", width, height, 8, 2, 0, 0, 0)) +
-                  chunk(b"IDAT", zlib.compress(raw, 6)) + chunk(b"IEND", b""))
+    return (b"\x89PNG\r\n\x1a\n" + chunk(b"IHDR", struct.pack(">IIBBBBB", width, height, 8, 2, 0, 0, 0)) +
+            chunk(b"IDAT", zlib.compress(raw, 9)) + chunk(b"IEND", b""))
