@@ -24,7 +24,7 @@ constexpr std::array Moods{
 
 void RoomMood::Fields(engine::FieldList& f) {
     static_assert(Moods.size() == std::tuple_size_v<decltype(_moods)>);
-    f("daylight", _daylight);
+    f("daylight", _daylight)("garden", _garden);
     for (std::size_t i = 0; i < Moods.size(); ++i)
         f(Moods[i].light, _moods[i]);
 }
@@ -36,4 +36,5 @@ void RoomMood::OnCreated() {
         if ((room->*Moods[i].isIn)()) light = _moods[i].get();
     }
     light->SetActive(true);
+    _garden->SetActive(room && room->roomType == RoomInformation::Room);
 }
