@@ -11,7 +11,7 @@ THICK = 0.16
 PATTERN = 0.8                     # a wallpaper's width; a band is as high
 
 DOWN, MIDDLE, TOP = "03_wall_down", "02_wall_middle", "01_wall_top"
-PLAIN, PANELLING, PLANKS = 500, 507, 2  # ids of patterns
+PLAIN, PANELLING, LEAVES, PLANKS = 500, 507, 512, 2  # ids of patterns
 
 
 def block(x0, x1, y0, y1, z0, z1, round=0.0, skip=""):
@@ -81,8 +81,8 @@ def wall(key, number, tiles, corner=True, thick=THICK):
 
     paper = lambda band, front: each(lambda run: run.paper(*band, front))
     pattern = dict(surface=WALL_PATTERN, source="Mat_plain")
-    piece.part(TOP, paper(top, 0.004), "cream", texture=PLAIN, **pattern)
-    piece.part(MIDDLE, paper(middle, 0.004), "cream", texture=PLAIN, **pattern)
+    piece.part(TOP, paper(top, 0.004), "cream", texture=LEAVES, **pattern)
+    piece.part(MIDDLE, paper(middle, 0.004), "cream", texture=LEAVES, **pattern)
     piece.part(DOWN, paper(down, 0.004), "foam", texture=PANELLING, **pattern)
     # Without an underside: it would be seen as a dashed line, less than a pixel high.
     piece.part("04_skirting", each(lambda run: run.slab(0, 0.13, 0.03, 0.02, 0.014, skip="-y")), "paper")
