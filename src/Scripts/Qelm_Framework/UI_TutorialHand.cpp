@@ -10,6 +10,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Interface.h"
+#include "engine/ui/Picture.h"
 
 #include <cmath>
 #include <limits>
@@ -25,6 +26,7 @@ namespace {
 
 constexpr float TIME_POINT = 1; // seconds of one movement
 constexpr float Pressed = 0.5f; // the hand's size at the end of a tap
+constexpr float Touches = 0.6f; // when in its movement the hand reaches what it taps
 
 // Seconds without a touch after which the player may want to leave a panel.
 double PatienceWith(const Qelm_UI_AbstractElement& panel) {
@@ -43,7 +45,7 @@ double PatienceWith(const Qelm_UI_AbstractElement& panel) {
 } // namespace
 
 void UI_TutorialHand::Fields(engine::FieldList& f) {
-    f("tip", tip)("end", end)("_picture", _picture);
+    f("tip", tip)("end", end)("_picture", _picture)("_ring", _ring);
 }
 
 // Pointing at the same object again doesn't restart the movement.
@@ -143,4 +145,8 @@ void UI_TutorialHand::OnLateUpdate() {
     }
     const float size = drags ? 1 : 1 + (Pressed - 1) * part;
     _picture->object().SetLocalScale(Vec3(side.x * size, -side.y * size, 1));
+
+    const float spread = std::fmod(moment + TIME_POINT - Touches, TIME_POINT);
+    _ring->object().SetLocalScale(Vec3(0.3f + 0.7f * spread));
+    _ring->SetOpacity(drags ? 0 : 1 - spread);
 }

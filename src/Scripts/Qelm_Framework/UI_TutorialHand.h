@@ -7,8 +7,9 @@
 #include <optional>
 
 namespace engine {
+class Picture;
 class RectTransform;
-}
+} // namespace engine
 
 // The hand that shows what to tap, or what to drag where: a widget or an object in the world. It
 // follows its target, and comes from the side where the screen has room for it. When there is
@@ -46,6 +47,7 @@ private:
     void Show(bool tip, bool end);
 
     engine::Ref<engine::RectTransform> tip, end, _picture;
+    engine::Ref<engine::Picture> _ring; // spreads from the finger's tip with every tap
 
     Place _from, _to;
     double _since = 0;
