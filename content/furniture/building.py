@@ -65,6 +65,7 @@ def stairs(key, number, name, wide, count, paint, stuff="wood", rail=False, **mo
     back = -(count - 1) / 2 * CELL
     piece.part("Steps", flight.at(0, 0, back), paint, stuff)
     runner = [box(width * 0.6, 0.014, CELL - 0.04, 0.005, skip="-y").at(0, 0.13 + LAYER * i, (count - 1 - i) * CELL + back) for i in range(count)]
+    runner += [rod(width * 0.6, 0.14 if i == 0 else LAYER, 0.012, skip="-y -z").at(0, 0.144 + LAYER * i - (0.14 if i == 0 else LAYER), (count - 0.5 - i) * CELL + back + 0.004) for i in range(count)]
     piece.part("Runner", runner, "cream" if paint != "cream" else "coral", "fabric")
     return piece.solid(solid.at(0, 0, back))
 

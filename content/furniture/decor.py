@@ -4,7 +4,7 @@ import math
 
 from fittings import flame, gleam, glint, looking_glass
 from piece import FLOOR_PATTERN, Piece
-from shapes import (arch, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, post, rectangle, ring, rod,
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, post, rectangle, ring, rod,
                     sheet, star, turned)
 
 # --- Rugs ---
@@ -86,7 +86,9 @@ RUGS = [
     rug("Carpet_h", 1181, "Cloud rug", (5, 3), [("Cloud", cloud(2.4), "ice")], level=2),
     rug("Carpet_i", 1182, "Rainbow mat", (4, 2), [("Red", arch(1.84, 0.93, 12, 0, -0.46), "coral"), ("Yellow", arch(1.44, 0.73, 12, 0, -0.45), "sun"),
                                                    ("Blue", arch(1.04, 0.53, 10, 0, -0.44), "sky"), ("White", arch(0.6, 0.31, 8, 0, -0.43), "white")], level=3),
-    rug("Carpet_j", 1183, "Doormat", (2, 1), [("Mat", patch(0.88, 0.44, 0.03), "teal"), ("Border", [patch(0.78, 0.03, 0.01, 0, z) for z in (-0.15, 0.15)], "cream")]),
+    rug("Carpet_j", 1183, "Doormat", (2, 1), [("Mat", patch(0.92, 0.46, 0.05), "teal"), ("Border", [
+        *(patch(0.8, 0.022, 0.01, 0, z, 1) for z in (-0.175, 0.175)), [(x, y - 0.115) for x, y in heart(0.26, 4)],
+        *([(x + 0.075, 0), (x, 0.075), (x - 0.075, 0), (x, -0.075)] for x in (-0.28, 0.28))], "cream")]),
     rug("Carpet_k", 1184, "Checked rug", (4, 4), [("Rug", patch(1.92, 1.92, 0.05), "cream"),
                                                    ("Checks", [patch(0.46, 0.46, 0.01, (i - 1.5) * 0.47, (j - 1.5) * 0.47, 1) for i in range(4) for j in range(4) if (i + j) % 2], "mint")], level=2),
     sheepskin(),
@@ -221,9 +223,17 @@ def snow_globe():
 
 def book_pile():
     piece = small("Books_a", 1201, "Pile of books", 1)
-    piece.part("Large book", box(0.34, 0.06, 0.25, 0.012).turn(y=8), "teal", "fabric")
-    piece.part("Book", box(0.3, 0.055, 0.22, 0.012).turn(y=-10).at(0, 0.06, 0), "coral", "fabric")
-    return piece.part("Small book", box(0.25, 0.05, 0.18, 0.012).turn(y=14).at(0.01, 0.115, 0), "sun", "fabric")
+
+    def book(width, height, depth):
+        """Two covers and a round back, with pages that are lighter than both."""
+        pages = rod(width - 0.03, height - 0.024, depth - 0.02, skip="-y +y").at(0, 0.012, -0.005)
+        pages = Shape(pages.points, pages.normals * 0.2 + (0, 1, 0), pages.triangles)
+        back = bar([(-width / 2 + 0.004, height / 2, depth / 2), (width / 2 - 0.004, height / 2, depth / 2)], height / 2 + 0.003, 6, flat=0.55)
+        return join(pages, back, rod(width, 0.012, depth, skip="-y"), rod(width, 0.012, depth).at(0, height - 0.012, 0))
+
+    piece.part("Large book", book(0.35, 0.07, 0.25).turn(y=6), "teal", "fabric")
+    piece.part("Book", book(0.29, 0.06, 0.21).turn(y=-98).at(0, 0.07, 0), "coral", "fabric")
+    return piece.part("Small book", book(0.25, 0.05, 0.17).turn(y=16).at(0.01, 0.13, 0), "sun", "fabric")
 
 
 def balloons():
@@ -263,7 +273,7 @@ def photo():
 
 PIECES = RUGS + [
     vase("Vase_a", 1187, "Vase", [(0.07, 0), (0.12, 0.1), (0.1, 0.2), (0.045, 0.27), (0.06, 0.3), (0, 0.29)], "sky", "cream", level=4),
-    vase("Vase_b", 1188, "Round vase", [(0.06, 0), (0.15, 0.1), (0.13, 0.2), (0.05, 0.24), (0.055, 0.26), (0, 0.25)], "coral", "straw"),
+    vase("Vase_b", 1188, "Round vase", [(0.06, 0), (0.1, 0.015), (0.135, 0.05), (0.15, 0.1), (0.136, 0.154), (0.1, 0.198), (0.052, 0.225), (0.062, 0.262), (0.046, 0.255), (0, 0.235)], "coral", "straw"),
     vase("Vase_c", 1189, "Tall vase", [(0.1, 0), (0.13, 0.35), (0.09, 0.5), (0.11, 0.56), (0, 0.55)], "teal", level=2),
     globe(), clock(), screen(), fireplace(), aquarium(), fountain(), easel(), standing_mirror(), statue(), trophy(), snow_globe(),
     book_pile(), balloons(), umbrella_stand(), coat_rack(), photo(),

@@ -50,9 +50,12 @@ def rocking_horse():
 
 def blocks():
     piece = small("Toy_blocks_a", 1253, "Building bricks", TOY)
-    one = box(0.14, 0.13, 0.14, 0.018)
-    return piece.part("Red brick", one.turn(y=12).at(-0.09, 0, 0.05), "coral").part("Blue brick", one.turn(y=-20).at(0.09, 0, 0.02), "sky").part(
-        "Yellow brick", one.turn(y=30).at(0.0, 0.13, 0.03), "sun").part("Green brick", one.turn(y=45).at(0.02, 0, -0.14), "leaf")
+    place = lambda shape: shape.turn(y=-8).at(0.02, 0, -0.07)
+    gate = [(-0.17, 0)] + [(x, y) for x, y in circle(0.075, 4, 0, 0, 180, 0)] + [(0.17, 0), (0.17, 0.1), (-0.17, 0.1)]
+    piece.part("Red brick", place(board(gate, 0.12, 0.01).at(0, 0.11, 0)), "coral").part("Blue brick", place(box(0.11, 0.11, 0.12, 0.012).at(-0.115, 0, 0)), "sky")
+    roof = place(board([(-0.11, 0), (0.11, 0), (0, 0.085)], 0.12, 0.01).at(0, 0.21, 0))
+    log = cylinder(0.055, 0.13, 12, 0, bottom=True).turn(z=90).at(0.065, 0.055, 0).turn(y=28).at(-0.06, 0, 0.13)
+    return piece.part("Yellow brick", [roof, log], "sun").part("Green brick", place(box(0.11, 0.11, 0.12, 0.012).at(0.115, 0, 0)), "leaf")
 
 
 def train():
@@ -290,10 +293,13 @@ def computer():
 
 def console():
     piece = Piece("Console_a", 1277, "Game console", (1, 1, 1), "small", [SCREEN])
-    piece.part("Console", box(0.32, 0.07, 0.22, 0.02).at(0, 0, -0.09), "violet", "plastic")
-    pad = blob([(-0.07, 0, 0.05), (0.07, 0, 0.05), (0, 0.01, 0.055)], 20)
-    piece.part("Gamepad", board(pad, 0.035, 0.012).turn(x=-90).at(0.03, 0.018, 0.13), "mist", "plastic")
-    return piece.part("Buttons", [cylinder(0.012, 0.012, 6, 0.003).copies((0.09, 0.034, 0.12), (0.115, 0.034, 0.14)), rod(0.045, 0.01, 0.015).at(-0.035, 0.034, 0.13), rod(0.015, 0.01, 0.045).at(-0.035, 0.034, 0.13), rod(0.1, 0.012, 0.01).at(0, 0.03, 0.022)], "coral", "plastic")
+    piece.part("Console", [box(0.4, 0.05, 0.25, 0.014, skip="-y").at(0, 0, -0.095), box(0.32, 0.035, 0.17, 0.014, skip="-y").at(0, 0.05, -0.12)], "violet", "plastic")
+    pad = blob([(-0.085, -0.012, 0.055), (0.085, -0.012, 0.055), (0, 0.012, 0.052)], 24)
+    game = box(0.17, 0.1, 0.035, 0.01, skip="-y").at(0, 0.085, -0.12)
+    piece.part("Gamepad", [board(pad, 0.04, 0.012, back=False).turn(x=-90).at(0.02, 0.02, 0.15), game, bar(curve([(0.02, 0.012, 0.1), (0.06, 0.008, 0.06), (0.12, 0.012, 0.02)], 1), 0.007, 3)], "mist", "plastic")
+    button = lambda x, z: ball(0.017, 6, 2, 0.014, lower=False).at(x, 0.038, z)
+    return piece.part("Buttons", [button(0.088, 0.165), button(0.118, 0.14), rod(0.05, 0.009, 0.017, skip="-y").at(-0.065, 0.038, 0.155), rod(0.017, 0.009, 0.05, skip="-y").at(-0.065, 0.038, 0.155),
+                                  rod(0.13, 0.062, 0.004, skip="-z").at(0, 0.105, -0.101), rod(0.05, 0.016, 0.006, skip="-z").at(-0.13, 0.018, 0.03), rod(0.05, 0.016, 0.006, skip="-z").at(0.13, 0.018, 0.03)], "coral", "plastic")
 
 
 def projector():

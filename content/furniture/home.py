@@ -1,8 +1,13 @@
 """Kitchen and bathroom."""
 
+import math
+
+import numpy as np
+
 from fittings import feet, fronts, gleam, handles, knobs, plinth
 from piece import LAYER, Piece
-from shapes import ball, bar, board, box, curve, cushion, cylinder, post, rectangle, ring, rod, sheet, turned
+from shapes import (Shape, ball, bar, board, box, curve, cushion, cylinder, post, rectangle, ring, rod, sheet, turned,
+                    wrapped)
 
 HIGH = 3 * LAYER
 
@@ -77,18 +82,21 @@ def small(key, number, name, high=1, tags=(28,), **more):
 
 def kettle():
     piece = small("Kettle_a", 1120, "Kettle")
-    piece.part("Kettle", [turned([(0.13, 0), (0.14, 0.02), (0.1, 0.17), (0.05, 0.2), (0, 0.205)], 14),
-                          bar([(0.1, 0.07, 0), (0.17, 0.13, 0), (0.2, 0.18, 0)], 0.03, 6, 0.018)], "coral", "metal")
-    return piece.part("Handle", [bar(curve([(-0.11, 0.13, 0), (-0.09, 0.25, 0), (0.09, 0.25, 0), (0.11, 0.13, 0)], 2), 0.016, 6),
-                                 ball(0.022, 6, 4).at(0, 0.2, 0)], "cream", "wood")
+    belly = [(0.1, 0), (0.128, 0.012), (0.142, 0.045), (0.136, 0.09), (0.108, 0.134), (0.07, 0.158)]
+    spout = bar([(-0.1, 0.06, 0), (-0.155, 0.075, 0), (-0.19, 0.12, 0), (-0.215, 0.175, 0)], 0.036, 6, 0.018)
+    piece.part("Kettle", [turned(belly, 16), turned([(0.075, 0.15), (0.072, 0.166), (0, 0.184)], 10, 0.004), spout], "coral", "metal")
+    return piece.part("Handle", [bar(curve([(-0.09, 0.14, 0), (-0.07, 0.252, 0), (0.07, 0.252, 0), (0.09, 0.14, 0)], 2), 0.015, 5),
+                                 ball(0.021, 6, 4).at(0, 0.178, 0)], "cream", "wood")
 
 
 def toaster():
     piece = small("Toaster_a", 1121, "Toaster")
-    piece.part("Toaster", box(0.34, 0.21, 0.2, 0.055, soft=True), "mint", "metal")
-    toast = board(rectangle(0.2, 0.16, 0.05, 2), 0.04, 0.012)
-    piece.part("Toast", toast.copies((0, 0.11, 0.045), (0, 0.11, -0.045)), "tan", "wood")
-    return piece.part("Lever", box(0.03, 0.03, 0.06, 0.01).at(0.175, 0.12, 0), "ink", "plastic")
+    piece.part("Toaster", board(rectangle(0.33, 0.19, 0.07, 3), 0.21, 0.025).at(0, 0.02, 0), "mint", "metal")
+    crust = [(-0.085, 0), (0.085, 0), (0.085, 0.105), (0.105, 0.135), (0.08, 0.168), (0, 0.172), (-0.08, 0.168), (-0.105, 0.135), (-0.085, 0.105)]
+    piece.part("Toast", board(crust, 0.034, 0.01).copies((0, 0.11, 0.047), (0, 0.11, -0.047)), "tan", "wood")
+    slots = rod(0.25, 0.004, 0.052, skip="-y").copies((0, 0.209, 0.047), (0, 0.209, -0.047))
+    return piece.part("Lever", [slots, rod(0.22, 0.03, 0.17, skip="-y"), rod(0.006, 0.1, 0.018, skip="+x").at(-0.166, 0.07, 0),
+                                box(0.035, 0.026, 0.065, 0.01, skip="+x").at(-0.18, 0.135, 0)], "ink", "plastic")
 
 
 def microwave():
@@ -189,8 +197,17 @@ def shower():
 
 def basket():
     piece = Piece("Basket_a", 1131, "Laundry basket", (1, 1, 2), "floor", [28, 8])
-    piece.part("Basket", [turned([(0.15, 0), (0.2, 0.4), (0.17, 0.4), (0.16, 0.3), (0, 0.3)], 14), *(ring(0.15 + 0.05 * y / 0.4 + 0.006, 0.024, 14, 4).at(0, y, 0) for y in (0.08, 0.2, 0.32))], "oak", "wood")
-    return piece.part("Laundry", [cushion(0.26, 0.14, 0.22).turn(y=20, z=12).at(0.02, 0.33, 0.01), cushion(0.16, 0.12, 0.16).turn(z=-25).at(-0.07, 0.38, 0.05)], "sky", "fabric")
+    wicker = turned([(0.15 + 0.012 * k / 2, 0.045 * k) for k in range(9)], 22)
+    turn = np.arctan2(wicker.points[:, 0], wicker.points[:, 2])
+    strands = (-1.0) ** (np.round(turn / math.pi * 11 - 0.5) + np.round(wicker.points[:, 1] / 0.045))
+    wicker.points[:, [0, 2]] *= (1 + 0.022 * strands)[:, None]
+    wicker = Shape(wicker.points, wicker.normals + np.outer(0.6 * strands, (0, 1, 0)), wicker.triangles)  # woven: every other strand catches the light
+    handle = bar(curve([(0.19, 0.33, -0.07), (0.235, 0.37, -0.05), (0.235, 0.37, 0.05), (0.19, 0.33, 0.07)], 1), 0.014, 4)
+    piece.part("Basket", [wicker, ring(0.203, 0.034, 18, 5).at(0, 0.345, 0), handle.mirrored()], "oak", "wood")
+    towel = wrapped(box(0.17, 0.27, 0.03, 0.012).at(0, 0.14, 0), lambda y: 0.175 + 0.12 * y, -38)
+    over = rod(0.165, 0.024, 0.1, skip="-y").at(0, 0.386, 0.18).turn(y=-38)
+    rolls = [bar([(x, y, z - 0.1), (x, y, z + 0.1)], 0.058, 8).turn(y=turn) for x, y, z, turn in ((0.07, 0.4, -0.01, 15), (-0.06, 0.405, 0, 15), (0.01, 0.49, 0, 24))]
+    return piece.part("Laundry", [towel, over, ball(0.175, 12, 4, 0.07, lower=False).at(0, 0.32, 0), *rolls], "sky", "fabric")
 
 
 def towels():

@@ -34,7 +34,7 @@ def floor_lamp(key, number, name, style="cone", pole="oak", paint="cream", foot=
 def table_lamp(key, number, name, style="vase", paint="cream", body="teal", **more):
     piece = light(key, number, name, (1, 1, 2), "small", **more)
     bodies = {
-        "vase": lambda: turned([(0.07, 0), (0.075, 0.02), (0.12, 0.11), (0.1, 0.19), (0.03, 0.27), (0.026, 0.36)], 12),
+        "vase": lambda: turned([(0.07, 0), (0.105, 0.045), (0.12, 0.1), (0.11, 0.155), (0.075, 0.205), (0.038, 0.25), (0.026, 0.36)], 13),
         "balls": lambda: join(cylinder(0.09, 0.025, 12, 0.01), *(ball(r, 10, 6).at(0, y, 0) for r, y in ((0.075, 0.015), (0.055, 0.15), (0.036, 0.25)))),
         "column": lambda: join(cylinder(0.1, 0.03, 12, 0.01), turned([(0.04, 0.03), (0.025, 0.3), (0.025, 0.36)], 8)),
         "wood": lambda: box(0.15, 0.28, 0.15, 0.03),
@@ -52,9 +52,12 @@ def arc_lamp():
 
 def desk_lamp():
     piece = light("Lamp_e", 1137, "Desk lamp", (1, 1, 2), "small")
-    piece.part("Arm", [cylinder(0.1, 0.03, 14, 0.01).at(-0.06, 0, 0), bar([(-0.06, 0.03, 0), (-0.12, 0.27, 0)], 0.017, 6), bar([(-0.12, 0.27, 0), (0.05, 0.47, 0)], 0.017, 6),
-                       ball(0.028, 7, 5).at(-0.12, 0.245, 0)], "red", "metal")
-    return piece.part("Shade", turned([(0, 0.02), (0.11, 0), (0.115, 0.015), (0.05, 0.12), (0.03, 0.15), (0, 0.155)], 12).turn(z=35).at(0.11, 0.33, 0), "red", "light").switch("Shade")
+    stand = lambda shape: shape.turn(y=-12)
+    arm = [cylinder(0.105, 0.035, 16, 0.012).at(0.06, 0, 0), bar([(0.06, 0.03, 0), (0.15, 0.27, 0)], 0.016, 6), bar([(0.15, 0.27, 0), (0.04, 0.47, 0)], 0.016, 6), ball(0.028, 6, 4).copies((0.15, 0.242, 0), (0.035, 0.45, 0))]
+    piece.part("Arm", stand(join(*arm)), "red", "metal")
+    # Its bulb shines towards the viewer.
+    head = [turned([(0, 0.05), (0.1, 0.004), (0.118, 0), (0.108, 0.05), (0.07, 0.11), (0.035, 0.135), (0, 0.15)], 14, 0.006), ball(0.055, 9, 5).at(0, -0.025, 0)]
+    return piece.part("Shade", stand(join(*head).turn(z=-58).at(-0.09, 0.385, 0)), "red", "light").switch("Shade")
 
 
 def lava():
@@ -84,7 +87,7 @@ def mushroom():
 def moon():
     piece = light("Lamp_i", 1141, "Moon lamp", (1, 1, 2), "small", level=3)
     piece.part("Stand", [post(0, 0.1, 0.13, 0.018, end=0.022, lean=(0, 0.03)).around(3), ring(0.09, 0.024, 12, 5).at(0, 0.1, 0)], "oak")
-    return piece.part("Moon", ball(0.2, 14, 9).at(0, 0.115, 0), "lemon", "light").switch("Moon")
+    return piece.part("Moon", ball(0.2, 18, 9).at(0, 0.115, 0), "lemon", "light").switch("Moon")
 
 
 def candles():
@@ -130,7 +133,7 @@ def string_lights():
     piece = light("Lights_a", 1153, "String of lights", (4, 1, 2), "wall", tags=[23], level=2, needs={12: 2, "wire": 4})
     way = curve([(-0.95, 0.5, 0.03), (-0.5, 0.33, 0.03), (0, 0.46, 0.03), (0.5, 0.33, 0.03), (0.95, 0.5, 0.03)], 4)
     piece.part("Cord", bar(way, 0.015, 4), "ink", "plastic")
-    bulbs = [ball(0.055, 7, 5, 0.12).at(x, y - 0.13, z + 0.02) for x, y, z in way[1::2]]
+    bulbs = [ball(0.055, 9, 5, 0.12).at(x, y - 0.13, z + 0.02) for x, y, z in way[1::2]]
     piece.part("Lights", bulbs[::2], "lemon", "light")
     return piece.part("Other lights", bulbs[1::2], "coral", "glow").switch("Lights")
 

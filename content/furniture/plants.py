@@ -20,7 +20,7 @@ def whorl(count, length, width, rise, droop, y, start=0, steps=3, fold=0.25):
 
 def agave():
     piece = plant("Plant_a", 1156, "Agave", (1, 1, 3), holder="cream")
-    return piece.part("Leaves", [whorl(7, 0.33, 0.13, 62, 95, 0.24), whorl(5, 0.36, 0.13, 78, 50, 0.25, 30)], "leaf", "green")
+    return piece.part("Leaves", [whorl(7, 0.33, 0.13, 62, 95, 0.24), whorl(5, 0.36, 0.13, 78, 50, 0.25, 63)], "leaf", "green")
 
 
 def monstera():

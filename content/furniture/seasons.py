@@ -31,14 +31,24 @@ def festive(*rest, **more):
 
 
 def pumpkin_shape(radius, height, ribs=9):
-    """A ball with ribs."""
-    shape = ball(radius, ribs * 2, 6, height)
-    turn = [math.atan2(x, z) for x, _, z in shape.points]
-    for i, angle in enumerate(turn):
-        dent = 1 - 0.1 * (0.5 - 0.5 * math.cos(angle * ribs))
-        shape.points[i, 0] *= dent
-        shape.points[i, 2] *= dent
-    return shape
+    """A ball with ribs, which are also seen by their shade."""
+    line = [(radius * math.sin(math.pi * t / 6), height * (1 - math.cos(math.pi * t / 6)) / 2) for t in range(1, 6)]
+    line[0] = line[0][0], 0  # nobody sees it from below
+    points, normals, triangles = [], [], []
+    sides = ribs * 3
+    for r, y in line:
+        for i in range(sides):
+            angle = 2 * math.pi * (i + 0.5) / sides
+            out, side = np.array([math.sin(angle), 0, math.cos(angle)]), np.array([math.cos(angle), 0, -math.sin(angle)])
+            points.append(out * r * (1 - 0.05 * (1 + math.cos(angle * ribs))) + (0, y, 0))
+            normals.append(out * r / radius - side * 0.45 * r / radius * math.sin(angle * ribs) + (0, (y / height - 0.5) * 2 * radius / height, 0))
+    for a in range(4 * sides):
+        b = a + 1 if (a + 1) % sides else a + 1 - sides
+        triangles += [(a, b, b + sides), (a, b + sides, a + sides)]
+    points.append((0, height * 0.93, 0))
+    normals.append((0, 1, 0))
+    triangles += [(4 * sides + i, 4 * sides + (i + 1) % sides, 5 * sides) for i in range(sides)]
+    return Shape(points, normals, triangles)
 
 
 def stalk(height, size):
@@ -53,7 +63,7 @@ def face(radius, height, friendly=False, looks=-40):
     if friendly:
         eye = [(x, y * 1.4) for x, y in circle(0.11, 8, 0, 0.14)]
         mouth = [(-0.5, 0.2), (-0.2, 0.04), (-0.1, 0.03), (-0.1, -0.08), (0.1, -0.08), (0.1, 0.03), (0.2, 0.04), (0.5, 0.2), (0.34, -0.12), (0, -0.26), (-0.34, -0.12)]
-    hole = lambda points, x, y: wrapped(board([(a * radius + x * radius, b * radius + y * height) for a, b in points], 0.16 * radius + 0.012, 0.004, back=False).at(0, 0, -0.05 * radius), across, looks)
+    hole = lambda points, x, y: wrapped(board([(a * radius + x * radius, b * radius + y * height) for a, b in points], 0.16 * radius + 0.012, 0.004, back=False).at(0, 0, -0.02 * radius), across, looks)
     apart = 0.32 if friendly else 0.4
     return join(hole(eye, -apart, 0.54), hole(eye, apart, 0.54), hole(mouth, 0, 0.42 if friendly else 0.36))
 
@@ -161,7 +171,7 @@ def dead_tree():
 
 def pumpkin_chair():
     piece = spooky("Halloween_chair", 1362, "Pumpkin chair", (3, 2, 4), "seat", seats=(1, 1), tags=[6], level=3)
-    back = blob([(-0.24, 0.3, 0.2), (0, 0.32, 0.27), (0.24, 0.3, 0.2), (0, 0.2, 0.3)], 26)
+    back = blob([(-0.24, 0.3, 0.2), (0, 0.32, 0.27), (0.24, 0.3, 0.2), (0, 0.2, 0.3)], 36)
     piece.part("Pumpkin", [pumpkin_shape(0.46, 0.42), board(back, 0.18, 0.06).at(0, 0.36, -0.3)], "orange", "fabric")
     return piece.part("Cushion", turned([(0, 0.36), (0.26, 0.36), (0.29, 0.4), (0.24, 0.45), (0, 0.46)], 14, 0.02).at(0, 0, 0.1), "leaf", "fabric").part("Stalk", stalk(0.95, 0.08).at(0, 0, -0.3), "forest", "green")
 

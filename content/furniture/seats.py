@@ -2,7 +2,7 @@
 
 from piece import Piece, SEAT
 from shapes import (arch, ball, bar, board, box, circle, curve, cushion, cylinder, heart, join, post,
-                    rectangle, ring, turned)
+                    rectangle, ring, rod, turned)
 
 CHAIR_TAGS = {"wood": 33, "metal": 32, "plastic": 34}
 
@@ -82,8 +82,9 @@ def chair(key, number, name, legs="square", back="slats", frame="oak", cover=Non
 
 def stool(key, number, name, legs="splayed", frame="oak", cover="cream", stuff="wood", **more):
     piece = Piece(key, number, name, (1, 1, 2), "seat", [6, CHAIR_TAGS[stuff]], **more)
-    piece.part("Frame", [chair_legs(legs, z=0), cylinder(0.17, 0.03, 14, 0.01, bottom=True).at(0, SEAT - 0.085, 0)], frame, stuff)
-    return piece.part("Seat", turned([(0, SEAT - 0.06), (0.17, SEAT - 0.06), (0.2, SEAT - 0.03), (0.16, SEAT - 0.004), (0, SEAT)], 16, 0.012),
+    rung = rod(0.27, 0.026, 0.026, skip="-x +x").at(0, 0.15, 0.142).around(4)
+    piece.part("Frame", [chair_legs(legs, z=0), rung, cylinder(0.205, 0.04, 18, 0.012).at(0, SEAT - 0.09, 0)], frame, stuff)
+    return piece.part("Seat", turned([(0.18, SEAT - 0.055), (0.196, SEAT - 0.035), (0.18, SEAT - 0.01), (0.08, SEAT), (0, SEAT - 0.012)], 18, 0.008),
                       cover, "fabric")
 
 

@@ -2,7 +2,7 @@
 
 from fittings import gleam
 from piece import LAYER, Piece
-from shapes import ball, bar, board, box, cylinder, join, post, rectangle, ring, turned
+from shapes import ball, bar, board, box, cylinder, join, post, rectangle, ring, rod, turned
 
 WOOD_TABLE, METAL_TABLE, PLASTIC_TABLE = 30, 29, 31
 
@@ -109,11 +109,12 @@ def cable_drum():
 
 def crate_table():
     piece = Piece("Table_p", 1054, "Crate table", (2, 1, 2), "table", [5, WOOD_TABLE])
-    plank = lambda y: box(0.86, 0.14, 0.4, 0.016).at(0, y, 0)
-    piece.part("Planks", [plank(0.02), plank(0.19), plank(0.36)], "birch")
-    posts = box(0.06, 0.565, 0.06, 0.012, skip="+y")
-    piece.part("Posts", posts.copies((-0.41, 0, 0.19), (0.41, 0, 0.19), (-0.41, 0, -0.19), (0.41, 0, -0.19)), "tan")
-    return piece.part("Top", plate(0.94, 0.44, 0.6, 0.06), "oak")
+    plank = rod(0.84, 0.125, 0.37)
+    piece.part("Planks", plank.copies(*((0, y, 0) for y in (0.03, 0.18, 0.33, 0.48))), "birch")
+    posts = box(0.07, 0.54, 0.07, 0.012, skip="-y +y").copies((-0.41, 0, 0.175), (0.41, 0, 0.175), (-0.41, 0, -0.175), (0.41, 0, -0.175))
+    brace = rod(0.91, 0.075, 0.4).at(0, -0.037, 0).turn(z=32).at(0, 0.29, 0)
+    piece.part("Posts", [posts, brace], "tan")
+    return piece.part("Top", box(0.96, 0.06, 0.142, 0.016).copies(*((0, 0.54, z) for z in (-0.158, 0, 0.158))), "oak")
 
 
 def picnic_table():

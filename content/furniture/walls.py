@@ -4,9 +4,29 @@ import math
 
 from fittings import books, looking_glass
 from piece import DOOR_TYPE, PICTURE, Piece, WINDOW_TYPE
-from shapes import arch, ball, bar, board, box, circle, curve, cylinder, heart, join, rectangle, rod, star, turned
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, rectangle, rod, star,
+                    turned)
 
 # --- Windows ---
+
+
+def flat(outline, z, up=0.0):
+    """A flat shape on a pane, whose outline must have no deep dents. The more it faces up, the lighter it is."""
+    return Shape([(x, y, z) for x, y in outline], [(0, up, 1)] * len(outline), [(0, i, i + 1) for i in range(1, len(outline) - 1)])
+
+
+def sea(radius, middle):
+    """What a porthole shows: waves, darker than the sky since they face down, and a lighter cloud."""
+    water = circle(radius, 12, 0, 0, 190, 350)
+    crest = [(0.93 * radius * (1 - i / 12), 0.009 * math.sin(i * math.pi / 2) - 0.17 * radius) for i in range(25)]
+    cloud = blob([(-0.05, 0, 0.035), (0, 0.01, 0.05), (0.055, 0, 0.035)], 12)
+    return join(flat([(0, -radius * 0.98)] + water[7:] + crest + water[:7], 0.061, -0.8),
+                flat([(x + radius * 0.35, y + radius * 0.45) for x, y in cloud], 0.061, 3)).at(0, middle, 0)
+
+
+def boat(x, y):
+    return join(*(flat([(x + a, y + b) for a, b in outline], 0.064, 0.5) for outline in
+                  ([(-0.05, 0), (0.05, 0), (0.075, 0.035), (-0.075, 0.035)], [(0.006, 0.045), (0.06, 0.045), (0.006, 0.15)], [(-0.05, 0.045), (-0.006, 0.045), (-0.006, 0.12)])))
 
 
 def window(key, number, name, size, frame="white", sky="ice", shape="square", bars=(1, 1), curtain=None, sill=True,
@@ -34,8 +54,13 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
         parts.append(rod(width - rim, 0.035, 0.03, skip="-z").at(0, low + (i + 1) * height / (bars[1] + 1) - 0.017, 0.062))
     if sill and shape != "round":
         parts.append(box(width + 0.07, 0.05, 0.15, 0.014).at(0, low - 0.03, 0.075))
+    view = [board(pane, 0.012, 0.002, back=False).at(0, 0, 0.052)]
+    if shape == "round":  # a porthole, with bolts and a boat on the sea
+        view.append(sea(width / 2 - rim, middle))
+        parts += [ball(0.036, 8, 2, 0.026, lower=False).turn(x=90).at(x, y, 0.074) for x, y in circle(width / 2 - rim / 2, 8, 0, middle, 22.5, 382.5)]
+        parts.append(boat(-0.06, middle - 0.2 * width / 2))
     piece.part("Frame", parts, frame)
-    piece.part("Sky", board(pane, 0.012, 0.002, back=False).at(0, 0, 0.052), sky, "glass", source="Mat_plain")
+    piece.part("Sky", view, sky, "glass", source="Mat_plain")
     inner = width - 2 * rim
     if shape != "round":
         hill = [(-inner / 2, 0)] + [(inner / 2, 0)] + [(inner / 2 * k, height * (0.2 + 0.07 * math.sin(k * 3.4 + 0.6))) for k in (1, 0.6, 0.2, -0.2, -0.6, -1)]
@@ -202,7 +227,7 @@ PIECES = [
     window("Window_a", 1206, "Kitchen window", (3, 4), "white", curtain="coral"),
     window("Window_b", 1207, "Small window", (2, 3), "white"),
     window("Window_c", 1208, "Wide window", (5, 4), "white", bars=(2, 0), level=2),
-    window("Window_d", 1209, "Porthole", (2, 3), "gold", shape="round", bars=(0, 0), level=2),
+    window("Window_d", 1209, "Porthole", (2, 3), "gold", "sky", "round", bars=(0, 0), level=2),
     window("Window_e", 1210, "Tall window", (2, 6), "oak", bars=(1, 2), level=2),
     window("Window_g", 1211, "Arched window", (3, 5), "oak", shape="arch"),
     window("Window_h", 1213, "Living room window", (4, 4), "white", curtain="sage", bars=(1, 0)),

@@ -102,7 +102,11 @@ void main() {
         alpha = min(alpha * (0.5 + 1.4 * edge), 1.0);
     }
     if (rim < 0.0) light = rim > -1.0 ? max(light, vec3(-rim)) : vec3(1.0);
-    if (rim < -1.5) light = vec3(1.3, 1.2, 0.98) * (0.85 + 0.3 * max(dot(normal, u_toEye), 0.0));
+    if (rim < -1.5) { // a lamp shines through its shade most where it faces the eye
+        float through = max(facing, 0.0);
+        light = vec3(1.3, 1.2, 0.98) * (0.62 + 0.66 * through);
+        paint = mix(paint, vec3(1.0, 0.88, 0.6), 0.3 * pow(through, 4.0));
+    }
 
     vec3 lit = paint * light;
 #ifndef PICTURE
