@@ -162,12 +162,13 @@ void Physics::TestTriggers() {
     Refresh();
     for (const auto& trigger : _bodies) {
         if (!trigger->collider->isTrigger) continue;
-        const auto* own = trigger->collider->object().GetComponentInParents<Mover>();
         std::vector<Ref<Collider>> inside;
         for (const auto& visitor : _bodies) {
             if (visitor == trigger || !Touch(trigger->bounds, visitor->bounds)) continue;
             const auto* mover = visitor->collider->object().GetComponentInParents<Mover>();
-            if (!mover || mover == own || !(*_overlapTest)(*trigger, *visitor)) continue;
+            if (!mover || mover == trigger->collider->object().GetComponentInParents<Mover>() ||
+                !(*_overlapTest)(*trigger, *visitor))
+                continue;
             inside.push_back(visitor->collider);
         }
         for (const auto& visitor : inside) {
