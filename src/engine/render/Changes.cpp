@@ -23,8 +23,7 @@ static void AddTexture(Fingerprint& look, const Texture* texture) {
 
 static void AddMaterial(Fingerprint& print, const Material& material) {
     const Material::Look& look = material.look();
-    print.Add(&material.shader(), look.pass, look.color, look.pictureUv, look.secondUv,
-              look.secondColor, look.amount, look.cutoff, look.rim, look.glow);
+    print.Add(look.print);
     AddTexture(print, look.picture);
     AddTexture(print, look.second);
 }

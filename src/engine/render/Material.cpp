@@ -120,6 +120,8 @@ Material::Look Material::MakeLook() const {
             a *= 1 - 0.3f * pale;
         }
     }
+    look.print.Add(_shader, look.pass, look.color, look.pictureUv, look.secondUv, look.secondColor,
+                   look.amount, look.cutoff, look.rim, look.glow);
     return look;
 }
 

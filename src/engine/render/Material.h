@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Fingerprint.h"
 #include "engine/render/Shader.h"
 #include "engine/render/Texture.h"
 
@@ -58,6 +59,7 @@ public:
         // Below 1: it gets at least this much light, except in shadows. 1: its plain colour,
         // without light or shadow. 2: it shines like a lamp.
         float glow = 0;
+        Fingerprint print; // of the shader and all values above except the pictures
     };
     const Look& look() const;
 
