@@ -50,7 +50,7 @@ static Fingerprint LookOf(const SceneDrawList::Item& item, const SceneDrawList& 
     AddMaterial(look, *item.material);
     if (item.firstBone >= 0) {
         const auto bones = std::span(list.bones).subspan(std::size_t(item.firstBone));
-        for (const Mat4& bone : bones.first(std::min(item.mesh->boneCount(), bones.size())))
+        for (const Mat4& bone : bones.first(std::min(item.mesh->bones().size(), bones.size())))
             look.Add(bone);
     }
     for (std::size_t i = 0; item.shapes >= 0 && i < item.mesh->shapes().size(); ++i)

@@ -3,6 +3,7 @@
 #include "engine/render/Mesh.h"
 
 #include <GLES3/gl3.h>
+#include <array>
 #include <cmath>
 #include <cstddef>
 #include <vector>
@@ -54,6 +55,18 @@ static unsigned MakeShapes(const Mesh& mesh) {
     return name;
 }
 
+// The vertices' bones, numbered as draw lists hold them: only those that the mesh uses.
+static std::vector<BoneWeights> WeightsOf(const Mesh& mesh) {
+    std::array<std::uint8_t, 256> numbers{};
+    for (std::size_t i = 0; i < mesh.bones().size(); ++i)
+        numbers[mesh.bones()[i].number] = std::uint8_t(i);
+    std::vector<BoneWeights> weights = mesh.weights();
+    for (BoneWeights& each : weights)
+        for (std::uint8_t& bone : each.bones)
+            bone = numbers[bone];
+    return weights;
+}
+
 static GpuMeshes::Entry Make(const Mesh& mesh) {
     std::vector<PackedVertex> packed;
     packed.reserve(mesh.vertices().size());
@@ -76,8 +89,9 @@ static GpuMeshes::Entry Make(const Mesh& mesh) {
     entry.indices = MakeBuffer(GL_ELEMENT_ARRAY_BUFFER, mesh.indices().data(),
                                mesh.indices().size() * sizeof(std::uint32_t));
     if (!mesh.weights().empty()) {
-        entry.weights = MakeBuffer(GL_ARRAY_BUFFER, mesh.weights().data(),
-                                   mesh.weights().size() * sizeof(BoneWeights));
+        const std::vector<BoneWeights> weights = WeightsOf(mesh);
+        entry.weights =
+            MakeBuffer(GL_ARRAY_BUFFER, weights.data(), weights.size() * sizeof(BoneWeights));
         Attribute(3, 4, GL_UNSIGNED_BYTE, false, sizeof(BoneWeights), offsetof(BoneWeights, bones));
         Attribute(4, 4, GL_UNSIGNED_BYTE, true, sizeof(BoneWeights),
                   offsetof(BoneWeights, weights));

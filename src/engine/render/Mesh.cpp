@@ -1,8 +1,10 @@
 #include "engine/render/Mesh.h"
 
+#include <array>
 #include <atomic>
 #include <glm/common.hpp>
 #include <glm/mat3x3.hpp>
+#include <optional>
 #include <stdexcept>
 
 namespace engine {
@@ -39,6 +41,7 @@ Mesh::Mesh(MeshData data) : _data(std::move(data)) {
     _bounds = {_data.vertices.front().position, _data.vertices.front().position};
     for (const Vertex& vertex : _data.vertices)
         Widen(_bounds, vertex.position);
+    std::array<std::optional<Bounds>, 256> reach;
     for (std::size_t i = 0; i < _data.weights.size(); ++i) {
         Vec3 low = _data.vertices[i].position, high = low;
         for (const BlendShape& shape : _data.shapes) {
@@ -47,13 +50,14 @@ Mesh::Mesh(MeshData data) : _data(std::move(data)) {
         }
         for (std::size_t k = 0; k < 4; ++k) {
             if (_data.weights[i].weights[k] == 0) continue;
-            const std::size_t bone = _data.weights[i].bones[k];
-            if (bone >= _boneReach.size()) _boneReach.resize(bone + 1);
-            if (!_boneReach[bone]) _boneReach[bone] = Bounds{low, high};
-            Widen(*_boneReach[bone], low);
-            Widen(*_boneReach[bone], high);
+            auto& bone = reach[_data.weights[i].bones[k]];
+            if (!bone) bone = Bounds{low, high};
+            Widen(*bone, low);
+            Widen(*bone, high);
         }
     }
+    for (std::size_t bone = 0; bone < reach.size(); ++bone)
+        if (reach[bone]) _bones.push_back({std::uint8_t(bone), *reach[bone]});
 }
 
 static void AddSide(MeshData& mesh, const Vec3& center, const Vec3& right, const Vec3& up) {

@@ -5,7 +5,6 @@
 #include <array>
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -65,12 +64,12 @@ public:
     const std::vector<BlendShape>& shapes() const { return _data.shapes; }
     const Bounds& bounds() const { return _bounds; }
 
-    std::size_t boneCount() const { return _boneReach.size(); } // up to the last bone in use
-
-    // The box around all vertices that a bone moves, with any blend shapes; null: it moves none.
-    const Bounds* BoneReach(std::size_t bone) const {
-        return bone < _boneReach.size() && _boneReach[bone] ? &*_boneReach[bone] : nullptr;
-    }
+    // A bone that moves some of the vertices: most clothes need only a few of their skin's bones.
+    struct Bone {
+        std::uint8_t number; // in the skin
+        Bounds reach;        // the box around these vertices, with any blend shapes
+    };
+    const std::vector<Bone>& bones() const { return _bones; } // by number
 
     // Unique in the process: the renderer's key for its own copy.
     std::uint32_t id() const { return _id; }
@@ -78,7 +77,7 @@ public:
 private:
     MeshData _data;
     Bounds _bounds;
-    std::vector<std::optional<Bounds>> _boneReach;
+    std::vector<Bone> _bones;
     std::uint32_t _id;
 };
 

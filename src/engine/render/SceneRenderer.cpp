@@ -345,13 +345,13 @@ void SceneRenderer::DrawShades(const SceneDrawList& list) {
 
 void SceneRenderer::UploadBones(const SceneDrawList& list) {
     if (list.bones.empty()) return;
-    std::vector<Vec4> rows;
-    rows.reserve(list.bones.size() * 3 + kBoneTexels);
-    for (const Mat4& bone : list.bones)
-        for (int row = 0; row < 3; ++row)
-            rows.push_back(glm::row(bone, row));
-    const int height = int(rows.size() + kBoneTexels - 1) / kBoneTexels;
-    rows.resize(std::size_t(height) * kBoneTexels);
+    const int height = int(list.bones.size() * 3 + kBoneTexels - 1) / kBoneTexels;
+    std::vector<Vec4> rows(std::size_t(height) * kBoneTexels);
+    auto next = rows.begin();
+    for (const Mat4& bone : list.bones) {
+        const Mat4 turned = glm::transpose(bone);
+        next = std::copy_n(&turned[0], 3, next);
+    }
 
     glActiveTexture(GL_TEXTURE2);
     if (height > _boneRows) {

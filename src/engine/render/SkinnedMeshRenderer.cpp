@@ -67,17 +67,15 @@ void SkinnedMeshRenderer::SetShapeWeights(std::vector<float> weights) {
 
 // A part whose bone is missing stays with the object.
 Mat4 SkinnedMeshRenderer::BonePlace(std::size_t index) const {
-    const SceneObject* bone = _bones[index];
+    const SceneObject* bone = index < _bones.size() ? _bones[index] : nullptr;
     return bone ? bone->worldMatrix() * _skin->inverseBind[index] : object().worldMatrix();
 }
 
 Bounds SkinnedMeshRenderer::WorldBounds() const {
     if (!mesh() || !_skin) return MeshRenderer::WorldBounds();
     Bounds all{Vec3(1e9f), Vec3(-1e9f)};
-    for (std::size_t i = 0; i < _bones.size(); ++i) {
-        const Bounds* reach = mesh()->BoneReach(i);
-        if (!reach) continue;
-        const Bounds each = TransformBounds(BonePlace(i), *reach);
+    for (const Mesh::Bone& bone : mesh()->bones()) {
+        const Bounds each = TransformBounds(BonePlace(bone.number), bone.reach);
         all = {glm::min(all.min, each.min), glm::max(all.max, each.max)};
     }
     return all.min.x > all.max.x ? MeshRenderer::WorldBounds() : all;
@@ -86,10 +84,10 @@ Bounds SkinnedMeshRenderer::WorldBounds() const {
 void SkinnedMeshRenderer::Collect(SceneDrawList& list) const {
     if (!mesh()) return;
     const auto firstBone = std::int32_t(list.bones.size());
-    for (std::size_t i = 0; i < _bones.size(); ++i) {
-        list.bones.push_back(BonePlace(i));
+    for (const Mesh::Bone& bone : mesh()->bones()) {
+        list.bones.push_back(BonePlace(bone.number));
     }
-    if (_bones.empty()) list.bones.push_back(object().worldMatrix());
+    if (mesh()->bones().empty()) list.bones.push_back(object().worldMatrix());
     std::int32_t shapes = -1;
     if (!_shapeWeights.empty()) {
         shapes = std::int32_t(list.shapeWeights.size());
