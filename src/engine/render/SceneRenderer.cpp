@@ -87,6 +87,12 @@ ShaderProgram& SceneRenderer::Program(std::uint32_t features) {
         program = std::make_unique<ShaderProgram>(
             "surface", definitions + std::string(shaders::kSurfaceVertex),
             definitions + std::string(shaders::kSurfaceFragment));
+        program->Use();
+        program->Set("u_picture", 0);
+        program->Set("u_second", 1);
+        program->Set("u_bones", 2);
+        program->Set("u_shapes", 3);
+        program->Set("u_shadows", 4);
     }
     return *program;
 }
@@ -178,8 +184,9 @@ static Vec3 ShadeOf(const SceneDrawList::Lighting& lighting) {
     return lighting.shadow * Vec3(0.94f, 0.96f, 0.90f);
 }
 
-void SceneRenderer::SetLight(ShaderProgram& program, const SceneDrawList& list) const {
+void SceneRenderer::SetViewAndLight(ShaderProgram& program, const SceneDrawList& list) const {
     const SceneDrawList::Lighting& light = list.lighting;
+    program.Set("u_viewProjection", _viewProjection);
     program.Set("u_keyDirection", light.key.direction);
     program.Set("u_keyColor", light.key.color);
     program.Set("u_fillDirection", light.fill.direction);
@@ -192,11 +199,6 @@ void SceneRenderer::SetLight(ShaderProgram& program, const SceneDrawList& list) 
     program.Set("u_shadowEnd", list.shadows.end);
     program.Set("u_shade", ShadeOf(light));
     program.Set("u_farShade", light.farShadow);
-    program.Set("u_picture", 0);
-    program.Set("u_second", 1);
-    program.Set("u_shadows", 4);
-    program.Set("u_bones", 2);
-    program.Set("u_shapes", 3);
 }
 
 static void BindPage(int unit, unsigned name) {
@@ -224,8 +226,7 @@ void SceneRenderer::DrawPass(const SceneDrawList& list, Shader::Pass pass, bool 
         if (&wanted != program) {
             program = &wanted;
             program->Use();
-            program->Set("u_viewProjection", _viewProjection);
-            SetLight(*program, list);
+            if (_lit.insert(program).second) SetViewAndLight(*program, list);
         }
         if (batch.picturePage >= 0) BindPage(0, _pages.name(batch.picturePage));
         if (batch.secondPage >= 0) BindPage(1, _pages.name(batch.secondPage));
@@ -284,8 +285,6 @@ void SceneRenderer::DrawOutlines(const SceneDrawList& list, const RenderTarget& 
             program.Use();
             program.Set("u_viewProjection", _viewProjection);
             program.Set("u_toEye", -list.view.forward);
-            program.Set("u_bones", 2);
-            program.Set("u_shapes", 3);
             program.Set("u_color", ToVector(list.outline.color));
             program.Set("u_aside", aside);
             program.Set("u_nearer", nearer);
@@ -438,6 +437,7 @@ void SceneRenderer::AddShadows(SceneDrawList& list, int pictureSize) {
 
 void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     _viewProjection = TopDown(list.view.projection) * list.view.view;
+    _lit.clear();
     Sort(list);
     _instances.clear();
     for (const Sorted& each : _sorted)

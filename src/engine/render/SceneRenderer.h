@@ -8,6 +8,7 @@
 #include <array>
 #include <map>
 #include <memory>
+#include <set>
 #include <vector>
 
 namespace engine {
@@ -62,7 +63,7 @@ private:
     void Sort(const SceneDrawList& list);
     Instance MakeInstance(const SceneDrawList& list, const SceneDrawList::Item& item,
                           const Batch& batch);
-    void SetLight(ShaderProgram& program, const SceneDrawList& list) const;
+    void SetViewAndLight(ShaderProgram& program, const SceneDrawList& list) const;
     void DrawPass(const SceneDrawList& list, Shader::Pass pass, bool hidesShades = false);
     // Calls `use` for each batch, with its first instance's index and the number of its instances.
     template<class Use>
@@ -79,6 +80,7 @@ private:
     TexturePages _pages;
     ShadowMap _shadows;
     std::map<std::uint32_t, std::unique_ptr<ShaderProgram>> _programs;
+    std::set<const ShaderProgram*> _lit; // have this drawing's view and light
     std::unique_ptr<ShaderProgram> _sky, _glowingSky, _sprite, _shade, _smooth;
     std::vector<Sorted> _sorted;
     std::vector<Instance> _instances;
