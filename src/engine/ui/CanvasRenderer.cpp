@@ -9,7 +9,7 @@
 #include <glm/geometric.hpp>
 
 #include <algorithm>
-#include <cmath>
+#include <array>
 #include <cstddef>
 #include <string>
 
@@ -154,7 +154,7 @@ void main() {
 
 std::uint32_t Pack(Color color) {
     const auto channel = [](float value) {
-        return static_cast<std::uint32_t>(std::lround(std::clamp(value, 0.0f, 1.0f) * 255));
+        return static_cast<std::uint32_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5);
     };
     return channel(color.r) | channel(color.g) << 8 | channel(color.b) << 16 |
            channel(color.a) << 24;
@@ -187,10 +187,12 @@ CanvasRenderer::~CanvasRenderer() {
 }
 
 // A quad may join the last batch that lies under it, or a later one. A coarse grid over the screen
-// remembers the last batch that touched each of its cells.
+// remembers the last batch that touched each of its cells. All batches from `Many` on count as one,
+// so that a cell is a byte, and large quads are marked quickly.
 void CanvasRenderer::Sort(const DrawList& list) {
     constexpr int Columns = 160, Rows = 96;
-    std::vector<std::uint16_t> last(Columns * Rows, 0);
+    constexpr std::size_t Many = 255;
+    std::array<std::uint8_t, Columns * Rows> last{};
     const Vec2 cells = Vec2(Columns, Rows) / list.size;
     const Vec2 highest(Columns - 1, Rows - 1);
     _batches.clear();
@@ -204,12 +206,16 @@ void CanvasRenderer::Sort(const DrawList& list) {
 
         const bool isPlain = list.clips[quad.clip].radius <= 0 &&
                              (quad.kind != DrawQuad::Kind::Picture || quad.corners.y <= 0);
+        const int width = std::max(int(high.x) - int(low.x) + 1, 0);
         std::size_t batch = 0;
         for (int y = int(low.y); y <= int(high.y); ++y) {
-            for (int x = int(low.x); x <= int(high.x); ++x) {
-                batch = std::max<std::size_t>(batch, last[y * Columns + x]);
+            const std::uint8_t* row = &last[y * Columns + int(low.x)];
+            const bool isLikeLast = y > int(low.y) && std::equal(row, row + width, row - Columns);
+            for (int x = 0; x < width && !isLikeLast; ++x) {
+                batch = std::max<std::size_t>(batch, row[x]);
             }
         }
+        if (batch == Many) batch = _batches.size() - 1;
         const auto isJoined = [&](const Batch& each) {
             return each.kind == quad.kind && each.plain == isPlain && each.texture == quad.texture;
         };
@@ -219,8 +225,8 @@ void CanvasRenderer::Sort(const DrawList& list) {
         if (batch == _batches.size()) _batches.push_back({quad.kind, isPlain, quad.texture, {}, 0});
         _batches[batch].quads.push_back(i);
         for (int y = int(low.y); y <= int(high.y); ++y) {
-            std::fill_n(&last[y * Columns + int(low.x)], int(high.x) - int(low.x) + 1,
-                        static_cast<std::uint16_t>(batch));
+            std::fill_n(&last[y * Columns + int(low.x)], width,
+                        static_cast<std::uint8_t>(std::min(batch, Many)));
         }
     }
 }
