@@ -194,12 +194,19 @@ void World::StartAndUpdate() {
 }
 
 void World::LateUpdate() {
+    const auto isIdle = [](const Component* component) {
+        return !component || (!component->_updates && !component->_lateUpdates);
+    };
+    bool anyIdle = false;
     for (std::size_t i = 0; i < _components.size(); ++i) {
         Component* component = _components[i];
         if (component && component->_live && component->_lateUpdates) {
             Guard(*component, &Component::OnLateUpdate);
         }
+        anyIdle |= isIdle(_components[i]);
     }
+    // Most components have neither hook: later frames needn't look at them.
+    if (anyIdle) std::erase_if(_components, isIdle);
 }
 
 void World::Guard(Component& component, void (Component::*hook)()) {
