@@ -130,7 +130,7 @@ private:
     std::vector<std::unique_ptr<SceneObject>> _roots;
     std::uint64_t _treeVersion = 1;
     std::vector<Ref<Component>> _newcomers;  // switched on, not yet started
-    std::vector<Ref<Component>> _components; // started, in order of update; not those without
+    std::vector<Ref<Component>> _components; // started, and with updates, in their order
     bool _componentsUnsorted = false;
     std::vector<Ref<SceneObject>> _pendingObjects;
     std::vector<Ref<Component>> _pendingComponents;

@@ -58,6 +58,7 @@ static unsigned MakeFrame(unsigned texture) {
 
 std::vector<ShadowMap::Caster> ShadowMap::FindCasters(const SceneDrawList& list) const {
     std::vector<Caster> casters;
+    casters.reserve(list.items.size());
     for (const SceneDrawList::Item& item : list.items) {
         if (!item.castsShadow || item.firstBone >= 0) continue;
         if (item.material->look().pass != Shader::Pass::Solid && !item.shadowPlace) continue;

@@ -16,6 +16,7 @@
 #include "engine/render/SkinnedMeshRenderer.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <glm/gtc/matrix_access.hpp>
 #include <map>
@@ -100,17 +101,22 @@ static bool IsFor(const Camera& camera, const SceneObject& object, const Stage& 
     });
 }
 
+// The planes around all that a camera sees. A point is inside if it is on their positive sides.
+using View = std::array<Vec4, 6>;
+
+static View ViewOf(const SceneDrawList::View& view) {
+    const Mat4 m = view.projection * view.view;
+    const Vec4 x = glm::row(m, 0), y = glm::row(m, 1), z = glm::row(m, 2), w = glm::row(m, 3);
+    return {w + x, w - x, w + y, w - y, w + z, w - z};
+}
+
 // False only if nothing within the bounds can be seen.
-static bool IsInView(const Mat4& viewProjection, const Bounds& bounds) {
-    int outside = ~0; // one bit for each side of the view; it stays set if all corners are beyond
-    for (int corner = 0; corner < 8; ++corner) {
-        const Vec4 p = viewProjection * Vec4(corner & 1 ? bounds.max.x : bounds.min.x,
-                                             corner & 2 ? bounds.max.y : bounds.min.y,
-                                             corner & 4 ? bounds.max.z : bounds.min.z, 1);
-        outside &= (p.x < -p.w) | (p.x > p.w) << 1 | (p.y < -p.w) << 2 | (p.y > p.w) << 3 |
-                   (p.z < -p.w) << 4 | (p.z > p.w) << 5;
-    }
-    return outside == 0;
+static bool IsInView(const View& view, const Bounds& bounds) {
+    const Vec3 center = bounds.Center(), half = bounds.Size() * 0.5f;
+    return std::ranges::none_of(view, [&](const Vec4& plane) {
+        const Vec3 inwards(plane);
+        return glm::dot(inwards, center) + glm::dot(glm::abs(inwards), half) + plane.w < 0;
+    });
 }
 
 namespace {
@@ -145,9 +151,9 @@ private:
 } // namespace
 
 // Only one outline is drawn: the newest whose object is in view.
-static const Outline* NewestInView(std::span<Outline* const> outlines, const Mat4& viewProjection) {
+static const Outline* NewestInView(std::span<Outline* const> outlines, const View& view) {
     const auto isInView = [&](const MeshRenderer* renderer) {
-        return IsInView(viewProjection, renderer->WorldBounds());
+        return IsInView(view, renderer->WorldBounds());
     };
     for (const Outline* outline : outlines | std::views::reverse) {
         if (!outline->enabled()) continue;
@@ -164,16 +170,17 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
                                 .forward = camera.object().forward()},
                        .lighting = LightingOf(*this, camera),
                        .background = BackgroundOf(*this, camera)};
-    const Mat4 viewProjection = list.view.projection * list.view.view;
-    const Outline* outline = NewestInView(outlines, viewProjection);
+    const View view = ViewOf(list.view);
+    const Outline* outline = NewestInView(outlines, view);
     if (outline) list.outline = {outline->color, outline->width, outline->hangs};
     Figures figures;
+    list.items.reserve(renderers.size() * 2);
     for (const MeshRenderer* renderer : renderers) {
         if (!IsFor(camera, renderer->object(), *this)) continue;
         const std::size_t first = list.items.size();
         renderer->Collect(list);
         const Bounds bounds = renderer->WorldBounds();
-        const bool inView = IsInView(viewProjection, bounds);
+        const bool inView = IsInView(view, bounds);
         const bool outlined = outline && IsPartOf(&renderer->object(), outline->object());
         const float distance = glm::dot(bounds.Center() - list.view.eye, list.view.forward);
         for (auto& item : std::span(list.items).subspan(first)) {
@@ -189,8 +196,7 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
         const SceneObject& object = shade->object();
         const Vec3 place = object.position();
         const float radius = shade->radius * glm::length(Vec3(object.worldMatrix()[0]));
-        if (IsInView(viewProjection, {place - radius, place + radius}) &&
-            IsFor(camera, object, *this))
+        if (IsInView(view, {place - radius, place + radius}) && IsFor(camera, object, *this))
             list.shades.push_back({place, radius});
     }
     for (const ParticleSystem* system : particles) {
