@@ -14,7 +14,7 @@ def body(sex):
     trunk = tube(union(f.trunk(sex), f.neck(), blend=0.022), [(0, y, -0.002) for y in ys], 10, [0.09, 0.09, 0.09, 0.09, 0.08, 0.064, 0.052, 0.04],
                  start="cap", aims={i: (0, 1, 0) for i in range(len(ys))}, phase=0.5)
     arm = tube(union(f.trunk(sex), f.arm(), f.palm(), blend=0.010), f.arm_path() + [f.on_hand(along, 0) for along in (0.014, 0.034)], 7,
-               [0.033, 0.036] + [0.034] * 5 + [0.028] * 2, end="cap", aims={0: (1, -0.15, 0), 1: (1, -0.5, 0)})
+               [0.033, 0.036] + [0.034] * 5 + [0.028] * 2, end="cap", aims={0: (1, -0.15, 0), 1: (1, -0.5, 0)}, bend=2)
     fingers = [tube(finger, [*finger.path[:-1], finger.path[-1] * 1.25 - finger.path[-2] * 0.25], 5, 0.012, end="cap", face=(0, 1, 0)) for finger in f.fingers()]
     leg = tube(shape, f.leg_path(), 7, [0.036] + [0.05] * 5)
     # What is between the thighs would show in the folds of trousers.

@@ -84,16 +84,17 @@ class Maker:
         patch.normals += way(patch.points)
         patch.normals /= np.linalg.norm(patch.normals, axis=1, keepdims=True)
 
-    def seam(self, material, piece, sides, ring, away, weigh=None, twice=False, front=False, lift=0.0008):
-        """Stitches along a ring of a tube: a line as dark as what looks down."""
-        at, faces = stitches(piece, sides, ring, away, lift)
+    def seam(self, material, piece, sides, ring, away, weigh=None, twice=False, front=False, lift=0.0014, wide=0.0070, dark=0.9):
+        """Stitches along a ring of a tube: a line as dark as what looks down, that fades away from the ring. One that isn't `dark` is a stripe."""
+        at, faces = stitches(piece, sides, ring, away, lift, wide)
+        near = at[:sides] if ring >= 0 else at[sides:]
         if front:
             faces = faces[at[faces][:, :, 2].min(axis=1) > 0]
         starts, ends = piece[0].reshape(-1, sides, 3)[[ring, ring + (1 if ring >= 0 else -1)]]
         if twice:
-            (at, faces), (starts, _), (ends, _) = pair((at, faces)), pair((starts, faces)), pair((ends, faces))
+            (at, faces), (starts, _), (ends, _), (near, _) = (pair((points, faces)) for points in (at, starts, ends, near))
         self.add(material, (at, faces), weigh=between(starts, ends, weigh or self.weigh or over_lap))
-        self.fold(material, lambda p: v(0, -0.8, 0))
+        self.fold(material, lambda p: (np.linalg.norm(p[:, None] - near, axis=2).min(axis=1) < 1e-6)[:, None] * v(0, -dark, 0))
 
     def trunk(self, material, piece, shape, sticker=NOWHERE, hem=0.009, neck=None):
         self.add(material, piece, shape, sticker)
@@ -198,7 +199,7 @@ def sleeve_part(shape, to=1.0, sides=8, bare=0.0):
     path = f.arm_path(to)
     path[0] = path[0] + v(bare, -bare * 0.25, 0)
     return tube(shape, path, sides, [0.044, 0.0435] + [0.049] * (len(path) - 2), end="lip",
-                aims={0: (1, -0.1, 0), 1: (1, -0.5, 0)}, face=(0, 0, 1))
+                aims={0: (1, -0.1, 0), 1: (1, -0.5, 0)}, face=(0, 0, 1), bend=2)
 
 
 def band(shape, low, high, sides=16):
@@ -305,13 +306,20 @@ def jacket_b(sex):
     by = loose(0.021, 0.262, gather=0.004, sleeve=0.0145, cuff=0.006)
     shape, _, arms = top_shape(sex, by)
     chest = grow(f.trunk(sex), by)  # without shoulders: they have the sleeves' colour
-    m.add(main, trunk_part(chest, 0.276, 0.500), chest, ((0.036, 0.425), 0.050))
+    m.trunk(main, trunk_part(chest, 0.276, 0.500), chest, ((0.036, 0.425), 0.050), hem=None)
     m.sleeves(second, sleeve_part(grow(arms, 0.0012), 0.97), arms, SLEEVE, hem=None)
     edge, cuffs = grow(shape, 0.0035), grow(arms, 0.0035)
-    m.add(second, band(grow(chest, 0.0035), 0.254, 0.280), edge)
+    rib = band(grow(chest, 0.0035), 0.254, 0.280)
+    m.add(second, rib, edge)
+    m.seam(main, rib, 16, 1, 0.010, lift=0.0020, wide=0.006, dark=0)
+    for x in (-1, 1):
+        m.add(main, panel(shape, [(y, x * 0.0100 - 0.0011, x * 0.0100 + 0.0011) for y in (0.282, 0.325, 0.385, 0.435, 0.488)], 0.0012, 1))
+        m.fold(main, lambda p: v(0, -0.9, 0))
+        pocket = [(0.053, 0.292), (0.061, 0.296), (0.043, 0.328), (0.035, 0.324)]
+        m.add(second, badge(shape, [(x * a, b) for a, b in (pocket if x > 0 else pocket[::-1])], 0.0045, 0.75))
     m.add(main, pair(cuff(cuffs, 0.88, 1.0)), cuffs, bones=ARM_BONES)
     roll_neck(m, second, top=0.524, radius=0.051)
-    buttons(m, shape, METAL, (0.305, 0.350, 0.395, 0.440))
+    buttons(m, shape, METAL, (0.305, 0.350, 0.395, 0.440), size=0.0058)
     return m.done()
 
 
@@ -557,7 +565,7 @@ def legs_c(sex):
     main = cloth(0, "#DCB893", sticker=False)
     m = Maker(main, weigh=with_skin(sex))
     if sex == FEMALE:
-        m.skirt(main, [(0.290, 0.0890), (0.262, 0.0955), (0.240, 0.107), (0.205, 0.121), (0.162, 0.135)], pleats=0.007)
+        m.skirt(main, [(0.290, 0.0870), (0.246, 0.1025), (0.205, 0.121), (0.162, 0.135)], pleats=0.006, sides=24)
         return m.done()
     shape = legs_shape(sex, 0.0075, flare=0.0110, end=0.150)
     m.legs(main, shape, 0.150, hem=None)

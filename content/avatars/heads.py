@@ -98,9 +98,9 @@ def _depth(shape, x, y):
 def skin(face):
     whole = _features(face)
     bare = skull(face)
-    # Rings from the chin to the crown, closer together where no hair hides them: along the jaw and in front.
+    # Rings from the chin to the crown, closer together along the jaw. Most of their points are at the sides, which make the outline, and fewest below the hair.
     turns = np.linspace(0, 2 * np.pi, 28, endpoint=False)
-    turns -= 0.2 * np.sin(turns)
+    turns += 0.10 * np.sin(2 * turns) - 0.12 * np.sin(turns)
     heights = np.radians([-77, -65, -54, -44, -34, -24, -13, 0, 16, 35, 62])
     ray = np.array([[np.cos(h) * np.sin(t), np.sin(h), np.cos(h) * np.cos(t)] for h in heights for t in turns]
                    + [[0, -1, 0], [0, 1, 0]])

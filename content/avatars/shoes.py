@@ -37,12 +37,19 @@ def last(toe=0.029, shaft=0.0370, length=0.042):
                  limb((X, 0.040, -0.006), (X - 0.001, 0.110, 0.001), 0.0345, shaft), blend=0.018)
 
 
+def oval(sides, narrow, phase=0.0):
+    """Where the points of a ring are, in degrees: the narrower it is, the more of them at toe and heel."""
+    around = (np.arange(sides) + phase) * 2 * np.pi / sides
+    return np.degrees(np.arctan2(narrow * np.sin(around), np.cos(around)))
+
+
 def upper(shape, high, lean=0.0, sides=12):
     """Open at the height `high`; `lean` lowers the edge towards the toes."""
     ys = [0.013, 0.034, 0.050] + ([0.068] if high > 0.080 else []) + [high]
     z = np.interp(ys, [0.030, 0.046, 0.060, 0.110], [0.014, 0.008, -0.005, 0])
     aims = {i: (0, 1, lean if i == len(ys) - 1 else 0) for i in range(len(ys))}
-    return tube(shape, np.column_stack([np.full(len(ys), X + 0.001), ys, z]), sides, 0.09, end="lip", aims=aims)
+    turns = [oval(sides, narrow) for narrow in np.interp(ys, [0.034, 0.075], [0.55, 1])]
+    return tube(shape, np.column_stack([np.full(len(ys), X + 0.001), ys, z]), sides, 0.09, end="lip", aims=aims, turns=turns)
 
 
 def edge(shape, low, high, sides=12):
@@ -50,15 +57,11 @@ def edge(shape, low, high, sides=12):
     return tube(shape, [(X, low, -0.001), (X, high, -0.001)], sides, 0.09, end="lip", aims={0: (0, 1, 0), 1: (0, 1, 0)})
 
 
-def plate(shape, low, high, lean=0.0, middle=0.014, sides=12, narrow=0.55):
-    """A flat piece with the outline of a shape; `lean` lowers its underside towards the toes.
-
-    A shape that is `narrow` has more of its corners at toe and heel.
-    """
+def plate(shape, low, high, lean=0.0, middle=0.014, sides=14, narrow=0.55):
+    """A flat piece with the outline of a shape; `lean` lowers its underside towards the toes."""
     i = np.arange(sides)
-    around = (i + 0.5) * 2 * np.pi / sides
     at, faces = tube(shape, [(X + 0.003, low, middle), (X + 0.003, high, middle)], sides, 0.09, aims={0: (0, 1, lean), 1: (0, 1, 0)},
-                     turns=np.degrees(np.arctan2(narrow * np.sin(around), np.cos(around))))
+                     turns=oval(sides, narrow, 0.5))
     at = np.vstack([at, [(X + 0.003, low, middle), (X + 0.003, high, middle)]])
     return at, np.vstack([faces, np.column_stack([np.roll(i, -1), i, np.full(sides, 2 * sides)]),
                           np.column_stack([i + sides, np.roll(i, -1) + sides, np.full(sides, 2 * sides + 1)])])

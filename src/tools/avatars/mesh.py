@@ -185,10 +185,13 @@ def bundle(shapes, material, triangles, low, high, centre, hidden, weigh, cell=0
             at, faces = _globe(shapes[i]) if isinstance(shapes[i], s.knob) else _rings(shapes[i], centre, near)
             pieces.append((at, seen(shapes[i], at, faces, 0.005)))
         left = triangles - sum(len(faces) for _, faces in pieces)
-        if left > len(quads) / 22:
+        if left >= max(len(quads) / 22, 330):
             break
     owner = [np.full(len(at), i) for i, (at, _) in zip(own_mesh, pieces)]
-    at, faces = thin_out(rest[used], quads, max(left, 330))
+    rest, number = rest[used], np.round(rest[used, :1])
+    # The hairline keeps its curves, and so do small shapes.
+    hairline = np.clip(1.5 - hidden(rest - number * [1, 0, 0]) / 0.008, 0, 1)
+    at, faces = thin_out(rest, quads, max(left, 330), np.where(number[:, 0] > 0, 0.5, hairline * 0.5))
     owner = np.concatenate([*owner, np.round(at[:, 0]).astype(int)])
     at, faces = join(*pieces, (at - np.round(at[:, :1]) * [1, 0, 0], faces))
     normals = np.zeros_like(at)
@@ -219,8 +222,7 @@ def _rings(strand, centre, near):
     out = line[:, :3] - centre + [0, 0.02, 0.005]  # also where a strand stands up straight
     out -= (out * along).sum(axis=1, keepdims=True) * along
     out /= np.linalg.norm(out, axis=1, keepdims=True)
-    # Close together on the outer side, which makes the outline.
-    turns = np.radians((0, 30, 62, 100, 150, 210, 260, 298, 330))
+    turns = np.radians(strand.around)
     sides = len(turns)
     way = np.cos(turns)[:, None] * out[:, None] + np.sin(turns)[:, None] * np.cross(along, out)[:, None]
     at = (line[:, None, :3] + way * line[:, None, 3:]).reshape(-1, 3)
@@ -261,14 +263,15 @@ def _plain(line, near):
 
 
 # ---- sleeves, legs, trunks: rings of points around a path, thrown outwards onto a shape ------------
-def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), aims=None, phase=0.0, turns=None):
+def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), aims=None, phase=0.0, turns=None, bend=None):
     """Gives the points and triangles of rings around `path`, which must run inside the shape.
 
     reach  a ring's largest radius: inside other parts it ends there (one number, or one per ring)
     start, end  "open"; "lip": a flat rim turned inwards; "cap": closed by a point on the shape
     face   the direction of every ring's first point
     aims   {ring: direction} for rings that don't stand at right angles to the path
-    turns  where a ring's points are, in degrees, when they don't keep equal distances
+    turns  where a ring's points are, in degrees, when they don't keep equal distances (one list, or one per ring)
+    bend   the ring at which the tube bends most: two take its place, so that there is no corner
     """
     path = np.asarray(path, float)
     along = np.gradient(path, axis=0)
@@ -279,13 +282,16 @@ def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), ai
     first /= np.linalg.norm(first, axis=1, keepdims=True)
     second = np.cross(along, first)
     angle = (np.arange(sides) + phase) * 2 * np.pi / sides if turns is None else np.radians(turns)
-    ray = first[:, None] * np.cos(angle)[None, :, None] + second[:, None] * np.sin(angle)[None, :, None]
+    ray = first[:, None] * np.cos(angle)[..., None] + second[:, None] * np.sin(angle)[..., None]
     reach = np.broadcast_to(np.asarray(reach, float).reshape(-1, 1), (len(path), sides)).reshape(-1)
     origin, ray = np.repeat(path, sides, axis=0), ray.reshape(-1, 3)
     t = np.full(len(ray), 0.002)
     for _ in range(24):
         t = np.clip(t - 0.9 * shape(origin + ray * t[:, None]), 0.001, reach)
     rings = list((origin + ray * t[:, None]).reshape(len(path), sides, 3))
+    if bend:
+        before, corner, after = rings[bend - 1:bend + 2]
+        rings[bend:bend + 1] = corner + [(before - corner) * 0.35 - (after - corner) * 0.04, (after - corner) * 0.26 - (before - corner) * 0.06]
     if start == "lip":
         rings.insert(0, path[0] + (rings[0] - path[0]) * 0.6)
     if end == "lip":
@@ -309,7 +315,7 @@ def tube(shape, path, sides, reach, start="open", end="open", face=(0, 0, 1), ai
     return points, faces
 
 
-def stitches(piece, sides, ring, away, lift, wide=0.0034):
+def stitches(piece, sides, ring, away, lift, wide):
     """A narrow strip just above a tube, `away` from one of its rings (counted from the end when negative) towards its middle."""
     rings = piece[0].reshape(-1, sides, 3)
     edge, way = rings[ring], rings[ring + (1 if ring >= 0 else -1)] - rings[ring]

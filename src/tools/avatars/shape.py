@@ -43,6 +43,7 @@ def limb(a, b, ra, rb=None, flat=(1, 1, 1)):
 
 class strand:
     """A tapering bar along a smooth curve through `points`: locks of hair, cords, frames."""
+    around = 0, 30, 62, 100, 150, 210, 260, 298, 330  # where its mesh has points: close together on the outer side, which makes the outline
 
     def __init__(self, points, radii, flat=(1, 1, 1), blend=0.006, steps=4):
         points, radii = np.asarray(points, float), np.asarray(radii, float)
