@@ -39,6 +39,21 @@ def pair(places, widths, steps=3):
     return [lock(points * [x, 1, 1], widths, steps) for x in (1, -1)]
 
 
+def combed(*ways, twice=False, width=0.044, out=0.028):
+    """Broad locks that lie close to the back of the head, each along places (longitude, latitude); their ends go under."""
+    locks = []
+    for way in ways + tuple([(360 - a, b) for a, b in way] for way in ways if twice):
+        a, b = np.radians(way).T
+        rays = curve(np.column_stack([np.sin(a) * np.cos(b), np.sin(b), np.cos(a) * np.cos(b)]), 3)
+        x, y, z = (rays / np.linalg.norm(rays, axis=1, keepdims=True)).T
+        rise = np.sin(np.linspace(0.03, 0.92, len(rays)) * np.pi) ** 0.5
+        radii = width * (0.55 + 0.45 * rise)
+        places = zip(np.degrees(np.arctan2(x, z)), np.degrees(np.arcsin(y)), out * rise - radii)
+        locks.append(strand([on(*place) for place in places], radii, steps=1, blend=0.004))
+        locks[-1].around = (0, 27, 56, 180, 304, 333)  # the rest is under its neighbours
+    return locks
+
+
 def cap(thick=0.016, brow=0.809, temple=0.142, nape=0.614, ear=0.674, ears=True, crown=0.0):
     """Hair close to the head: above the brow line, behind the temples, down to the nape, around the ears."""
     face = union(ball((0, brow - 0.135, 0.165), (temple - 0.012, 0.135, 0.15)), side((0, ear, 0.084), (0, 1, -2.5)),
@@ -60,7 +75,7 @@ def hang(points):
     return joints, np.column_stack([1 - down, down, 0 * down, 0 * down])
 
 
-def hair(shapes, triangles=1930, material=HAIR):
+def hair(shapes, triangles=1970, material=HAIR):
     return [bundle(shapes, material, triangles, (-0.30, 0.30, -0.32), (0.30, 1.08, 0.25), CENTRE, SKULL, hang)]
 
 
@@ -120,12 +135,17 @@ def male_g():
     return [cap(0.016, ears=False, ear=0.650, crown=0.030), *fringe, *around]
 
 
+def _swept_up():
+    """The back of the head, combed from the nape up to where the hair is tied."""
+    return combed(((168, -28), (170, 10), (174, 50)), ((144, -26), (146, 14), (164, 52)), ((120, -20), (122, 20), (154, 56)), twice=True)
+
+
 def male_h():
     """Combed back into a knot."""
-    combed = [lock([(a, 41 - abs(a) * 0.22, -0.004), (a * 0.85, 56, 0.006), (a * 0.7, 80, 0.008), (180 - a * 0.4, 70, 0.004)], [0.015, 0.026, 0.026, 0.018])
-              for a in (-80, -57, -34, -11, 11, 34, 57, 80)]
+    front = [lock([(a, 41 - abs(a) * 0.22, -0.004), (a * 0.85, 56, 0.006), (a * 0.7, 80, 0.008), (180 - a * 0.4, 70, 0.004)], [0.015, 0.026, 0.026, 0.018])
+             for a in (-80, -57, -34, -11, 11, 34, 57, 80)]
     knot = on(180, 62, 0.034)
-    return [cap(0.013, brow=0.806), *combed, ball(knot, (0.048, 0.044, 0.046)),
+    return [cap(0.013, brow=0.806), *front, *_swept_up(), knob(knot, 0.046),
                  ring(on(180, 62, 0.004), on(180, 62) - CENTRE, 0.026, 0.011)]
 
 
@@ -169,11 +189,12 @@ def female_b():
 
 def female_c():
     """Two bunches, high at the sides."""
-    bunch = union(strand([on(104, 34, 0.0), on(100, 36, 0.052), v(0.262, 0.735, -0.050), v(0.274, 0.650, -0.042), v(0.262, 0.595, -0.036), v(0.240, 0.552, -0.030)],
-                         [0.018, 0.036, 0.050, 0.048, 0.036, 0.012], steps=3),
-                  ring(on(104, 34, 0.014), on(104, 34) - CENTRE, 0.020, 0.012), blend=0.008)
-    return [cap(0.016, brow=0.808, crown=0.012), *_bangs((-50, -26, 26, 50), 24, parting=0), lock([(0, 80, -0.002), (0, 50, 0.020), (-3, 30, 0.010)], [0.026, 0.030, 0.008]),
-                 both(bunch)]
+    bunches = pair([(104, 52, -0.004), (101, 39, 0.044), v(0.262, 0.735, -0.050), v(0.274, 0.650, -0.042), v(0.262, 0.595, -0.036), v(0.240, 0.552, -0.030)],
+                   [0.022, 0.034, 0.050, 0.048, 0.036, 0.014])
+    ties = [knob(on(103, 43, 0.012) * [x, 1, 1], 0.034) for x in (1, -1)]
+    back = combed(((186, 70), (150, 62), (112, 42)), ((186, 42), (148, 42), (110, 35)), ((186, 14), (148, 20), (112, 28)), ((184, -14), (148, -4), (116, 18)), twice=True)
+    return [cap(0.016, brow=0.808, crown=0.004), *_bangs((-50, -26, 26, 50), 24, parting=0), lock([(0, 80, -0.002), (0, 50, 0.020), (-3, 30, 0.010)], [0.026, 0.030, 0.008]),
+            *back, *bunches, *ties]
 
 
 def female_f():
@@ -184,14 +205,16 @@ def female_f():
     tail = strand([root, on(180, 58, 0.046), v(0, 0.896, -0.178), v(0, 0.825, -0.242), v(0.010, 0.690, -0.262), v(-0.006, 0.560, -0.215)],
                   [0.022, 0.034, 0.046, 0.056, 0.052, 0.008], steps=2)
     band = ring(on(180, 58, 0.022), on(180, 58) - CENTRE, 0.024, 0.013)
-    return [cap(0.014, brow=0.806), *fringe, other, tail, band]
+    return [cap(0.014, brow=0.806), *fringe, other, *_swept_up(), tail, band]
 
 
 def female_g():
     """Two buns and short bangs."""
-    bun = union(ball(on(58, 62, 0.040), 0.052), ring(on(58, 62, 0.006), on(58, 62) - CENTRE, 0.030, 0.012), blend=0.005)
+    buns = [knob(on(58, 62, 0.040) * [x, 1, 1], 0.052) for x in (1, -1)]
+    bands = both(ring(on(58, 62, 0.006), on(58, 62) - CENTRE, 0.030, 0.012))
     temples = pair([(52, 48, 0.002), (66, 22, 0.012), (72, -14, 0.008), (70, -34, 0.006)], [0.020, 0.024, 0.020, 0.006])
-    return [cap(0.016, brow=0.806, crown=0.012), *_bangs((-44, -22, 0, 22, 44), 29), both(bun), *temples]
+    back = combed(((171, -30), (168, 8), (154, 46), (88, 66)), ((150, -28), (145, 4), (124, 40), (78, 60)), ((133, -24), (130, 2), (120, 32), (88, 58)), twice=True, out=0.025)
+    return [cap(0.016, brow=0.806, crown=0.004), *_bangs((-44, -22, 0, 22, 44), 29), *buns, bands, *back, *temples]
 
 
 def female_h():
@@ -212,7 +235,8 @@ def female_i():
              for i, (p, q, side) in enumerate(zip(path, path[2:], across))]
     end = limb((0.096, 0.385, 0.088), (0.092, 0.345, 0.086), 0.014, 0.024)
     cheeks = pair([(52, 56, -0.006), (64, 26, 0.008), (72, -6, 0.006), (74, -28, 0.0)], [0.020, 0.028, 0.022, 0.005])
-    return [cap(0.017, ears=False, ear=0.655), *fringe, other, *cheeks, *plait, end]
+    back = combed(((116, 62), (114, 28), (130, -18)), ((150, 66), (147, 32), (142, -20)), ((194, 66), (188, 34), (154, -24)), ((232, 62), (224, 28), (168, -28)), ((258, 44), (250, 6), (190, -32)), out=0.025)
+    return [cap(0.017, ears=False, ear=0.655), *fringe, other, *cheeks, *back, *plait, end]
 
 
 STYLES = {
