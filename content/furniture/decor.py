@@ -169,12 +169,12 @@ def aquarium():
 def fountain():
     """Its jets rise and fall when it is switched on."""
     piece = Piece("Fountain_a", 1195, "Fountain", (3, 3, 5), "floor", [14], level=9, price=300)
-    piece.part("Basin", [turned([(0.68, 0), (0.72, 0.24), (0.62, 0.24), (0.6, 0.12), (0, 0.12)], 16, 0.02), turned([(0.16, 0.1), (0.08, 0.25), (0.1, 0.6), (0.36, 0.72), (0.33, 0.73), (0, 0.66)], 12, 0.006),
+    piece.part("Basin", [turned([(0.68, 0), (0.72, 0.24), (0.62, 0.24), (0.6, 0.12)], 16, 0.02), turned([(0.16, 0.1), (0.08, 0.25), (0.1, 0.6), (0.36, 0.72), (0.33, 0.73), (0, 0.66)], 12, 0.006),
                          turned([(0.05, 0.64), (0.05, 0.92), (0.17, 1.0), (0, 0.97)], 10, 0.006)], "stone", "stone")
     piece.part("Water", [cylinder(0.62, 0.02, 18, 0.005).at(0, 0.17, 0), cylinder(0.33, 0.015, 14, 0.005).at(0, 0.7, 0)], "sky", "light")
     jet = bar([(0, 0.98, 0.02), (0, 1.13, 0.07), (0, 1.13, 0.14), (0, 1.0, 0.2), (0, 0.71, 0.25)], 0.014, 3, 0.034)
     fall = bar([(0, 0.72, 0.33), (0, 0.7, 0.41), (0, 0.55, 0.47), (0, 0.18, 0.52)], 0.02, 3, 0.05)
-    splash = ball(0.085, 8, 2, 0.035, lower=False).at(0, 0.19, 0.52)
+    splash = ball(0.085, 7, 2, 0.035, lower=False).at(0, 0.19, 0.52)
     piece.part("Jets", [jet.around(5), join(fall, splash).around(6, 30)], "ice", "glass", pivot=(0, 0.72, 0))
     return piece.moves({"loop": True, ("Jets", "scale"): "0: 1 1 1, 0.7: 0.97 0.9 0.97, 1.4: 1 1 1"}, {("Jets", "scale"): "0: 1 1 1, 0.5: 0.02 0.02 0.02"}, sounds=("FOUNTAIN_ON", "FOUNTAIN_OFF"))
 

@@ -6,7 +6,7 @@ import random
 import numpy as np
 
 from piece import Piece
-from shapes import Shape, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, leaf, post, ring, rod, star, turned
+from shapes import Shape, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, leaf, post, ring, rod, seen_from_afar, star, turned
 
 
 def thing(key, name):
@@ -352,9 +352,10 @@ def bird():
     return piece.part("Tail", ahead(tail), "blue", "fabric", pivot=place(0, 0.24, -0.2), on="Body")
 
 
-PIECES = [
-    high_tree(), long_tree(), dark_tree(), pink_tree(), small_tree(),
-    rock("Rock_a", 0.6, 0.62, 3, moss=True), rock("Rock_b", 0.36, 0.32, 8), rock("Rock_c", 1.1, 1.3, 5, moss=True), mushrooms(), tuft("Grass_tuft", "lime"), tuft("Flowers_white", "leaf", "white"), tuft("Flowers_pink", "leaf", "rose"), tuft("Flowers_blue", "leaf", "lilac"),
-    bush(), stump(), log(), reeds(), lilies(), campfire(), bridge(), fence(), lantern(), signpost(), temple(), temple_circle(), nest(), gift(), bubble(), bird(),
-    *drops(),
-]
+with seen_from_afar():
+    PIECES = [
+        high_tree(), long_tree(), dark_tree(), pink_tree(), small_tree(),
+        rock("Rock_a", 0.6, 0.62, 3, moss=True), rock("Rock_b", 0.36, 0.32, 8), rock("Rock_c", 1.1, 1.3, 5, moss=True), mushrooms(), tuft("Grass_tuft", "lime"), tuft("Flowers_white", "leaf", "white"), tuft("Flowers_pink", "leaf", "rose"), tuft("Flowers_blue", "leaf", "lilac"),
+        bush(), stump(), log(), reeds(), lilies(), campfire(), bridge(), fence(), lantern(), signpost(), temple(), temple_circle(), nest(), gift(), bubble(), bird(),
+        *drops(),
+    ]

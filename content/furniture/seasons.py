@@ -234,7 +234,7 @@ def scarecrow():
     piece.part("Head", [ball(0.17, 10, 7).at(0, 1.24, 0.03)], "straw", "fabric")
     smile = bar(curve([(-0.085, 1.36, 0.17), (0, 1.325, 0.195), (0.085, 1.36, 0.17)], 2), 0.013, 4)
     piece.part("Face", join(ball(0.03, 7, 5).copies((-0.065, 1.415, 0.172), (0.065, 1.415, 0.172)), smile).turn(y=-32), "ink", "fabric")
-    piece.part("Hat", turned([(0.25, 0), (0.24, 0.03), (0.14, 0.05), (0.1, 0.2), (0.03, 0.36), (0, 0.37)], 12, 0.01).turn(z=-6).at(0, 1.5, 0.02), "grape", "fabric")
+    piece.part("Hat", turned([(0.235, 0), (0.225, 0.03), (0.14, 0.05), (0.1, 0.2), (0.03, 0.36), (0, 0.37)], 12, 0.01).turn(z=-6).at(0, 1.5, 0.02), "grape", "fabric")
     hand = join(*(spike((0.37, 1.14, 0), (0.475, 1.14 + 0.075 * math.sin(a), 0.075 * math.cos(a)), 0.03) for a in range(6)))
     hem = join(*(spike((x, 0.64, z), (x * 1.25, 0.44, z * 1.3), 0.035) for x in (-0.15, -0.075, 0, 0.075, 0.15) for z in (-0.05, 0.05)))
     return piece.part("Straw", [hand.mirrored(), hem], "honey", "fabric")
@@ -364,7 +364,7 @@ def tree(key, number, name, size, **more):
     point = 0.05 + reach * 0.12  # the star's size
     top = size[2] * LAYER - 0.03 - 1.6 * point
     piece.part("Tree", fir(top, reach, 12 if reach > 0.3 else 9), "pine", "green")
-    piece.part("Pot", turned([(reach * 0.4, 0), (reach * 0.48, top * 0.13), (reach * 0.38, top * 0.13), (0, top * 0.12)], 10), "red", "stone")
+    piece.part("Pot", turned([(reach * 0.4, 0), (reach * 0.48, top * 0.13), (0, top * 0.12)], 10), "red", "stone")
     balls, others, size_ = [], [], 0.022 + 0.05 * reach
     for tier, (r, y, tall) in enumerate(fir_tiers(top, reach)):
         for i in range(6 - tier):
@@ -378,7 +378,7 @@ def tree(key, number, name, size, **more):
 
 def snowman():
     piece = festive("Christmas_snowman", 1400, "Snowman", (2, 2, 5), tags=[14])
-    piece.part("Snow", [ball(0.34, 13, 8, 0.6), ball(0.25, 12, 7, 0.46).at(0, 0.48, 0), ball(0.18, 11, 7).at(0, 0.85, 0)], "white", "stone")
+    piece.part("Snow", [ball(0.34, 13, 8, 0.6), ball(0.25, 16, 7, 0.46).at(0, 0.48, 0), ball(0.18, 16, 7).at(0, 0.85, 0)], "white", "stone")
     piece.part("Hat", [turned([(0.2, 0), (0.2, 0.02), (0.13, 0.03), (0.12, 0.2), (0, 0.2)], 12, 0.008).turn(z=-8).at(0.02, 1.16, 0), ball(0.02, 5, 4).copies((-0.06, 1.05, 0.155), (0.06, 1.05, 0.155), (0, 0.66, 0.235), (0, 0.8, 0.2))], "ink", "fabric")
     piece.part("Scarf", [ring(0.155, 0.07, 12, 5, 0.08).at(0, 0.85, 0), box(0.09, 0.3, 0.035, 0.014).turn(z=6).at(0.1, 0.56, 0.235)], "red", "fabric")
     return piece.part("Nose", turned([(0.03, 0), (0, 0.15)], 6).turn(x=82).at(0, 1.01, 0.16), "orange", "green").part("Arms", [bar([(s * 0.2, 0.74, 0), (s * 0.38, 0.86, 0.03), (s * 0.45, 0.98, 0.04)], 0.016, 4) for s in (-1, 1)], "walnut")

@@ -8,7 +8,7 @@ from piece import COLOUR, STICKER, WALL_STICKER
 
 def most_triangles(piece):
     """Large pieces may have more: a room has few of them."""
-    return 800 if piece.size[0] * piece.size[1] < 4 else 1000
+    return 1000 if piece.size[0] * piece.size[1] < 4 else 1250
 
 
 def _fits(piece):

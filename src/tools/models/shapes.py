@@ -9,10 +9,12 @@ triangles an edge already looks round and catches the light.
 """
 
 import math
+from contextlib import contextmanager
 
 import numpy as np
 
 ROUND = 0.02  # the usual bevel
+OFF = 0.004   # how far a side may cut into the circle that it stands for before one sees corners
 
 
 class Shape:
@@ -173,6 +175,28 @@ def cushion(width, height, depth, round=None, puff=0.35, skip="-y"):
 # --- Turned pieces ---
 
 
+def smooth(radius, sides, loss=0.01):
+    """As many sides as a circle of this radius needs to look round, `sides` at least. Fewer than eight are meant to be
+    seen. `loss`: which part of the radius a side of something large may cut off."""
+    if sides < 8 or radius <= OFF or _far_away:
+        return sides
+    return max(sides, 2 * math.ceil(math.pi / math.acos(1 - max(OFF / radius, loss)) / 2))
+
+
+_far_away = False
+
+
+@contextmanager
+def seen_from_afar():
+    """Round shapes that are made within it have just the sides that they are given."""
+    global _far_away
+    _far_away = True
+    try:
+        yield
+    finally:
+        _far_away = False
+
+
 def _rounded_line(line, bevel, closed=False):
     """Cuts the corners of a line of (x, y). Gives (point, normal) pairs; the normals point to
     the right, seen along the line. Two equal points with two normals make a sharp edge."""
@@ -202,6 +226,7 @@ def _rounded_line(line, bevel, closed=False):
 
 def turned(profile, sides=12, bevel=0.014):
     """A profile of (radius, height), from the bottom up, turned about the y axis."""
+    sides = smooth(max(radius for radius, _ in profile), sides)
     line = _rounded_line(profile, bevel)
     points, normals, triangles, uvs = [], [], [], []
     starts = []
@@ -240,6 +265,8 @@ def cylinder(radius, height, sides=12, bevel=0.014, top=None, bottom=False):
 def ball(radius, sides=10, rings=6, height=None, lower=True):
     """A ball that stands on the origin; without `lower` only its upper half, standing on y = 0."""
     height = 2 * radius if height is None else height
+    wanted, sides = sides, smooth(radius, sides, 0.02)
+    rings += rings * (sides - wanted) // (2 * wanted) * 2
     first = 0 if lower else rings // 2
     profile = [(radius * math.sin(math.pi * i / rings), -math.cos(math.pi * i / rings))
                for i in range(first, rings + 1)]
@@ -268,6 +295,7 @@ def ball(radius, sides=10, rings=6, height=None, lower=True):
 def ring(radius, thickness, sides=14, across=6, height=None):
     """A ring that lies on the ground."""
     height = thickness if height is None else height
+    sides = smooth(radius + thickness / 2, sides)
     points, normals, triangles = [], [], []
     for i in range(sides):
         angle = 2 * math.pi * i / sides
@@ -422,6 +450,8 @@ def board(outline, thickness, round=0.012, back=True):
 
 
 def circle(radius, sides=16, x=0, y=0, start=0, end=360):
+    part = abs(end - start) / 360
+    sides = max(sides, math.ceil(smooth(radius, sides / part) * part - 1e-6))
     turns = sides if end - start == 360 else sides + 1
     return [(x + radius * math.cos(math.radians(start + (end - start) * i / sides)),
              y + radius * math.sin(math.radians(start + (end - start) * i / sides)))
@@ -530,6 +560,7 @@ def sheet(width, height, x=0, y=0, z=0, uv=(0, 0, 1, 1)):
 def curved_sheet(radius, width, height, y=0, steps=4, top=None):
     """A rectangle bent around the y axis, facing the viewer: a sticker on something round."""
     top = radius if top is None else top
+    steps = max(steps, math.ceil(smooth(radius, 8, 0) * width / (2 * math.pi * radius)))
     points, normals, triangles, uvs = [], [], [], []
     for i in range(steps + 1):
         angle = (i / steps - 0.5) * width / ((radius + top) / 2)
