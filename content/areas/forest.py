@@ -106,7 +106,7 @@ def build(pieces):
     land.put(pieces["Temple"], 5, 68.6, 90, name="Temple", room=5.5)
     land.put(pieces["Temple_circle"], *CIRCLE, y=7.2, name="TempleArea", room=3)
     land.taken.append((CIRCLE[0] + 4.5, CIRCLE[1] - 4.5, 3.6))  # kept free, so that nothing hides the circle
-    land.put(pieces["Bridge"], 30, 23.5, 0, y=3.95, room=4)
+    land.put(pieces["Bridge"], 30, 23.5, 0, y=3.95, name="Bridge", room=4)
     land.put(pieces["Signpost"], 31.2, 47.3, 45, room=1)
     land.mark("SnowContainer", 20, 40, 12)
     for i, (x, z) in enumerate(((38.5, 47), (24.5, 45.5), (12.5, 42))):
@@ -154,7 +154,7 @@ def build(pieces):
 
     # What follows comes last, so that trees and prizes keep their places. Half of the lone plants make room for groups.
     is_lost = lambda i, name, x, z: name in PLANTS and i % 2 == 0 or name in (*PLANTS, "Rock_b", "Mushrooms", "Bush") and trodden(x, z) < 0.2
-    land.nodes = [node for i, node in enumerate(land.nodes) if not is_lost(i, node[1], node[3][0], node[3][2])]
+    land.nodes = [node for i, node in enumerate(land.nodes) if not is_lost(i, node[2] and node[2].key, node[3][0], node[3][2])]
     furnish_ends(land, pieces)
     kept = [at for group, _, _, at, *_ in land.nodes if group == "Bubbles"] + [(26, 0, 23.4), (26, 0, 27.3)]  # bubbles, and where one stands to reach them
     clear = lambda x, z: (np.min([np.hypot(x - a, z - b) for a, _, b in kept], axis=0) > 1.7) & (np.abs(x - 30) > 2.6) & (river(x, z) > 0.9)

@@ -13,7 +13,7 @@ import numpy as np
 
 import glb
 from palette import colour, rgb
-from shapes import Shape, curve
+from shapes import Shape, curve, join
 from sheet import png
 
 
@@ -103,9 +103,10 @@ def cut(points, triangles, outside):
 
 
 class Land:
-    def __init__(self, key, bounds, height, outline, water=None, cell=1.0):
-        """`bounds`: (x from, x to, z from, z to). `outline`: below 0 where there is land."""
-        self.key, self.bounds, self.height, self.outline, self.water, self.cell = key, bounds, height, outline, water, cell
+    def __init__(self, key, bounds, height, outline, water=None, cell=1.0, whole=False):
+        """`bounds`: (x from, x to, z from, z to). `outline`: below 0 where there is land. `whole`: all of it is seen at
+        once, and nothing on it moves."""
+        self.key, self.bounds, self.height, self.outline, self.water, self.cell, self.whole = key, bounds, height, outline, water, cell, whole
         self.layers, self.tints, self.nodes, self.dice = [], [], [], random.Random(key)
         self.taken = []  # (x, z, radius)
         self.creases = []  # the ground gets corners where one of these functions of (x, z) is 0
@@ -136,9 +137,10 @@ class Land:
 
     def put(self, piece, x, z, turn=0.0, size=1.0, y=None, name=None, group="Ground/Things", room=0.0, hidden=False):
         """Puts a piece on the ground. `turn` is as in the game: 0 turns its front to +x, 45 to the viewer.
-        `room`: how far other pieces stay away. `hidden`: it can't be seen until the game shows it."""
+        `name`: for the game, which finds it and its parts by their names. `room`: how far other pieces stay away.
+        `hidden`: it can't be seen until the game shows it."""
         at = (x, self.level(x, z) if y is None else y, z)
-        self.nodes.append((group, name or piece.key, piece, at, turn, size, hidden))
+        self.nodes.append((group, name, piece, at, turn, size, hidden))
         if room:
             self.taken.append((x, z, room))
 
@@ -316,8 +318,21 @@ class _Writer:
         self.meshes.append(dict(primitives=[primitive]))
         return len(self.meshes) - 1
 
+    def still(self, placed):
+        """One mesh for pieces that never move, given as (piece, place in the game, turn, size): each object costs time in
+        every frame."""
+        shapes = {}
+        for piece, (x, y, z), turn, size in placed:
+            for part in piece.parts:
+                if not part.hidden and part.surface not in (41, 60):
+                    shape = part.shape.size(size).turn(y=-turn).at(z, y, x)
+                    shapes.setdefault(self.material(part.colour, part.source), []).append(shape)
+        primitives = [self.file.mesh(join(*same), False) | dict(material=material) for material, same in shapes.items()]
+        self.meshes.append(dict(primitives=primitives))
+        return len(self.meshes) - 1
+
     def piece(self, parent, piece):
-        """Adds a piece's parts; all that look the same share a mesh, and are drawn at once."""
+        """Adds a piece's parts, which the game finds by name; all that look the same share a mesh, and are drawn at once."""
         places = {None: (parent, np.zeros(3))}
         for part in piece.parts:
             if part.hidden or part.surface in (41, 60):
@@ -341,9 +356,12 @@ def write(land, path):
             raise ValueError(f"{land.key}: {name} has too many points")
         material = out.pictured(land.grass()) if name == "Grass" else out.material(paint)
         out.child(out.group(group), name=name, mesh=out.mesh(shape, material, textured=group == "Water" or name == "Grass"))
+    if land.whole:
+        out.child(0, name="Things", mesh=out.still([(piece, *place) for _, _, piece, *place, _ in land.nodes]))
+    kinds = {}
     for group, name, piece, (x, y, z), turn, size, hidden in land.nodes:
         half = -math.radians(turn) / 2  # files are mirrored
-        node = dict(name=name, translation=[round(-x, 4), round(y, 4), round(z, 4)])
+        node = dict(name=name or piece.key, translation=[round(-x, 4), round(y, 4), round(z, 4)])
         if turn:
             node["rotation"] = [0, round(math.sin(half), 5), 0, round(math.cos(half), 5)]
         if size != 1:
@@ -352,7 +370,13 @@ def write(land, path):
             node["extras"] = dict(inactive=True)
         elif piece and foot_shade(piece):
             node["extras"] = dict(shade=foot_shade(piece))
+        if land.whole and "extras" not in node:
+            continue
+        if not name and not land.whole:
+            if piece not in kinds:
+                kinds[piece] = out.still([(piece, (0, 0, 0), 0, 1)])
+            node["mesh"] = kinds[piece]
         place = out.child(out.group(group), **node)
-        if piece:
+        if name and piece:
             out.piece(place, piece)
     glb.save(path, out.file, out.nodes, out.meshes, out.materials)
