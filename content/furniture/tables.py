@@ -1,14 +1,49 @@
 """Tables, desks and stands: whatever carries other things."""
 
+import math
+
 from fittings import gleam
 from piece import LAYER, Piece
-from shapes import ball, bar, board, box, cylinder, join, post, rectangle, ring, rod, turned
+from shapes import bar, board, box, circle, curve, cylinder, heart, join, post, rectangle, ring, rod, turned, wrapped
+from storage import carcass, grips, panel, planking, posts, relief
 
 WOOD_TABLE, METAL_TABLE, PLASTIC_TABLE = 30, 29, 31
+KINDS = {"wood": WOOD_TABLE, "metal": METAL_TABLE, "plastic": PLASTIC_TABLE}
 
 
-def plate(width, depth, top, thick=0.07, round=0.025):
-    return box(width, thick, depth, round).at(0, top - thick, 0)
+def plate(outline, top, planks=1, thick=0.08, round=0.022):
+    """A table's top of any outline around (0, 0). One without dents can be sawn into planks."""
+    low, high = (pick(y for _, y in outline) for pick in (min, max))
+    each, boards = (high - low) / planks, []
+    for i in range(planks):
+        plank = outline
+        for side, edge in ((1, low + i * each), (-1, low + (i + 1) * each)) if planks > 1 else ():
+            kept = []
+            for a, b in zip(plank, plank[1:] + plank[:1]):
+                one, two = side * (a[1] - edge), side * (b[1] - edge)
+                if one >= 0:
+                    kept.append(a)
+                if one * two < 0:
+                    kept.append((a[0] + (b[0] - a[0]) * one / (one - two), edge))
+            plank = kept
+        boards.append(board(plank, thick, round, back=False))
+    return join(*boards).turn(x=-90).at(0, top - thick / 2, 0)
+
+
+def oblong(width, depth, corner=0.05):
+    return rectangle(width, depth, corner, 2, 0, -depth / 2)
+
+
+def scalloped(radius, waves, steps=4, deep=0.08):
+    """The outline of a blossom."""
+    turns = [(math.radians(360 * i / waves / steps), radius * (1 - deep * (1 - math.sin(math.pi * (i % steps) / steps)))) for i in range(waves * steps)]
+    return [(far * math.cos(turn), far * math.sin(turn)) for turn, far in turns]
+
+
+def inlaid(width, depth, top, thick=0.08, border=0.05):
+    """A square-edged top with a groove around its middle."""
+    steps = (0, 0), (0, thick - 0.014), (0.022, thick), (border, thick), (border + 0.024, thick - 0.013), (border + 0.048, thick)
+    return relief(width, depth, *steps).at(0, -depth / 2, 0).turn(x=-90).at(0, top - thick, 0)
 
 
 def four(width, depth, make):
@@ -16,105 +51,145 @@ def four(width, depth, make):
     return join(*(make(x, z).at(x * width / 2, 0, z * depth / 2) for x in (-1, 1) for z in (-1, 1)))
 
 
-def legs(width, depth, top, style="square", thick=0.09):
-    height = top - 0.06
-    if style == "square":
-        return four(width - thick - 0.06, depth - thick - 0.06, lambda x, z: box(thick, height, thick, 0.016, skip="+y"))
-    if style == "round":
-        return four(width - 0.16, depth - 0.16, lambda x, z: turned([(thick * 0.42, 0), (thick * 0.62, height)], 8))
+def legs(width, depth, height, style):
     if style == "splayed":
-        return four(width - 0.2, depth - 0.2,
-                    lambda x, z: post(0, 0, height, thick * 0.55, end=thick * 0.34, sides=8, lean=(x * 0.05, z * 0.05)))
+        return four(width - 0.16, depth - 0.16, lambda x, z: post(0, 0, height, 0.056, end=0.034, sides=8, lean=(x * 0.045, z * 0.045)))
     if style == "turned":
         return four(width - 0.17, depth - 0.17, lambda x, z: turned(
-            [(0.028, 0), (0.045, height * 0.12), (0.03, height * 0.3), (0.05, height * 0.62),
-             (0.032, height * 0.72), (0.05, height * 0.8), (0.05, height)], 7))
-    if style == "thin":
-        return four(width - 0.12, depth - 0.12, lambda x, z: turned([(0.027, 0), (0.027, height)], 6))
-    if style == "panels":
-        return box(0.07, height, depth - 0.08, 0.02, skip="+y").copies((-width / 2 + 0.1, 0, 0), (width / 2 - 0.1, 0, 0))
+            [(0.034, 0), (0.052, height * 0.1), (0.03, height * 0.24), (0.068, height * 0.55), (0.036, height * 0.74), (0.062, height * 0.8), (0.062, height)], 7))
+    if style == "curved":  # out at the knee, in at the ankle
+        return four(width - 0.17, depth - 0.17, lambda x, z: bar(curve(
+            [(x * out, y, z * out) for out, y in ((0.01, height), (0.028, height * 0.76), (-0.016, height * 0.26), (0.03, 0.02))], 2), 0.066, 6, 0.026))
+    if style == "crossed":
+        side = join(*(post(0, z * depth * 0.3, height, 0.05, sides=8, lean=(0, -z * depth * 0.64)) for z in (-1, 1)))
+        return join(side.copies((0.24 - width / 2, 0, 0), (width / 2 - 0.24, 0, 0)), rod(width - 0.5, 0.07, 0.07, skip="-x +x").at(0, height * 0.46, 0))
+    if style == "arched":  # boards with a gate in them
+        gate = circle(depth * 0.2, 4, 0, 0, 180, 0)
+        side = board([*gate, (depth * 0.44, 0), (depth * 0.4, height), (-depth * 0.4, height), (-depth * 0.44, 0)], 0.08, 0.02)
+        return side.turn(y=90).copies((0.17 - width / 2, 0, 0), (width / 2 - 0.17, 0, 0))
     raise ValueError(f'there is no style "{style}"')
 
 
-def table(key, number, name, size, top="oak", leg="oak", style="square", stuff="wood", apron=True,
-          drawers=0, shelf=False, plated=None, **more):
-    """A rectangular table; with drawers it is a desk."""
+def slatted(width, depth, y, count):
+    """A shelf of slats."""
+    each = depth / count
+    return rod(width, 0.035, each - 0.03, skip="-y").copies(*((0, y, (i + 0.5) * each - depth / 2) for i in range(count)))
+
+
+def table(key, number, name, size, top="oak", leg="oak", style="splayed", planks=1, corner=0.05, shelf=0, rim=False, apron=0.07, drawers=0, **more):
+    """A rectangular table. `shelf` counts the slats below, `rim` puts an edge in the legs' colour around the top."""
     wide, deep, high = size
     width, depth, height = wide * 0.5 - 0.06, deep * 0.5 - 0.06, high * LAYER
-    kind = {"wood": WOOD_TABLE, "metal": METAL_TABLE, "plastic": PLASTIC_TABLE}[stuff]
-    piece = Piece(key, number, name, size, "table", [5, kind], **more)
-    # Leant away from the viewer, as the table stands at first: seen edgeways, glass is white.
-    streaks = [gleam(rectangle(width - 0.04, depth - 0.04, 0), (0.2, 0.2, 1)).turn(x=-90).at(0, height + 0.002, depth / 2 - 0.02)] if plated else []
-    piece.part("Top", [plate(width, depth, height), *streaks], top, plated or stuff)
-    frame = [legs(width, depth, height, style)]
+    piece = Piece(key, number, name, size, "table", [5, WOOD_TABLE], **more)
+    under = height - 0.07
+    if rim:
+        piece.part("Top", plate(oblong(width - 0.09, depth - 0.09, corner), height, planks, 0.05, 0.012), top)
+        frame = [plate(oblong(width, depth, corner), height - 0.012, thick=0.085)]
+    else:
+        piece.part("Top", inlaid(width, depth, height) if planks == 0 else plate(oblong(width, depth, corner), height, planks), top)
+        frame = []
+    frame.append(legs(width, depth, under, style))
     if apron:
-        frame.append(box(width - 0.16, 0.08, depth - 0.16, 0.012, skip="+y").at(0, height - 0.15, 0))
+        frame.append(box(width - 0.1, apron, depth - 0.1, 0.012, skip="+y -y").at(0, under - apron, 0))
     if shelf:
-        frame.append(box(width - 0.12, 0.045, depth - 0.12, 0.014).at(0, height * 0.26, 0))
-    piece.part("Legs", frame, leg, stuff)
+        frame.append(slatted(width - (0.34 if style == "arched" else 0.16), depth - 0.08, height * 0.26, shelf))
+    piece.part("Legs", frame, leg)
     if drawers:
-        each = (width - 0.2) / drawers
-        fronts = [box(each - 0.03, 0.13, 0.03, 0.012).at((i + 0.5) * each - (width - 0.2) / 2, height - 0.21, depth / 2 - 0.055)
-                  for i in range(drawers)]
-        knobs = [ball(0.02, 6, 4).at((i + 0.5) * each - (width - 0.2) / 2, height - 0.165, depth / 2 - 0.02)
-                 for i in range(drawers)]
-        piece.part("Drawers", fronts, "cream", "wood").part("Knobs", knobs, "gold", "metal")
+        each = (width - 0.3) / drawers
+        middles = [((i + 0.5) * each - (width - 0.3) / 2, under - apron / 2, 0.03) for i in range(drawers)]
+        front = panel(each - 0.03, apron - 0.02, 0.03, 0.04)
+        piece.part("Drawers", front.copies(*((x, under - apron, depth / 2 - 0.055) for x, _, _ in middles)), "cream")
+        piece.part("Knobs", grips(middles).at(0, 0, depth / 2 - 0.055), "gold", "metal")
     return piece
 
 
-def round_table(key, number, name, size, top="oak", leg="oak", style="column", stuff="wood", **more):
-    """A round table on a column, or on three legs."""
+def round_table(key, number, name, size, top="oak", leg="oak", style="claws", stuff="wood", planks=1, **more):
+    """A round table on one foot, or on three legs."""
     wide, deep, high = size
     radius, height = min(wide, deep) * 0.25 - 0.02, high * LAYER
-    kind = {"wood": WOOD_TABLE, "metal": METAL_TABLE, "plastic": PLASTIC_TABLE, "stone": WOOD_TABLE}[stuff]
-    piece = Piece(key, number, name, size, "table", [5, kind], **more)
-    piece.part("Top", cylinder(radius, 0.07, 20, 0.022, bottom=True).at(0, height - 0.07, 0), top, stuff)
-    under = height - 0.065
-    if style == "column":
-        foot = turned([(radius * 0.62, 0), (radius * 0.6, 0.04), (0.06, 0.1), (0.045, under * 0.5), (0.08, under)], 14)
+    piece = Piece(key, number, name, size, "table", [5, KINDS[stuff]], **more)
+    under = height - 0.075
+    outline, thick = circle(radius, 20), 0.08
+    if style == "claws":  # a turned column on curved feet
+        claw = bar(curve([(0, under * 0.4, 0.03), (0, under * 0.34, radius * 0.34), (0, 0.04, radius * 0.7)], 2), 0.07, 6, 0.045)
+        foot = [claw.around(4, 45), turned([(0.06, under * 0.2), (0.13, under * 0.42), (0.065, under * 0.58), (0.1, under * 0.8), (0.2, under)], 10)]
     elif style == "tulip":
-        foot = turned([(radius * 0.6, 0), (radius * 0.5, 0.03), (radius * 0.2, 0.1), (0.04, under * 0.4),
-                       (0.05, under * 0.7), (radius * 0.3, under)], 14)
-    elif style == "drum":
-        foot = turned([(radius * 0.72, 0), (radius * 0.86, under * 0.5), (radius * 0.72, under)], 16, 0.01)
+        outline = scalloped(radius + 0.02, 6, 6, 0.09)
+        foot = turned([(radius * 0.68, 0), (radius * 0.6, 0.035), (radius * 0.26, 0.12), (0.07, under * 0.42), (0.075, under * 0.65), (radius * 0.34, under)], 14)
+    elif style == "iron":  # three bars that bend like an S
+        way = curve([(0, under, 0.24), (0, under * 0.84, 0.1), (0, under * 0.5, 0.045), (0, under * 0.16, 0.1), (0, 0.022, radius * 0.78)], 2)
+        foot = [bar(way, 0.026, 5).around(3), ring(0.075, 0.03, 10, 5).at(0, under * 0.48, 0), plate(outline, height - 0.012, thick=0.06)]
+        outline = circle(radius - 0.04, 20)  # a white top in an iron band
     else:
-        foot = post(0, radius * 0.5, under, 0.035, end=0.024, lean=(0, radius * 0.32)).around(3 if style == "tripod" else 4)
-    return piece.part("Foot", foot, leg, stuff)
+        outline, thick = scalloped(radius + 0.015, 8, deep=0.1), 0.06
+        foot = [post(0, radius * 0.5, under, 0.042, end=0.03, lean=(0, radius * 0.32), sides=7).around(3), cylinder(radius * 0.62, 0.035, 10).at(0, under * 0.36, 0)]
+    return piece.part("Top", plate(outline, height, planks, thick), top, stuff).part("Foot", foot, leg, stuff)
 
 
-def desk(key, number, name, size=(3, 1, 3), top="birch", body="cream", side="left", **more):
-    """A desk with a chest of drawers on one side."""
-    wide, deep, high = size
-    width, depth, height = wide * 0.5 - 0.06, deep * 0.5 - 0.06, high * LAYER
-    sign = -1 if side == "left" else 1
-    piece = Piece(key, number, name, size, "table", [5, WOOD_TABLE], **more)
-    chest = sign * (width / 2 - 0.27)
-    piece.part("Top", plate(width, depth, height), top)
-    piece.part("Body", [box(0.46, height - 0.1, depth - 0.06, 0.02, skip="+y").at(chest, 0.04, -0.01),
-                        box(0.06, height - 0.06, depth - 0.06, 0.016, skip="+y").at(-sign * (width / 2 - 0.07), 0, -0.01)], body)
-    third = (height - 0.16) / 3
-    fronts = [box(0.38, third - 0.03, 0.025, 0.01).at(chest, 0.07 + i * third, depth / 2 - 0.035) for i in range(3)]
-    piece.part("Drawers", fronts, top)
-    return piece.part("Knobs", [ball(0.02, 6, 4).at(chest, 0.05 + (i + 0.5) * third - 0.01, depth / 2 - 0.012)
-                                for i in range(3)], "gold", "metal")
+def glass_table():
+    """A pane on a frame of thick tubes."""
+    piece = Piece("Table_f", 1045, "Glass table", (3, 2, 2), "table", [5, METAL_TABLE], level=3)
+    # Leant away from the viewer, as the table stands at first: seen edgeways, glass is white.
+    streaks = gleam(rectangle(1.36, 0.86, 0), (0.2, 0.2, 1)).turn(x=-90).at(0, 0.602, 0.43)
+    piece.part("Top", [plate(oblong(1.44, 0.94), 0.6, thick=0.05, round=0.015), streaks], "ice", "glass")
+    hoop = bar([(0, 0.52, 0.36), (0, 0.1, 0.4), (0, 0.03, 0.33), (0, 0.03, -0.33), (0, 0.1, -0.4), (0, 0.52, -0.36)], 0.034, 6)
+    rail = bar([(-0.56, 0.51, 0), (0.56, 0.51, 0)], 0.03, 6)
+    return piece.part("Legs", [hoop.copies((-0.54, 0, 0), (0.54, 0, 0)), rail.copies((0, 0, -0.36), (0, 0, 0.36))], "silver", "metal")
+
+
+def desk():
+    """A chest of drawers on the left carries it, and two legs with a wall behind one's knees."""
+    piece = Piece("Table_h", 1333, "Desk with drawers", (3, 1, 3), "table", [5, WOOD_TABLE], needs={"wood": 3, "nail": 2})
+    piece.part("Top", plate(oblong(1.44, 0.46), 0.9), "birch")
+    leg = box(0.08, 0.83, 0.08, 0.025, skip="-y +y").copies((0.64, 0, -0.15), (0.64, 0, 0.15))
+    knees = planking(0.86, 0.42, 4).turn(y=180).at(0.2, 0.41, -0.16)
+    piece.part("Body", [*(part.at(-0.42, 0, 0) for part in carcass(0.52, 0.4, 0.1, 0.83, 2)), leg, knees, rod(0.86, 0.42, 0.02).at(0.2, 0.41, -0.13)], "cream")
+    piece.part("Drawers", panel(0.37, 0.205, 0.03, 0.04).copies(*((-0.42, 0.16 + i * 0.22, 0.17) for i in range(3))), "birch")
+    return piece.part("Knobs", grips([(-0.42, 0.2625 + i * 0.22, 0.2) for i in range(3)]), "gold", "metal")
+
+
+def workbench():
+    """A vice holds on to one end of it; a box of tools stands below."""
+    piece = Piece("Table_m", 1051, "Workbench", (4, 1, 3), "table", [5, WOOD_TABLE], level=3)
+    jaw = box(0.07, 0.2, 0.36, 0.025).at(0.87, 0.7, 0)
+    piece.part("Top", [plate(oblong(1.78, 0.46, 0.03), 0.9, 2, 0.1).at(-0.08, 0, 0), jaw], "birch")
+    screw = bar([(0.78, 0.77, 0), (0.96, 0.77, 0)], 0.035, 6)
+    handle = bar([(0.955, 0.72, 0.14), (0.955, 0.82, -0.14)], 0.02, 5)
+    tools = [box(0.46, 0.16, 0.24, 0.02, skip="-y").at(-0.3, 0.25, 0), bar([(-0.47, 0.39, 0), (-0.42, 0.5, 0), (-0.18, 0.5, 0), (-0.13, 0.39, 0)], 0.02, 5)]
+    frame = posts(1.7, 0.42, 0.82, 0.12).at(-0.08, 0, 0)
+    rail = box(1.6, 0.1, 0.36, 0.012, skip="+y -y").at(-0.08, 0.71, 0)
+    return piece.part("Legs", [frame, rail, slatted(1.56, 0.38, 0.21, 3).at(-0.08, 0, 0), screw, handle, *tools], "denim")
+
+
+def nightstand():
+    """A small cupboard on splayed legs, with a drawer above and room for a book below."""
+    piece = Piece("Bed_table_a", 1037, "Nightstand", (1, 1, 2), "table", [5, WOOD_TABLE])
+    piece.part("Top", plate(oblong(0.46, 0.46), 0.6, thick=0.07), "oak")
+    sides = box(0.04, 0.39, 0.38, 0.014, skip="-y +y").copies((-0.18, 0.15, 0), (0.18, 0.15, 0))
+    back = planking(0.34, 0.38, 2).turn(y=180).at(0, 0.15, -0.17)
+    shelves = rod(0.34, 0.035, 0.3, skip="-x +x -z").copies((0, 0.15, 0.02), (0, 0.35, 0.02))
+    foot = four(0.3, 0.3, lambda x, z: post(0, 0, 0.16, 0.04, end=0.026, lean=(x * 0.03, z * 0.03)))
+    piece.part("Legs", [sides, back, rod(0.34, 0.38, 0.02, skip="-z -x +x -y +y").at(0, 0.15, -0.14), shelves, foot], "oak")
+    piece.part("Drawers", panel(0.31, 0.15, 0.028, 0.04).at(0, 0.378, 0.16), "cream")
+    return piece.part("Knobs", grips([(0, 0.453, 0.19)], radius=0.03), "gold", "metal")
 
 
 def cable_drum():
     piece = Piece("Table_q", 1055, "Cable drum table", (2, 2, 2), "table", [5, WOOD_TABLE])
-    disc = cylinder(0.47, 0.07, 20, 0.02, bottom=True)
-    piece.part("Discs", [disc.at(0, 0.53, 0), disc], "oak")
-    piece.part("Core", turned([(0.24, 0.05), (0.22, 0.3), (0.24, 0.55)], 14, 0.01), "tan")
-    return piece.part("Bolts", cylinder(0.022, 0.014, 6, 0.005).at(0, 0, 0.16).around(5).at(0, 0.597, 0), "grey", "metal")
+    disc = circle(0.47, 20)
+    piece.part("Discs", [plate(disc, 0.597, 4), plate(disc, 0.08, 4)], "oak")
+    staves = planking(2 * math.pi * 0.23, 0.48, 9)
+    piece.part("Core", wrapped(staves, 0.25).at(0, 0.06, 0), "tan")
+    return piece.part("Bolts", cylinder(0.035, 0.016, 6, 0.008).at(0, 0, 0.2).around(4, 45).at(0, 0.594, 0), "grey", "metal")
 
 
 def crate_table():
     piece = Piece("Table_p", 1054, "Crate table", (2, 1, 2), "table", [5, WOOD_TABLE])
-    plank = rod(0.84, 0.125, 0.37)
-    piece.part("Planks", plank.copies(*((0, y, 0) for y in (0.03, 0.18, 0.33, 0.48))), "birch")
-    posts = box(0.07, 0.54, 0.07, 0.012, skip="-y +y").copies((-0.41, 0, 0.175), (0.41, 0, 0.175), (-0.41, 0, -0.175), (0.41, 0, -0.175))
+    plank = rod(0.84, 0.115, 0.37, skip="-y")
+    piece.part("Planks", plank.copies(*((0, y, 0) for y in (0.03, 0.165, 0.3, 0.435))), "birch")
     brace = rod(0.91, 0.075, 0.4).at(0, -0.037, 0).turn(z=32).at(0, 0.29, 0)
-    piece.part("Posts", [posts, brace], "tan")
-    return piece.part("Top", box(0.96, 0.06, 0.142, 0.016).copies(*((0, 0.54, z) for z in (-0.158, 0, 0.158))), "oak")
+    piece.part("Posts", [posts(0.89, 0.42, 0.54), brace], "tan")
+    return piece.part("Top", plate(oblong(0.96, 0.47), 0.6, 3), "oak")
 
 
 def picnic_table():
@@ -131,39 +206,39 @@ def picnic_table():
 def tea_table():
     """A brass tray on three crossed legs."""
     piece = Piece("Table_j", 1048, "Tea table", (2, 2, 2), "table", [5, WOOD_TABLE])
-    piece.part("Top", [cylinder(0.45, 0.03, 22, 0.01, bottom=True).at(0, 0.565, 0), ring(0.45, 0.025, 22, 5, 0.03).at(0, 0.575, 0)],
-               "sun", "metal")
-    leg = bar([(0, 0.57, -0.24), (0, 0.02, 0.33)], 0.022, 5)
-    return piece.part("Foot", [leg.around(3), ring(0.1, 0.03, 10, 5).at(0, 0.3, 0)], "walnut")
+    piece.part("Top", [plate(scalloped(0.475, 12, 3, 0.06), 0.588, thick=0.05, round=0.016), plate(circle(0.37, 20), 0.6, thick=0.03, round=0.014)], "sun", "metal")
+    leg = bar([(0, 0.57, -0.26), (0, 0.02, 0.34)], 0.034, 6)
+    return piece.part("Foot", [leg.around(3), ring(0.11, 0.045, 10, 5).at(0, 0.29, 0)], "walnut")
 
 
 def heart_table():
-    from shapes import heart
+    """A heart with a white border."""
     piece = Piece("Table_heart", 1310, "Heart table", (2, 2, 2), "table", [5, 31, 43], level=3, season="hearts")
-    top = board(heart(0.92), 0.08, 0.02).at(0, -0.46, 0.04).turn(x=-90).at(0, 0.52, 0)
-    piece.part("Top", top, "rose", "plastic")
-    return piece.part("Foot", turned([(0.26, 0), (0.24, 0.03), (0.05, 0.08), (0.045, 0.4), (0.12, 0.53)], 12), "white", "plastic")
+    top = lambda size, y, height: plate([(x, z + y) for x, z in heart(size)], height, thick=0.07)
+    piece.part("Top", top(0.8, -0.4, 0.6), "rose", "plastic")
+    foot = turned([(0.28, 0), (0.25, 0.035), (0.065, 0.1), (0.055, 0.36), (0.16, 0.53)], 12)
+    return piece.part("Foot", [top(0.96, -0.49, 0.585), foot], "white", "plastic")
 
 
 PIECES = [
-    table("Table_a", 1040, "Low table", (3, 2, 2), "oak", "oak", "square", shelf=True),
-    round_table("Table_b", 1041, "Round side table", (1, 1, 2), "cream", "oak", "tripod"),
-    table("Table_c", 1042, "Dining table", (4, 2, 3), "oak", "cream", "turned", level=2),
-    round_table("Table_d", 1043, "Round dining table", (3, 3, 3), "birch", "birch", "column", level=2),
-    table("Table_e", 1044, "Kitchen table", (3, 2, 3), "birch", "white", "square", apron=True),
-    table("Table_f", 1045, "Glass table", (3, 2, 2), "ice", "silver", "thin", "metal", apron=False, plated="glass", level=3),
-    table("Table_g", 1046, "Sofa table", (3, 1, 2), "walnut", "cream", "square", shelf=True),
-    desk("Table_h", 1333, "Desk with drawers", needs={"wood": 3, "nail": 2}),
-    table("Table_i", 1047, "Console table", (2, 1, 3), "cream", "cream", "turned", drawers=1, level=2),
+    table("Table_a", 1040, "Low table", (3, 2, 2), "oak", "oak", "splayed", planks=3, shelf=4),
+    round_table("Table_b", 1041, "Round side table", (1, 1, 2), "cream", "oak", "three"),
+    table("Table_c", 1042, "Dining table", (4, 2, 3), "oak", "cream", "turned", planks=4, apron=0.12, level=2),
+    round_table("Table_d", 1043, "Round dining table", (3, 3, 3), "birch", "birch", planks=3, level=2),
+    table("Table_e", 1044, "Kitchen table", (3, 2, 3), "birch", "white", "crossed", rim=True),
+    glass_table(),
+    table("Table_g", 1046, "Sofa table", (3, 1, 2), "walnut", "cream", "arched", corner=0.2, shelf=2, apron=0),
+    desk(),
+    table("Table_i", 1047, "Console table", (2, 1, 3), "cream", "cream", "curved", corner=0.07, apron=0.17, drawers=1, level=2),
     tea_table(),
     picnic_table(),
-    round_table("Table_l", 1050, "Bistro table", (2, 2, 3), "white", "coal", "column", "metal", level=2),
-    table("Table_m", 1051, "Workbench", (4, 1, 3), "birch", "denim", "square", "wood", shelf=True, level=3),
+    round_table("Table_l", 1050, "Bistro table", (2, 2, 3), "white", "coal", "iron", "metal", level=2),
+    workbench(),
     round_table("Table_n", 1052, "Tulip table", (3, 3, 3), "white", "white", "tulip", "plastic", level=4),
-    table("Table_o", 1057, "Writing desk", (3, 1, 3), "oak", "oak", "splayed", drawers=2, apron=False),
+    table("Table_o", 1057, "Writing desk", (3, 1, 3), "oak", "oak", "splayed", planks=0, apron=0.17, drawers=2),
     crate_table(),
     cable_drum(),
-    table("Small_Table_g", 1039, "Piano stand table", (1, 1, 2), "walnut", "walnut", "turned"),
-    table("Bed_table_a", 1037, "Nightstand", (1, 1, 2), "oak", "oak", "splayed", drawers=1, apron=False),
+    table("Small_Table_g", 1039, "Piano stand table", (1, 1, 2), "walnut", "walnut", "curved", planks=0, apron=0.08),
+    nightstand(),
     heart_table(),
 ]
