@@ -1,172 +1,255 @@
 """Everything that shines. A tap switches the light."""
 
-from fittings import flame
+import math
+
+import numpy as np
+
 from piece import Piece
-from shapes import ball, bar, board, box, cone_sheet, curve, cylinder, heart, join, post, rectangle, ring, star, turned
+from shapes import (Shape, ball, bar, board, box, circle, cone_sheet, curve, cylinder, heart, join, post, ring, rod,
+                    star, turned)
 
 
 def light(key, number, name, size, stands="floor", **more):
     return Piece(key, number, name, size, stands, [12] + more.pop("tags", []), **more)
 
 
-def shade(bottom, top, height, sides=14, thick=0.012):
-    """A lampshade, open below and above."""
-    return turned([(bottom - thick, 0), (bottom, 0), (top, height), (top - thick, height), (bottom - thick, 0.012)], sides, 0.004)
+def lined(shape):
+    """A thin shell with its inside. Lit parts have nearly one colour; the inside faces down to be darker."""
+    inside = Shape(shape.points, -shape.normals, shape.triangles)
+    inside.normals = inside.normals - (0, 1, 0)
+    return join(shape, inside)
 
 
-def floor_lamp(key, number, name, style="cone", pole="oak", paint="cream", foot="disc", high=5, **more):
-    piece = light(key, number, name, (1, 1, high), **more)
-    top = high * 0.3 - 0.03
-    if foot == "disc":
-        stand = [cylinder(0.18, 0.045, 14, 0.014), post(0, 0, top - 0.16, 0.03, 0.03)]
-    elif foot == "tripod":
-        stand = [bar([(0, top - 0.4, 0.02), (0, 0.02, 0.19)], 0.036, 7, 0.024).around(3, 60), cylinder(0.06, 0.06, 8, 0.01, bottom=True).at(0, top - 0.44, 0)]
+def shade(bottom, top, height):
+    """A lampshade, open below and above, with the bulb that one sees in it."""
+    return join(lined(turned([(bottom, 0), (top, height)])), ball(0.05, 7, 4).at(0, height - 0.13, 0))
+
+
+def hoop(radius, y, tall=0.05):
+    """A band around the edge of a shade. It belongs to a part that isn't lit, and shows how round the shade is."""
+    return turned([(radius, 0), (radius + tall * 0.16, tall / 2), (radius, tall)]).at(0, y, 0)
+
+
+def flame(height):
+    return turned([(0, 0), (height * 0.25, height * 0.28), (height * 0.16, height * 0.62), (0, height)], 7, 0)
+
+
+def fluted(profile, folds, dent=0.1, hem=(0, 0), steps=1):
+    """Like `turned`, but in round folds with dark lines between them, as on a pleated shade. `hem` tells how far the
+    lines end from the lower and the upper edge, which makes those edges wavy."""
+    ways = np.gradient(np.array(profile, float), axis=0)
+    sides = np.linspace(-1, 1, 2 * steps + 1)
+    points, normals, triangles = [], [], []
+    for k, ((radius, height), (out, up)) in enumerate(zip(profile, ways)):
+        wave = hem[0] if k == 0 else -hem[1] if k == len(profile) - 1 else 0
+        for i in range(folds):
+            for side in sides:
+                angle = 2 * math.pi * (i + side / 2) / folds
+                facing = angle + side * 1.1
+                r = radius * (1 - dent * side * side)
+                points.append((r * math.sin(angle), height + wave * side * side, r * math.cos(angle)))
+                normals.append((math.sin(facing), -out / math.hypot(out, up), math.cos(facing)))
+                if k and side < 1:
+                    a = len(points) - 1
+                    b = a - folds * len(sides)
+                    triangles += [(b, b + 1, a + 1), (b, a + 1, a)]
+    return Shape(points, normals, triangles)
+
+
+def floor_lamp(key, number, name, style, pole, paint, **more):
+    piece = light(key, number, name, (1, 1, 5), **more)
+    bottom, upper, tall, y, x = dict(tripod=(0.238, 0.15, 0.42, 1.06, 0), crook=(0.175, 0.175, 0.34, 0.98, 0.065),
+                                     turned=(0.225, 0.1, 0.38, 1.1, 0))[style]
+    shades = [shade(bottom, upper, tall)]
+    if style == "tripod":
+        stand = [bar([(0, 1.1, 0.035), (0, 0.03, 0.205)], 0.046, 7, 0.03).around(3, 60), cylinder(0.075, 0.07, 8, 0.016, bottom=True).at(0, 1.03, 0)]
+    elif style == "crook":
+        # The shade hangs beside its pole, above a tray for the cup and the book.
+        way = [(-0.19, 0.03, 0), (-0.19, 1.3, 0), (-0.155, 1.41, 0), (-0.062, 1.465, 0), (0.03, 1.41, 0), (0.065, 1.3, 0), (0.065, 1.18, 0)]
+        stand = [cylinder(0.17, 0.05, 14, 0.02).at(-0.07, 0, 0), bar(way, 0.022, 6), turned([(0.165, 0), (0.18, 0.045), (0.155, 0.02), (0, 0.02)], 14, 0).at(-0.03, 0.56, 0)]
     else:
-        stand = [turned([(0.17, 0), (0.15, 0.04), (0.04, 0.11), (0.06, 0.4), (0.03, 0.6), (0.035, top - 0.16)], 10)]
-    piece.part("Stand", stand, pole, "wood" if foot != "disc" else "metal")
-    shades = {"cone": (0.235, 0.15, 0.4), "drum": (0.188, 0.188, 0.36), "bell": (0.238, 0.1, 0.38)}
-    bottom, upper, tall = shades[style]
-    piece.part("Shade", shade(bottom, upper, tall).at(0, top - tall, 0), paint, "light")
-    piece.switch("Shade")
-    return piece.sticker(cone_sheet(bottom + 0.004, upper + 0.004, tall, 0.24).at(0, top - tall, 0), paint="coral")
+        stand = [turned([(0.17, 0), (0.165, 0.04), (0.07, 0.1), (0.035, 0.15)]), turned([(0.035, 0.12), (0.045, 0.2), (0.085, 0.31), (0.08, 0.44), (0.035, 0.6), (0.03, 1.2)], 8), ball(0.055, 7, 4).at(0, 0.62, 0)]
+        shades.append(lined(fluted([(bottom, -0.07), (bottom, 0)], 12, 0.06, (0.045, 0))))
+    piece.part("Stand", stand + [hoop(bottom, 0).at(x, y, 0), hoop(upper + (bottom - upper) * 0.1, tall - 0.045).at(x, y, 0)], pole, "metal" if style == "crook" else "wood")
+    piece.part("Shade", join(*shades).at(x, y, 0), paint, "light").switch("Shade")
+    return piece.sticker(cone_sheet(bottom + 0.004, upper + 0.004, tall, 0.24).at(x, y, 0), paint="coral")
 
 
-def table_lamp(key, number, name, style="vase", paint="cream", body="teal", **more):
-    piece = light(key, number, name, (1, 1, 2), "small", **more)
-    bodies = {
-        "vase": lambda: turned([(0.07, 0), (0.105, 0.045), (0.12, 0.1), (0.11, 0.155), (0.075, 0.205), (0.038, 0.25), (0.026, 0.36)], 13),
-        "balls": lambda: join(cylinder(0.09, 0.025, 12, 0.01), *(ball(r, 10, 6).at(0, y, 0) for r, y in ((0.075, 0.015), (0.055, 0.15), (0.036, 0.25)))),
-        "column": lambda: join(cylinder(0.1, 0.03, 12, 0.01), turned([(0.04, 0.03), (0.025, 0.3), (0.025, 0.36)], 8)),
-        "wood": lambda: box(0.15, 0.28, 0.15, 0.03),
-    }
-    piece.part("Foot", bodies[style](), body, "stone")
-    return piece.part("Shade", shade(0.19, 0.12, 0.23).at(0, 0.33, 0), paint, "light").switch("Shade")
+def table_lamp():
+    """A pleated shade on a vase."""
+    piece = light("Table_lamp_a", 1144, "Table lamp", (1, 1, 2), "small")
+    vase = turned([(0.085, 0), (0.132, 0.07), (0.138, 0.13), (0.11, 0.2), (0.055, 0.25), (0.026, 0.3), (0.026, 0.4)])
+    piece.part("Foot", [vase, hoop(0.15, 0.545, 0.04)], "teal", "stone")
+    pleats = lined(fluted([(0.225, 0.34), (0.135, 0.58)], 14, 0.1, (0.02, 0)))
+    return piece.part("Shade", [pleats, ball(0.05, 7, 4).at(0, 0.44, 0)], "cream", "light").switch("Shade")
+
+
+def pebble_lamp():
+    piece = light("Table_lamp_b", 1145, "Pebble lamp", (1, 1, 2), "small", level=2)
+    pebbles = [ball(r, 11, 4, tall).at(x, y, 0) for r, tall, x, y in ((0.13, 0.12, 0, 0), (0.1, 0.11, 0.02, 0.1), (0.07, 0.11, -0.012, 0.195))]
+    piece.part("Foot", pebbles + [hoop(0.2, 0.3, 0.04), hoop(0.172, 0.55, 0.04)], "coral", "stone")
+    return piece.part("Shade", shade(0.2, 0.17, 0.29).at(0, 0.3, 0), "paper", "light").switch("Shade")
+
+
+def block_lamp():
+    """Toy blocks under a paper cube in a frame."""
+    piece = light("Table_lamp_c", 1146, "Block lamp", (1, 1, 2), "small", level=2)
+    block = lambda size, y, turn: box(size, 0.115, size, 0.02).turn(y=turn).at(0, y, 0)
+    rail = rod(0.38, 0.035, 0.035, skip="-z").at(0, 0, 0.17)
+    corner = box(0.045, 0.33, 0.045, 0.012, skip="-y").at(0.17, 0.258, 0.17)
+    piece.part("Foot", [block(0.24, 0, 8), block(0.18, 0.115, -16), rail.around(4).at(0, 0.25, 0), rail.around(4).at(0, 0.55, 0), corner.around(4)], "oak", "stone")
+    return piece.part("Shade", rod(0.34, 0.3, 0.34, skip="-y").at(0, 0.265, 0), "paper", "light").switch("Shade")
 
 
 def arc_lamp():
     piece = light("Lamp_d", 1136, "Arc lamp", (2, 1, 7), level=3)
-    way = curve([(-0.34, 0.05, 0), (-0.36, 1.2, 0), (-0.16, 1.86, 0), (0.16, 1.9, 0), (0.28, 1.68, 0)], 4)
-    piece.part("Stand", [box(0.26, 0.07, 0.3, 0.025).at(-0.34, 0, 0), bar(way, 0.022, 6)], "gold", "metal")
-    return piece.part("Shade", turned([(0.17, 0), (0.18, 0.02), (0.13, 0.13), (0, 0.18)], 14).at(0.28, 1.53, 0), "coral", "light").switch("Shade")
+    way = curve([(-0.29, 0.05, 0), (-0.36, 1.1, 0), (-0.22, 1.8, 0), (0.04, 2.04, 0), (0.23, 1.93, 0), (0.265, 1.76, 0)], 3)
+    piece.part("Stand", [cylinder(0.2, 0.08, 14, 0.03).at(-0.29, 0, 0), bar(way, 0.026, 5), turned([(0.075, 0), (0.06, 0.05), (0.02, 0.08)], 8).at(0.265, 1.74, 0)], "gold", "metal")
+    # A dome of petals over a large bulb.
+    dome = lined(fluted([(0.232, 0), (0.21, 0.1), (0.14, 0.2), (0.05, 0.245)], 8, 0.1, (0.04, 0)))
+    return piece.part("Shade", join(dome, ball(0.085, 7, 4).at(0, -0.05, 0)).at(0.265, 1.52, 0), "coral", "light").switch("Shade")
 
 
 def desk_lamp():
     piece = light("Lamp_e", 1137, "Desk lamp", (1, 1, 2), "small")
     stand = lambda shape: shape.turn(y=-12)
-    arm = [cylinder(0.105, 0.035, 16, 0.012).at(0.06, 0, 0), bar([(0.06, 0.03, 0), (0.15, 0.27, 0)], 0.016, 6), bar([(0.15, 0.27, 0), (0.04, 0.47, 0)], 0.016, 6), ball(0.028, 6, 4).copies((0.15, 0.242, 0), (0.035, 0.45, 0))]
+    head = lambda shape: shape.turn(z=-58).at(-0.09, 0.385, 0)
+    arm = [cylinder(0.115, 0.045, 16, 0.02).at(0.06, 0, 0), bar([(0.06, 0.03, 0), (0.15, 0.27, 0)], 0.018, 6), bar([(0.15, 0.27, 0), (0.04, 0.47, 0)], 0.018, 6), ball(0.034, 6, 4).copies((0.15, 0.236, 0), (0.035, 0.445, 0)),
+           head(hoop(0.124, -0.012, 0.036)), head(turned([(0.06, 0.115), (0.05, 0.16), (0, 0.165)], 8))]
     piece.part("Arm", stand(join(*arm)), "red", "metal")
     # Its bulb shines towards the viewer.
-    head = [turned([(0, 0.05), (0.1, 0.004), (0.118, 0), (0.108, 0.05), (0.07, 0.11), (0.035, 0.135), (0, 0.15)], 14, 0.006), ball(0.055, 9, 5).at(0, -0.025, 0)]
-    return piece.part("Shade", stand(join(*head).turn(z=-58).at(-0.09, 0.385, 0)), "red", "light").switch("Shade")
+    shades = [lined(turned([(0.124, 0), (0.11, 0.06), (0.05, 0.13)])), ball(0.06, 7, 5).at(0, -0.03, 0)]
+    return piece.part("Shade", stand(head(join(*shades))), "red", "light").switch("Shade")
 
 
 def lava():
     piece = light("Lamp_f", 1138, "Lava lamp", (1, 1, 2), "small", level=3)
-    piece.part("Metal", [turned([(0.1, 0), (0.07, 0.1), (0.085, 0.16), (0, 0.16)], 12), turned([(0.048, 0.47), (0.03, 0.56), (0, 0.57)], 10)], "silver", "metal")
-    piece.part("Lava", [ball(0.045, 8, 5, 0.12).at(0.01, 0.17, 0), ball(0.034, 8, 5).at(-0.01, 0.31, 0), ball(0.022, 7, 4).at(0.012, 0.4, 0)], "coral", "light")
-    return piece.part("Glass", turned([(0.085, 0.16), (0.09, 0.22), (0.048, 0.47)], 12), "lilac", "glass").switch("Lava")
+    piece.part("Metal", [turned([(0.125, 0), (0.085, 0.09), (0.108, 0.16), (0, 0.16)], 12), turned([(0.064, 0.47), (0.045, 0.56), (0, 0.58)], 10)], "silver", "metal")
+    piece.part("Lava", [ball(0.07, 8, 5, 0.13).at(0.01, 0.165, 0), ball(0.042, 8, 5, 0.09).at(-0.022, 0.3, 0.01), ball(0.03, 7, 4).at(0.02, 0.39, -0.01)], "coral", "light")
+    return piece.part("Glass", turned([(0.108, 0.16), (0.115, 0.22), (0.064, 0.47)], 12), "lilac", "glass").switch("Lava")
 
 
 def lantern():
     piece = light("Lamp_g", 1139, "Camp lantern", (1, 1, 2), "small")
-    piece.part("Frame", [cylinder(0.12, 0.05, 12, 0.015), turned([(0.125, 0.3), (0.13, 0.33), (0.05, 0.4), (0, 0.41)], 12),
-                         post(0, 0.1, 0.26, 0.01, 0.045, sides=4).around(4), bar(curve([(-0.11, 0.34, 0), (-0.1, 0.5, 0), (0, 0.555, 0), (0.1, 0.5, 0), (0.11, 0.34, 0)], 2), 0.01, 5)], "teal", "metal")
-    return piece.part("Light", turned([(0.06, 0.05), (0.085, 0.17), (0.06, 0.3)], 12), "lemon", "light").switch("Light")
+    handle = curve([(-0.15, 0.3, 0), (-0.145, 0.46, 0), (0, 0.57, 0), (0.145, 0.46, 0), (0.15, 0.3, 0)], 2)
+    piece.part("Frame", [turned([(0.15, 0), (0.15, 0.06), (0.08, 0.09)]), turned([(0.15, 0.31), (0.14, 0.345), (0.06, 0.385)]), turned([(0.065, 0.37), (0.05, 0.43), (0, 0.445)], 8),
+                         post(0, 0.135, 0.28, 0.014, 0.04, sides=4).around(4, 45), bar(handle, 0.013, 5)], "teal", "metal")
+    return piece.part("Light", turned([(0.06, 0.08), (0.115, 0.15), (0.12, 0.2), (0.07, 0.32)], 12), "lemon", "light").switch("Light")
 
 
 def mushroom():
+    """A large one and its child."""
     piece = light("Lamp_h", 1140, "Mushroom lamp", (1, 1, 2), "small", level=2)
-    piece.part("Stem", turned([(0.07, 0), (0.09, 0.02), (0.055, 0.2), (0.06, 0.27)], 12), "cream", "stone")
-    piece.part("Cap", turned([(0.05, 0.24), (0.2, 0.22), (0.215, 0.26), (0.17, 0.38), (0.09, 0.45), (0, 0.47)], 16), "red", "light")
-    dot = cylinder(0.04, 0.016, 8, 0.005)
-    low, middle = dot.turn(x=72).at(0, 0.3, 0.197), dot.turn(x=45).at(0, 0.378, 0.16)
-    dots = [low.around(4, 20), middle.around(4, -20), dot.at(0.02, 0.458, 0.02)]
-    return piece.part("Spots", dots, "white", "stone").switch("Cap")
+    both = lambda shape: join(shape.at(-0.045, 0, -0.04), shape.size(0.46).at(0.145, 0, 0.14))
+    piece.part("Stem", both(turned([(0.09, 0), (0.055, 0.17), (0.06, 0.27)], 8)), "cream", "stone")
+    piece.part("Cap", both(turned([(0.19, 0.22), (0.205, 0.28), (0.175, 0.39), (0.095, 0.47), (0, 0.49)])), "red", "light")
+    dot = turned([(0.046, 0), (0, 0.016)], 8)
+    low, middle = dot.turn(x=75).at(0, 0.31, 0.2), dot.turn(x=42).at(0, 0.412, 0.162)
+    return piece.part("Spots", both(join(low.around(4, 20), middle.around(4, -20), dot.at(0.01, 0.49, 0.01))), "white", "stone").switch("Cap")
+
+
+def crater(size, radius):
+    """A dent in a ball of this radius: a flat patch whose light is that of a bowl."""
+    rim = [2 * math.pi * i / 10 for i in range(10)]
+    points = [(size * math.sin(a), math.sqrt(radius ** 2 - size ** 2), size * math.cos(a)) for a in rim]
+    return Shape(points + [(0, radius, 0)], [(-math.sin(a), 0.5, -math.cos(a)) for a in rim] + [(0, 1, 0)], [(i, (i + 1) % 10, 10) for i in range(10)])
 
 
 def moon():
     piece = light("Lamp_i", 1141, "Moon lamp", (1, 1, 2), "small", level=3)
-    piece.part("Stand", [post(0, 0.1, 0.13, 0.018, end=0.022, lean=(0, 0.03)).around(3), ring(0.09, 0.024, 12, 5).at(0, 0.1, 0)], "oak")
-    return piece.part("Moon", ball(0.2, 18, 9).at(0, 0.115, 0), "lemon", "light").switch("Moon")
+    piece.part("Stand", [post(0, 0.12, 0.13, 0.022, end=0.028, lean=(0, 0.04)).around(3), ring(0.1, 0.03, 12, 5).at(0, 0.1, 0)], "oak")
+    craters = [crater(size, 0.212).turn(x=down, y=turn) for size, down, turn in
+               ((0.085, 55, -20), (0.055, 28, 40), (0.06, 78, 35), (0.045, 92, -50), (0.08, 60, 95), (0.05, 85, 150), (0.085, 50, 205), (0.06, 80, -105))]
+    return piece.part("Moon", [ball(0.205, 18, 9).at(0, 0.115, 0), join(*craters).at(0, 0.32, 0)], "lemon", "light").switch("Moon")
 
 
 def candles():
     piece = light("Candles_a", 1142, "Candles", (1, 1, 1), "small")
-    spots = ((-0.09, 0.03, 0.05, 0.16), (0.06, -0.05, 0.055, 0.2), (0.07, 0.1, 0.045, 0.11))
-    piece.part("Plate", turned([(0.16, 0), (0.2, 0.02), (0, 0.02)], 14, 0.006), "gold", "metal")
-    piece.part("Wax", [cylinder(r, h, 10, 0.01).at(x, 0.02, z) for x, z, r, h in spots], "cream", "wood")
-    return piece.part("Flames", [flame(0.07).at(x, 0.02 + h, z) for x, z, r, h in spots], "sun", "light").switch("Flames")
+    spots = ((-0.075, 0.03, 0.058, 0.11), (0.05, -0.06, 0.062, 0.16), (0.065, 0.08, 0.05, 0.07))
+    piece.part("Plate", [turned([(0.14, 0), (0.19, 0.015), (0.215, 0.06), (0.195, 0.06), (0.165, 0.025), (0, 0.025)], 14, 0)], "gold", "metal")
+    # Wax ran down one side of each candle.
+    candle = lambda r, h: [turned([(r, 0), (r, h), (r * 0.7, h), (0, h - 0.02)], 9, 0), bar([(0, h - 0.012, r), (0, h * 0.5, r)], 0.014, 5, 0.02).turn(y=-50 + 400 * h)]
+    piece.part("Wax", [join(*candle(r, h)).at(x, 0.02, z) for x, z, r, h in spots], "cream", "wood")
+    return piece.part("Flames", [flame(0.1).at(x, 0.005 + h, z) for x, z, r, h in spots], "sun", "light").switch("Flames")
 
 
 def chandelier_stand():
     piece = light("Lamp_j", 1143, "Candelabra", (1, 1, 6), level=4)
-    arms = [bar(curve([(0, 1.18, 0), (0, 1.1, 0.1), (0, 1.2, 0.19), (0, 1.36, 0.19)], 2), 0.02, 4).around(4), turned([(0.17, 0), (0.15, 0.04), (0.035, 0.1), (0.05, 0.5), (0.026, 0.62), (0.034, 1.44)], 7),
-            cylinder(0.05, 0.02, 6, 0.004).at(0, 1.36, 0.19).around(4)]
-    piece.part("Metal", arms, "gold", "metal")
-    piece.part("Candles", [cylinder(0.03, 0.14, 6, 0.004).at(0, 1.38, 0.19).around(4), cylinder(0.034, 0.16, 6, 0.004).at(0, 1.44, 0)], "cream", "wood")
-    return piece.part("Flames", [flame(0.08).at(0, 1.52, 0.19).around(4), flame(0.08).at(0, 1.6, 0)], "sun", "light").switch("Flames")
+    arm = bar(curve([(0, 1.02, 0.02), (0, 0.97, 0.1), (0, 1.07, 0.185), (0, 1.22, 0.185)], 2), 0.024, 4)
+    cup = turned([(0.02, 0), (0.062, 0.035), (0, 0.035)], 6, 0)
+    piece.part("Metal", [arm.around(4), cup.at(0, 1.2, 0.185).around(4), cup.at(0, 1.4, 0),
+                         turned([(0.18, 0), (0.17, 0.045), (0.05, 0.12)]), turned([(0.05, 0.1), (0.03, 0.24), (0.075, 0.44), (0.03, 0.7), (0.055, 0.95), (0.03, 1.1), (0.03, 1.41)], 7)], "gold", "metal")
+    spots = [(0.185 * x, 1.235, 0.185 * z) for x, z in ((0, 1), (1, 0), (0, -1), (-1, 0))] + [(0, 1.435, 0)]
+    piece.part("Candles", cylinder(0.04, 0.17, 6, 0).copies(*spots), "cream", "wood")
+    return piece.part("Flames", flame(0.14).at(0, 0.16, 0).copies(*spots), "sun", "light").switch("Flames")
 
 
-def wall_lamp(key, number, name, paint, **more):
-    piece = light(key, number, name, (1, 1, 2), "wall", **more)
-    piece.part("Arm", [cylinder(0.08, 0.03, 12, 0.01, bottom=True).turn(x=90).at(0, 0.22, 0), bar(curve([(0, 0.22, 0.02), (0, 0.17, 0.12), (0, 0.24, 0.19), (0, 0.3, 0.19)], 2), 0.015, 6)], "gold", "metal")
-    return piece.part("Shade", turned([(0.06, 0), (0.13, 0.2), (0.12, 0.2), (0.05, 0.02)], 12, 0.004).at(0, 0.29, 0.19), paint, "light").switch("Shade")
+def wall_lamp():
+    """A tulip on a bent stalk."""
+    piece = light("Wall_lamp_a", 1147, "Wall lamp", (1, 1, 2), "wall")
+    stalk = curve([(0, 0.2, 0.02), (0, 0.11, 0.11), (0, 0.15, 0.2), (0, 0.26, 0.21)], 3)
+    piece.part("Arm", [turned([(0, 0), (0.11, 0), (0.1, 0.03), (0.05, 0.05), (0, 0.055)], 12, 0.01).turn(x=90).at(0, 0.2, 0), bar(stalk, 0.02, 6), turned([(0.02, 0), (0.065, 0.03), (0.075, 0.06)], 8).at(0, 0.235, 0.21)], "gold", "metal")
+    tulip = lined(fluted([(0.06, 0), (0.14, 0.08), (0.185, 0.27)], 5, 0.13, (0, 0.07), 2))
+    return piece.part("Shade", join(tulip, ball(0.06, 7, 4).at(0, 0.09, 0)).at(0, 0.26, 0.21), "cream", "light").switch("Shade")
 
 
-def neon(key, number, name, outlines, paint, size=(2, 1, 2), second=None, **more):
-    """Bent glass tubes on a wall."""
-    piece = light(key, number, name, size, "wall", tags=[23], **more)
-    tubes = [bar([(x, y, 0.05) for x, y in way], 0.02, 5) for way in outlines]
-    piece.part("Tubes", tubes, paint, "light")
-    if second:
-        piece.part("More tubes", [bar([(x, y, 0.05) for x, y in way], 0.018, 5) for way in second[0]], second[1], "glow")
-    low, high = join(*tubes).bounds()
-    back = board(rectangle(high[0] - low[0] + 0.1, high[1] - low[1] + 0.1, 0.08, 2), 0.03, 0.006)
-    return piece.part("Plate", back.at((low[0] + high[0]) / 2, low[1] - 0.05, 0.015), "ink", "plastic").switch("Tubes")
+def neon(key, number, name, tube, plate, paint, **more):
+    """A bent glass tube on a plate of the same outline."""
+    piece = light(key, number, name, (2, 1, 2), "wall", tags=[23], **more)
+    piece.part("Tubes", bar([(x, y, 0.06) for x, y in tube + tube[:2]], 0.026, 5), paint, "light")
+    return piece.part("Plate", board(plate, 0.04, 0.01).at(0, 0, 0.02), "ink", "plastic").switch("Tubes")
 
 
-def loop(points):
-    return points + points[:2]
+def neon_heart():
+    return neon("Neon_a", 1148, "Neon heart", [(x, y + 0.1) for x, y in heart(0.43, 5)], heart(0.625, 7), "rose", level=3)
+
+
+def neon_star():
+    up = lambda outline: [(x, y + 0.28) for x, y in outline]
+    return neon("Neon_b", 1149, "Neon star", up(star(0.205, 5, 0.52)), up(star(0.32, 5, 0.62)), "sun", level=2)
+
+
+def neon_cloud():
+    puffs = circle(0.11, 6, 0.26, 0.19, -90, 130) + circle(0.16, 6, 0.03, 0.27, 2, 177) + circle(0.12, 6, -0.22, 0.2, 41, 270)
+    return neon("Neon_c", 1150, "Neon cloud", puffs, [(x * 1.22, 0.255 + 1.44 * (y - 0.255)) for x, y in puffs], "sky", level=4)
 
 
 def string_lights():
     piece = light("Lights_a", 1153, "String of lights", (4, 1, 2), "wall", tags=[23], level=2, needs={12: 2, "wire": 4})
-    way = curve([(-0.95, 0.5, 0.03), (-0.5, 0.33, 0.03), (0, 0.46, 0.03), (0.5, 0.33, 0.03), (0.95, 0.5, 0.03)], 4)
-    piece.part("Cord", bar(way, 0.015, 4), "ink", "plastic")
-    bulbs = [ball(0.055, 9, 5, 0.12).at(x, y - 0.13, z + 0.02) for x, y, z in way[1::2]]
-    piece.part("Lights", bulbs[::2], "lemon", "light")
-    return piece.part("Other lights", bulbs[1::2], "coral", "glow").switch("Lights")
+    way = curve([(-0.96, 0.55, 0.03), (-0.5, 0.36, 0.04), (0, 0.5, 0.03), (0.5, 0.36, 0.04), (0.96, 0.55, 0.03)], 4)
+    spots = [(x, y, z + 0.035) for x, y, z in way[1::2]]
+    piece.part("Cord", [bar(way, 0.014, 4), turned([(0.036, -0.055), (0.02, 0.014)], 6).copies(*spots)], "ink", "plastic")
+    bulb = ball(0.066, 7, 4, 0.16).at(0, -0.2, 0)
+    piece.part("Lights", bulb.copies(*spots[::2]), "lemon", "light")
+    return piece.part("Other lights", bulb.copies(*spots[1::2]), "coral", "glow").switch("Lights")
 
 
 def paper_lantern():
     piece = light("Lamp_k", 1154, "Paper lantern", (1, 1, 4), level=2)
-    piece.part("Frame", [cylinder(0.15, 0.03, 12, 0.01), cylinder(0.09, 0.03, 12, 0.01, bottom=True).at(0, 1.09, 0), post(0, 0, 0.14, 0.03, 0.02)], "walnut")
+    piece.part("Frame", [cylinder(0.15, 0.03, 12, 0.01), cylinder(0.09, 0.03, 12, 0.01, bottom=True).at(0, 1.09, 0), post(0, 0, 0.14, 0.03, 0.02)] + [turned([(0.187, 0), (0.187, 0.025)]).at(0, 0.3275 + 0.19 * i, 0) for i in range(4)], "walnut")
     ribs = [(0.1, 0.15)]
     for i in range(5):
         y = 0.15 + i * 0.19
-        ribs += [(0.21, y + 0.095), (0.17 if i < 4 else 0.09, y + 0.19)]
-    return piece.part("Paper", turned(ribs, 12, 0.008), "paper", "light").switch("Paper")
+        ribs += [(0.225, y + 0.095), (0.17 if i < 4 else 0.09, y + 0.19)]
+    return piece.part("Paper", turned(ribs, 12, 0), "paper", "light").switch("Paper")
 
 
 def spotlight():
     piece = light("Lamp_l", 1155, "Stage light", (1, 1, 5), tags=[16], level=3)
-    piece.part("Stand", [bar([(0, 0.45, 0.01), (0, 0.015, 0.2)], 0.017, 5).around(3), post(0, 0, 0.9, 0.02, 0.2)], "ink", "metal")
-    piece.part("Lamp", [turned([(0, 0), (0.08, 0), (0.11, 0.05), (0.12, 0.26), (0.11, 0.26)], 12).turn(x=65).at(0, 1.14, -0.1), bar([(-0.135, 1.25, 0), (-0.12, 1.08, 0), (0.12, 1.08, 0), (0.135, 1.25, 0)], 0.015, 5)], "coal", "metal")
-    return piece.part("Light", cylinder(0.112, 0.015, 12, 0.005).at(0, 0.25, 0).turn(x=65).at(0, 1.14, -0.1), "lemon", "light").switch("Light")
+    aim = lambda shape: shape.turn(x=65).at(0, 1.14, -0.13)
+    piece.part("Stand", [bar([(0, 0.5, 0.01), (0, 0.02, 0.21)], 0.022, 5).around(3), post(0, 0, 0.85, 0.025, 0.2)], "ink", "metal")
+    # Four flaps around the glass direct the light.
+    flap = board([(-0.09, 0), (0.09, 0), (0.115, 0.11), (-0.115, 0.11)], 0.016, 0.004).turn(x=28).at(0, 0.24, 0.12)
+    piece.part("Lamp", [aim(join(turned([(0, -0.04), (0.08, -0.03), (0.13, 0.05), (0.14, 0.24), (0.12, 0.25)], 12), flap.around(4))), bar([(-0.16, 1.22, 0), (-0.15, 1.03, 0), (0.15, 1.03, 0), (0.16, 1.22, 0)], 0.02, 5)], "coal", "metal")
+    return piece.part("Light", aim(ball(0.125, 12, 6, 0.08, lower=False).at(0, 0.23, 0)), "lemon", "light").switch("Light")
 
 
 PIECES = [
-    floor_lamp("Lamp_a", 1053, "Floor lamp", "cone", "oak", "cream", "tripod"),
-    floor_lamp("Lamp_b", 1134, "Reading lamp", "drum", "gold", "sage"),
-    floor_lamp("Lamp_c", 1135, "Parlor lamp", "bell", "walnut", "rose", "turned", level=4),
+    floor_lamp("Lamp_a", 1053, "Floor lamp", "tripod", "oak", "cream"),
+    floor_lamp("Lamp_b", 1134, "Reading lamp", "crook", "gold", "sage"),
+    floor_lamp("Lamp_c", 1135, "Parlor lamp", "turned", "walnut", "rose", level=4),
     arc_lamp(), desk_lamp(), lava(), lantern(), mushroom(), moon(), candles(), chandelier_stand(),
-    table_lamp("Table_lamp_a", 1144, "Table lamp", "vase", "cream", "teal"),
-    table_lamp("Table_lamp_b", 1145, "Pebble lamp", "balls", "paper", "coral", level=2),
-    table_lamp("Table_lamp_c", 1146, "Block lamp", "wood", "paper", "oak", level=2),
-    wall_lamp("Wall_lamp_a", 1147, "Wall lamp", "cream"),
-    neon("Neon_a", 1148, "Neon heart", [loop([(x, y + 0.06) for x, y in heart(0.47, 5)])], "rose", (2, 1, 2), level=3),
-    neon("Neon_b", 1149, "Neon star", [loop([(x, y + 0.28) for x, y in star(0.25, 5, 0.5)])], "sun", (2, 1, 2), level=2),
-    neon("Neon_c", 1150, "Neon cloud", [loop([(-0.3, 0.1), (0.3, 0.1), (0.38, 0.2), (0.3, 0.3), (0.2, 0.31), (0.1, 0.43), (-0.06, 0.44), (-0.16, 0.33),
-                                              (-0.3, 0.32), (-0.38, 0.2)])], "sky", (2, 1, 2), level=4),
+    table_lamp(), pebble_lamp(), block_lamp(),
+    wall_lamp(), neon_heart(), neon_star(), neon_cloud(),
     string_lights(), paper_lantern(), spotlight(),
 ]
