@@ -344,6 +344,69 @@ def cemetery_fence():
 # --- Christmas ---
 
 
+def skin(rings):
+    """A smooth surface through rings that have the same number of points. A ring may shrink to one point; one that is
+    given twice makes a sharp edge."""
+    rings = np.array(rings, float)
+    count, sides = rings.shape[:2]
+    a = np.arange((count - 1) * sides)
+    b = a // sides * sides + (a + 1) % sides
+    triangles = np.vstack([np.column_stack([a, b, b + sides]), np.column_stack([a, b + sides, a + sides])])
+    points = rings.reshape(-1, 3)
+    corners = points[triangles]
+    facing = np.cross(corners[:, 1] - corners[:, 0], corners[:, 2] - corners[:, 0])
+    normals = np.zeros_like(points)
+    for i in range(3):
+        np.add.at(normals, triangles[:, i], facing)
+    normals = normals.reshape(rings.shape)
+    for ring_, normal in zip(rings, normals):
+        if np.ptp(ring_, axis=0).max() < 1e-6:
+            normal[:] = normal.sum(axis=0)
+    outwards = np.sign((facing * (corners.mean(axis=1) - points.mean(axis=0))).sum())
+    return Shape(points, normals.reshape(-1, 3) * outwards, triangles)
+
+
+def body(way, radii, sides=8, flat=1.0):
+    """Something soft along a line of points, as thick as `radii` say at each of them."""
+    rings = bar(way, 1, sides, flat=flat).points[:-2].reshape(-1, sides, 3)
+    middles = rings.mean(axis=1, keepdims=True)
+    return skin(middles + (rings - middles) * np.reshape(radii, (-1, 1, 1)))
+
+
+def dot(radius, high=0.8):
+    """Half a ball that faces the viewer: an eye, a button, a berry."""
+    return ball(radius, 7, 4, radius * high, lower=False).turn(x=90)
+
+
+def puffy(outline, thick, middle=(0, 0), back=True):
+    """A board that swells like a pillow. One must see all of its outline from `middle`."""
+    outline, middle = np.array(outline), np.array(middle)
+    swell = [(1, 0), (0.84, 0.68), (0.4, 0.97), (0, 1)]
+    return skin([np.column_stack([middle + (outline - middle) * size, np.full(len(outline), thick / 2 * z)])
+                 for size, z in ([(size, -z) for size, z in swell[:0:-1]] if back else []) + swell])
+
+
+def plump_heart(size, thick, back=True):
+    return puffy(heart(size, 6), thick, (0, 0.55 * size), back)
+
+
+def bow(size, tails=True):
+    """Two plump loops and a knot, and the ends of the ribbon."""
+    loop_ = body([(0.05, 0, 0), (0.4, 0, 0), (0.78, 0, 0), (1, 0, 0), (1.04, 0, 0)], [0.1, 0.3, 0.34, 0.2, 0], 7, 0.6)
+    tail = board([(-0.12, 0), (0.12, 0), (0.24, -0.8), (0, -0.66), (-0.24, -0.8)], 0.14, 0.03, back=False)
+    return join(loop_.turn(z=20).mirrored(), ball(0.19, 6, 3).at(0, -0.19, 0.04), *([tail.turn(z=28).mirrored()] if tails else [])).size(size)
+
+
+def folds(outline, count, *rings):
+    """A cloth that hangs in folds. `outline` lies around the middle; each ring tells its height, how far outside it
+    runs, and how deep the folds are there."""
+    way = np.array([*outline, outline[0]])
+    far = np.append(0, np.cumsum(np.linalg.norm(np.diff(way, axis=0), axis=1)))
+    edge = np.column_stack([np.interp(np.arange(count) / count * far[-1], far, way[:, i]) for i in (0, 1)])
+    half, sway = np.abs(edge).max(axis=0), (-1) ** np.arange(count)[:, None]
+    return skin([np.insert(edge * (1 + (out + deep * sway) / half), 1, y, axis=1) for y, out, deep in rings])
+
+
 def fir_tiers(height, radius, tiers=3):
     """(radius, height of its edge, rise) of each tier."""
     y = height * 0.14
@@ -353,43 +416,62 @@ def fir_tiers(height, radius, tiers=3):
         y += tall * 0.62
 
 
-def fir(height, radius, sides=14):
-    return join(*(turned([(r * 0.86, y), (r, y + 0.025), (r * 0.22, y + tall), (0, y + tall)], sides, 0.012)
-                  for r, y, tall in fir_tiers(height, radius)))
+def fir(height, radius, tips=8, tiers=3, snow=False):
+    """Tiers of boughs that hang down in round tips, or only the snow that lies on them."""
+    shapes = []
+    for n, (r, y, tall) in enumerate(fir_tiers(height, radius, tiers)):
+        angle = (np.arange(3 * tips) + 1.5 * n) * math.tau / 3 / tips
+        wave = np.tile((-1, 1, 1), tips)
+        at = lambda size, sway, up, drop=0: np.column_stack([r * (size + sway * wave) * np.sin(angle), y + up - drop * r * wave, r * (size + sway * wave) * np.cos(angle)])
+        neck, end = (0.08, [at(0, 0, tall * 1.04)]) if n == tiers - 1 else (0.2, [])
+        if snow:
+            shapes.append(skin([at(0.73, 0.07, tall * 0.2, 0.08), at(0.57, 0.02, tall * 0.42), at(neck + 0.06, 0, tall + 0.02), *end]))
+        else:
+            shapes.append(skin([at(0.5, 0, 0.16 * r), at(0.92, 0.08, 0, 0.05), at(0.92, 0.08, 0, 0.05), at(0.55, 0.03, tall * 0.34), at(neck, 0, tall), *end]))
+    return join(*shapes)
 
 
 def tree(key, number, name, size, **more):
     piece = festive(key, number, name, size, "floor" if size[2] > 2 else "small", tags=[10, 12], **more)
-    reach = min(size[0], size[1]) * 0.25 - 0.05
-    point = 0.05 + reach * 0.12  # the star's size
-    top = size[2] * LAYER - 0.03 - 1.6 * point
-    piece.part("Tree", fir(top, reach, 12 if reach > 0.3 else 9), "pine", "green")
-    piece.part("Pot", turned([(reach * 0.4, 0), (reach * 0.48, top * 0.13), (0, top * 0.12)], 10), "red", "stone")
-    balls, others, size_ = [], [], 0.022 + 0.05 * reach
-    for tier, (r, y, tall) in enumerate(fir_tiers(top, reach)):
-        for i in range(6 - tier):
-            angle = 360 * i / (6 - tier) + 20 * tier
-            balls.append(ball(size_, 5, 3).at(0, y - size_ * 0.6, r * 0.98).turn(y=angle))
-            if tier < 2 and i % 2:
-                others.append(ball(size_, 5, 3).at(0, y + tall * 0.3, r * 0.79).turn(y=angle + 25))
+    reach = min(size[0], size[1]) * 0.25 - 0.04
+    point = 0.06 + reach * 0.16  # the star's size
+    top = size[2] * LAYER - 1.75 * point
+    tips, tiers = (8, 4) if reach > 0.3 else (6, 3)
+    piece.part("Tree", fir(top, reach, tips, tiers), "pine", "green")
+    piece.part("Pot", post(0, 0, top * 0.15, reach * 0.58, end=reach * 0.42, sides=10), "red", "stone")
+    balls, others = [], []
+    bauble = dot(0.022 + 0.066 * reach, 1.1).turn(x=-20)
+    for tier, (r, y, tall) in enumerate(fir_tiers(top, reach, tiers)):
+        for i in range(tips // 2):
+            angle = 360 / tips * (2 * i + tier / 2 + 0.5)
+            balls.append(bauble.at(0, y + 0.02 * r, r * 0.92).turn(y=angle))
+            if tier < tiers // 2:
+                others.append(bauble.at(0, y + tall * 0.27, r * 0.6).turn(y=angle + 360 / tips))
     piece.part("Baubles", balls, "sun", "light").part("Other baubles", others, "coral", "glow")
-    return piece.part("Star", board(star(point, 5, 0.5), 0.035, 0.01).turn(y=-30).at(0, top + 0.6 * point, 0), "lemon", "glow").switch("Baubles")
+    return piece.part("Star", folded([(x, y, 0) for x, y in star(point, 5, 0.52)], point * 0.42).turn(y=-40).at(0, top + 0.7 * point, 0), "lemon", "glow").switch("Baubles")
 
 
 def snowman():
     piece = festive("Christmas_snowman", 1400, "Snowman", (2, 2, 5), tags=[14])
-    piece.part("Snow", [ball(0.34, 13, 8, 0.6), ball(0.25, 16, 7, 0.46).at(0, 0.48, 0), ball(0.18, 16, 7).at(0, 0.85, 0)], "white", "stone")
-    piece.part("Hat", [turned([(0.2, 0), (0.2, 0.02), (0.13, 0.03), (0.12, 0.2), (0, 0.2)], 12, 0.008).turn(z=-8).at(0.02, 1.16, 0), ball(0.02, 5, 4).copies((-0.06, 1.05, 0.155), (0.06, 1.05, 0.155), (0, 0.66, 0.235), (0, 0.8, 0.2))], "ink", "fabric")
-    piece.part("Scarf", [ring(0.155, 0.07, 12, 5, 0.08).at(0, 0.85, 0), box(0.09, 0.3, 0.035, 0.014).turn(z=6).at(0.1, 0.56, 0.235)], "red", "fabric")
-    return piece.part("Nose", turned([(0.03, 0), (0, 0.15)], 6).turn(x=82).at(0, 1.01, 0.16), "orange", "green").part("Arms", [bar([(s * 0.2, 0.74, 0), (s * 0.38, 0.86, 0.03), (s * 0.45, 0.98, 0.04)], 0.016, 4) for s in (-1, 1)], "walnut")
+    look = lambda *shapes: join(*shapes).turn(y=-35)
+    piece.part("Snow", [ball(0.37, 13, 6, 0.62), ball(0.28, 14, 6, 0.48).at(0, 0.44, 0), ball(0.215, 14, 6, 0.4).at(0, 0.8, 0)], "white", "stone")
+    smile = bar([(x, 0.905 + 3.2 * x * x, 0.206 - 2 * x * x) for x in (-0.09, -0.045, 0, 0.045, 0.09)], 0.014, 4)
+    hat = turned([(0.25, 0), (0.24, 0.035), (0.155, 0.04), (0.17, 0.25), (0, 0.26)], 14, 0).turn(z=-9).at(0.02, 1.14, 0)
+    piece.part("Hat", look(hat, smile, dot(0.032).copies((-0.075, 1.05, 0.185), (0.075, 1.05, 0.185)), dot(0.036).copies((0, 0.6, 0.27), (0, 0.73, 0.272))), "ink", "fabric")
+    end = box(0.11, 0.3, 0.05, 0.02)
+    piece.part("Scarf", look(ring(0.185, 0.1, 14, 5, 0.11).at(0, 0.79, 0), end.turn(x=-5, z=10).at(0.14, 0.53, 0.25), end.size(1, 0.75, 1).turn(x=-5, z=-14).at(0.1, 0.61, 0.245)), "red", "fabric")
+    return piece.part("Nose", look(turned([(0.04, 0), (0, 0.19)], 7).turn(x=84).at(0, 0.985, 0.19)), "orange", "green").part(
+        "Arms", look(*(bar(way, r, 5) for s in (-1, 1) for r, way in ((0.024, [(s * 0.22, 0.68, 0), (s * 0.36, 0.8, 0.03), (s * 0.43, 0.97, 0.05)]), (0.018, [(s * 0.36, 0.8, 0.03), (s * 0.44, 0.83, 0.08)])))), "walnut")
 
 
 def gift(width, height, turn=0):
-    """A present: its box, and ribbon and bow."""
-    ribbon = [rod(0.05 * (width / 0.3) ** 0.5, height + 0.008, width + 0.01), rod(width + 0.01, height + 0.008, 0.05 * (width / 0.3) ** 0.5)]
-    loop_ = ball(width * 0.13, 6, 4, width * 0.16).size(1.5, 1, 0.8)
-    bow = [loop_.turn(z=24).at(-width * 0.14, height, 0), loop_.turn(z=-24).at(width * 0.14, height, 0), ball(width * 0.07, 5, 4).at(0, height, 0)]
-    return box(width, height, width, 0.014).turn(y=turn), join(*ribbon, *bow).turn(y=turn)
+    """A present: its box with a lid, and ribbon and bow."""
+    lid, wide = height * 0.27, width + 0.035
+    ribbon = 0.06 * (width / 0.3) ** 0.5
+    around = [rod(ribbon, height - lid, width + 0.014, skip="-y +y"), rod(ribbon, lid + 0.008, wide + 0.014, skip="-y").at(0, height - lid, 0)]
+    around += [strip.turn(y=90) for strip in around]
+    return join(box(width, height - lid, width, 0.014, skip="-y +y"), box(wide, lid, wide, 0.016).at(0, height - lid, 0)).turn(y=turn), join(
+        *around, bow(width * 0.42, tails=False).turn(x=-25).turn(y=-40 - turn).at(0, height + width * 0.06, 0)).turn(y=turn)
 
 
 def presents(key, number, name, size, gifts, **more):
@@ -404,9 +486,9 @@ def presents(key, number, name, size, gifts, **more):
 
 def stocking():
     piece = festive("Christmas_stocking", 1403, "Christmas stocking", (1, 1, 2), "wall", tags=[23])
-    outline = [(-0.1, 0.42), (-0.1, 0.2), (-0.12, 0.1), (-0.06, 0.04), (0.08, 0.04), (0.18, 0.07), (0.2, 0.14), (0.13, 0.18), (0.09, 0.24), (0.09, 0.42)]
-    return piece.part("Stocking", board(outline, 0.09, 0.03).at(0, 0, 0.05), "red", "fabric").part("Fur", [box(0.24, 0.1, 0.12, 0.035, soft=True).at(-0.005, 0.41, 0.05), ring(0.03, 0.014, 8, 4).turn(x=90).at(0.08, 0.53, 0.03)], "white", "fabric").part(
-        "Sweets", [bar(curve([(-0.03, 0.48, 0.05), (-0.03, 0.56, 0.05), (0.03, 0.57, 0.05), (0.04, 0.54, 0.05)], 2), 0.012, 5)], "leaf", "plastic")
+    piece.part("Stocking", bar(curve([(-0.05, 0.46, 0.09), (-0.055, 0.3, 0.09), (-0.05, 0.17, 0.09), (0.01, 0.115, 0.09), (0.1, 0.11, 0.09)], 2), 0.093, 9, 0.098), "red", "fabric")
+    piece.part("Fur", [ring(0.075, 0.1, 12, 5, 0.12).at(-0.05, 0.4, 0.1), body([(x, 0.11, 0.09) for x in (0.08, 0.085, 0.15, 0.2, 0.217)], [0.09, 0.107, 0.1, 0.06, 0], 9)], "white", "fabric")
+    return piece.part("Sweets", [bar(curve([(-0.09, 0.46, 0.09), (-0.09, 0.53, 0.09), (-0.05, 0.57, 0.09), (-0.015, 0.54, 0.09)], 2), 0.022, 5), ball(0.052, 7, 4).at(0.01, 0.45, 0.12)], "leaf", "plastic")
 
 
 def spike(start, tip, radius):
@@ -437,65 +519,75 @@ def boughs(way, radius, sides=10):
 
 def wreath():
     piece = festive("Christmas_wreath", 1404, "Christmas wreath", (2, 1, 3), "wall", tags=[23, 10])
-    way = np.array([(0.27 * math.cos(a), 0.45 + 0.27 * math.sin(a), 0.1) for a in [math.pi * i / 7 for i in range(15)]])
-    piece.part("Green", boughs(way, 0.115, 8), "forest", "green")
-    piece.part("Berries", [ball(0.03, 5, 4).at(0.29 * math.cos(a), 0.42 + 0.29 * math.sin(a), 0.19) for a in [math.pi * (i + 0.35) / 4.5 for i in range(9)]], "coral", "green")
-    loop_ = ball(0.075, 7, 4, 0.09).size(1.5, 1, 0.7)
-    return piece.part("Bow", [loop_.turn(z=22).at(-0.09, 0.1, 0.17), loop_.turn(z=-22).at(0.09, 0.1, 0.17), ball(0.04, 6, 4).at(0, 0.11, 0.18), board([(-0.02, 0.14), (-0.13, -0.04), (-0.05, -0.05), (0.0, 0.1), (0.05, -0.05), (0.13, -0.04), (0.02, 0.14)], 0.03, 0.006).at(0, 0.06, 0.17)], "red", "fabric")
+    way = np.array([(0.28 * math.cos(a), 0.48 + 0.28 * math.sin(a), 0.11) for a in [math.pi * i / 7 for i in range(15)]])
+    piece.part("Green", boughs(way, 0.13, 8), "forest", "green")
+    berries = [dot(0.046, 1.2).at(0.28 * math.cos(a) + x, 0.48 + 0.28 * math.sin(a) + y, 0.2) for a in np.radians((-15, 38, 90, 142, 195)) for x, y in ((-0.035, 0), (0.035, 0.02))]
+    return piece.part("Berries", berries, "coral", "green").part("Bow", bow(0.21).at(0, 0.2, 0.24), "red", "fabric")
 
 
-def cane(height, radius):
-    """The stick and its stripes."""
-    way = curve([(0, 0.02, 0), (0, height * 0.4, 0), (0, height * 0.75, 0), (height * 0.1, height * 0.97, 0), (height * 0.25, height * 0.93, 0), (height * 0.3, height * 0.78, 0)], 3)
-    stripes = []
-    for i in range(1, len(way) - 1, 2):
-        direction = way[i + 1] - way[i]
-        direction = direction / (direction ** 2).sum() ** 0.5 * height * 0.028
-        stripes.append(bar([way[i] - direction, way[i] + direction], radius * 1.08, 7))
-    return bar(way, radius, 7), join(*stripes)
+def cane(height, reach, radius):
+    """A stick with a hook, whose two colours wind around each other."""
+    hook = circle(reach, 9, 0, height - reach - radius, 180, -15)
+    way = [(-reach, y) for y in np.linspace(0, hook[0][1], round(hook[0][1] / (reach * 0.47)))[:-1]] + hook
+    rings = bar([(x, y, 0) for x, y in way], radius, 8).points[:-2].reshape(-1, 8, 3)
+    middles = rings.mean(axis=1, keepdims=True)
+    rings = [middle + (np.roll(ring_, -i, axis=0) - middle) * np.where(np.arange(8) % 2, 1.1, 0.92)[:, None] for i, (ring_, middle) in enumerate(zip(rings, middles))]
+    stick = skin([*rings, np.repeat(middles[-1] + (0, -radius * 0.4, 0), 8, axis=0)])
+    return [Shape(stick.points, stick.normals, stick.triangles[(stick.triangles % 4 == colour_).any(axis=1)]) for colour_ in (3, 1)]
 
 
 def canes():
     piece = festive("Christmas_cane", 1405, "Candy cane", (1, 1, 4), tags=[14])
-    stick, stripes = cane(1.1, 0.045)
-    return piece.part("Cane", stick.at(-0.15, 0.04, 0), "white", "plastic").part("Stripes", stripes.at(-0.15, 0.04, 0), "red", "plastic").part("Snow", [ball(0.16, 10, 4, 0.1, lower=False).at(-0.06, 0, 0), ball(0.09, 8, 4, 0.07, lower=False).at(0.12, 0, 0.07)], "paper", "stone")
+    stick, stripes = (shape.turn(z=-4, y=-30).at(-0.02, 0.04, 0) for shape in cane(1.1, 0.13, 0.062))
+    return piece.part("Cane", stick, "white", "plastic").part("Stripes", stripes, "red", "plastic").part("Snow", [ball(0.18, 10, 4, 0.11, lower=False).at(-0.06, 0, 0), ball(0.1, 8, 4, 0.07, lower=False).at(0.11, 0, 0.08)], "paper", "stone")
 
 
 def gingerbread_house():
     piece = festive("Christmas_gingerbread", 1406, "Gingerbread house", (1, 1, 2), "small", tags=[13, 28], level=3)
     piece.part("Gingerbread", [box(0.3, 0.2, 0.28, 0.012).at(0, 0.03, 0), board([(-0.15, 0.23), (0.15, 0.23), (0, 0.41)], 0.27, 0.004)], "tan")
     piece.part("Icing", [board([(-0.21, 0.19), (0, 0.42), (0.21, 0.19), (0.21, 0.225), (0, 0.475), (-0.21, 0.225)], 0.34, 0.01), cylinder(0.23, 0.03, 14, 0.012), box(0.05, 0.13, 0.05, 0.01).at(0.09, 0.35, -0.05)], "white", "stone")
-    piece.part("Sweets", [ball(0.026, 5, 3).at(s * (0.05 + k * 0.06), 0.405 - k * 0.068 - 0.012, z) for s in (-1, 1) for k in range(3) for z in (-0.09, 0.0, 0.09)], "coral", "plastic")
+    piece.part("Sweets", [ball(0.033, 7, 4, 0.04, lower=False).turn(z=-48).at(0.052 + k * 0.06, 0.411 - k * 0.0665, z).mirrored() for k in range(3) for z in ((-0.1, 0, 0.1) if k % 2 == 0 else (-0.05, 0.05))], "coral", "plastic")
     return piece.part("Door", [board(arch(0.08, 0.13, 5), 0.012, 0.003, back=False).at(0, 0.03, 0.145), board(heart(0.07), 0.012, 0.003, back=False).at(0, 0.25, 0.14)], "mint", "plastic")
 
 
 def sleigh():
     piece = festive("Christmas_sleigh", 1407, "Sleigh", (3, 3, 4), "seat", seats=(1, 1), tags=[6, 14], level=4)
-    side = [(-0.6, 0.26), (0.46, 0.26), (0.66, 0.38), (0.72, 0.6), (0.64, 0.66), (0.52, 0.52), (0.38, 0.56), (0.24, 0.96), (0.06, 1.04), (-0.04, 0.7), (-0.36, 0.6), (-0.56, 0.78), (-0.7, 0.8), (-0.68, 0.45)]
-    piece.part("Sleigh", [board(side, 0.06, 0.02).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.14, 1.24, 0.03).at(0, 0.24, 0), box(1.1, 0.66, 0.08, 0.025).turn(x=-14).at(0, 0.36, 0.2), box(1.1, 0.34, 0.06, 0.02).turn(x=-12).at(0, 0.3, -0.56)], "red")
-    runner = bar(curve([(0, 0.06, -0.68), (0, 0.04, 0), (0, 0.05, 0.5), (0, 0.2, 0.68), (0, 0.36, 0.64)], 2), 0.03, 5)
-    piece.part("Runners", [runner.copies((-0.45, 0, 0), (0.45, 0, 0)), rod(0.04, 0.2, 0.04).copies(*((x, 0.05, z) for x in (-0.45, 0.45) for z in (-0.4, 0.25)))], "sun", "metal")
+    side = [(0.44, 0.24), (0.6, 0.3), (0.7, 0.42), (0.72, 0.56), (0.67, 0.65), (0.59, 0.61), (0.5, 0.54), (0.41, 0.58), (0.34, 0.72), (0.28, 0.92), (0.18, 1.04), (0.06, 1.03), (-0.02, 0.92), (-0.1, 0.77),
+            (-0.24, 0.67), (-0.42, 0.69), (-0.55, 0.82), (-0.66, 0.84), (-0.71, 0.73), (-0.69, 0.5), (-0.6, 0.33), (-0.44, 0.24)]
+    piece.part("Sleigh", [board(side, 0.07, 0.022).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.14, 1.2, 0.03).at(0, 0.24, 0), box(1.1, 0.68, 0.08, 0.025).turn(x=-14).at(0, 0.36, 0.2), box(1.1, 0.42, 0.06, 0.02).turn(x=-12).at(0, 0.3, -0.57)], "red")
+    runner = bar([(0, 0.06, -0.68), (0, 0.045, 0.4), (0, 0.09, 0.58), (0, 0.2, 0.67), (0, 0.31, 0.68), (0, 0.37, 0.62)], 0.036, 5)
+    piece.part("Runners", [runner.copies((-0.45, 0, 0), (0.45, 0, 0)), rod(0.05, 0.2, 0.05, skip="-y +y").copies(*((x, 0.05, z) for x in (-0.45, 0.45) for z in (-0.4, 0.25)))], "sun", "metal")
     sack = turned([(0.2, 0), (0.27, 0.14), (0.22, 0.38), (0.07, 0.52), (0.13, 0.62), (0, 0.58)], 10).at(0.12, 0.37, -0.27)
     return piece.part("Cushion", [cushion(1.0, 0.14, 0.42).at(0, SEAT - 0.12, 0.5), cushion(1.0, 0.4, 0.14, skip="-y -z").turn(x=-14).at(0, SEAT, 0.27), sack], "cream", "fabric")
 
 
 def nutcracker():
     piece = festive("Christmas_nutcracker", 1409, "Nutcracker", (1, 1, 5), tags=[14], level=3)
-    piece.part("Uniform", [cylinder(0.12, 0.4, 10, 0.02).at(0, 0.52, 0), box(0.07, 0.34, 0.09, 0.02, skip='-y').copies((-0.165, 0.56, 0), (0.165, 0.56, 0))], "red")
-    piece.part("Trousers", [cylinder(0.055, 0.42, 7, 0.004).copies((-0.06, 0.12, 0), (0.06, 0.12, 0))], "white")
-    piece.part("Boots and hat", [box(0.38, 0.06, 0.3, 0.016), box(0.09, 0.1, 0.15, 0.02, skip='-y').copies((-0.06, 0.05, 0.02), (0.06, 0.05, 0.02)), turned([(0.115, 1.1), (0.12, 1.36), (0, 1.38)], 10), rod(0.12, 0.02, 0.06).at(0, 1.1, 0.13), *(ball(0.015, 5, 3).at(0.052 * s, 1.02, 0.1) for s in (-1, 1))], "ink")
-    piece.part("Face", [cylinder(0.1, 0.2, 10, 0.02).at(0, 0.91, 0), ball(0.024, 6, 4).at(0, 0.96, 0.105), ball(0.04, 6, 4).copies((-0.165, 0.5, 0), (0.165, 0.5, 0))], "apricot")
-    return piece.part("Gold", [*(rod(0.14, 0.02, 0.012, skip="-z").at(0, y, 0.12) for y in (0.66, 0.78)), ball(0.045, 6, 3, 0.04).copies((-0.165, 0.89, 0), (0.165, 0.89, 0)), turned([(0.121, 1.12), (0.126, 1.15), (0.121, 1.18)], 12, 0.004), ball(0.03, 6, 4).at(0, 1.37, 0)], "sun", "metal").part(
-        "Beard", [box(0.13, 0.09, 0.05, 0.02).at(0, 0.86, 0.09), rod(0.1, 0.025, 0.02).at(0, 0.945, 0.1)], "paper", "fabric")
+    look = lambda *shapes: join(*shapes).turn(y=-25)
+    both = lambda shape, x, y=0, z=0: shape.at(x, y, z).mirrored()
+    piece.part("Uniform", look(turned([(0.155, 0.38), (0.125, 0.52), (0.155, 0.76), (0.1, 0.8)], 12), both(box(0.08, 0.3, 0.1, 0.025, skip="-y +y"), 0.19, 0.47)), "red")
+    piece.part("Trousers", look(both(post(0, 0, 0.3, 0.066, sides=8), 0.07, 0.13)), "white")
+    piece.part("Boots and hat", [cylinder(0.225, 0.06, 14, 0.016), look(both(box(0.115, 0.13, 0.18, 0.03, skip="-y"), 0.07, 0.05, 0.02), turned([(0.15, 1.05), (0.178, 1.38), (0, 1.41)], 12), both(dot(0.03), 0.058, 0.965, 0.117),
+                                                                        box(0.2, 0.03, 0.12, 0.012).turn(x=12).at(0, 1.05, 0.11))], "ink")
+    piece.part("Face", look(cylinder(0.135, 0.28, 12, 0.02).at(0, 0.79, 0), dot(0.036, 1.2).at(0, 0.925, 0.128), both(ball(0.052, 6, 4), 0.19, 0.39)), "apricot")
+    piece.part("Gold", look(*(rod(w, 0.034, 0.03, skip="-z").at(0, y, z) for w, y, z in ((0.14, 0.57, 0.13), (0.17, 0.68, 0.138))), both(ball(0.066, 8, 4, 0.06, lower=False), 0.19, 0.765), turned([(0.16, 1.075), (0.166, 1.13), (0.14, 1.14)], 12, 0.004),
+                            ball(0.042, 6, 4).at(0, 1.4, 0), dot(0.045).at(0, 1.25, 0.155)), "sun", "metal")
+    moustache = body([(0, 0.905, 0.135), (0.05, 0.885, 0.14), (0.105, 0.92, 0.115)], [0.02, 0.03, 0], 5)
+    return piece.part("Beard", look(moustache.mirrored(), turned([(0, 0), (0.085, 0.12), (0.06, 0.15)], 7).size(1, 1, 0.5).at(0, 0.72, 0.125)), "paper", "fabric")
 
 
 def reindeer():
     piece = festive("Christmas_reindeer", 1410, "Reindeer", (1, 2, 5), tags=[14], level=3)
-    leg = post(0, 0, 0.52, 0.034, end=0.026)
-    piece.part("Fur", [ball(0.17, 10, 7, 0.32).size(1, 1, 1.75).at(0, 0.38, -0.05), leg.copies(*((x * 0.09, 0, z) for x in (-1, 1) for z in (-0.25, 0.12))), bar([(0, 0.58, 0.12), (0, 0.84, 0.24)], 0.08, 7, 0.06), ball(0.1, 9, 6, 0.17).size(1, 1, 1.3).at(0, 0.8, 0.28), ball(0.04, 6, 3, 0.05).turn(z=60).at(-0.08, 0.93, 0.2).mirrored()], "tan", "fabric")
-    antler = join(bar([(0.04, 0.94, 0.22), (0.1, 1.1, 0.2), (0.16, 1.26, 0.24)], 0.016, 4), bar([(0.1, 1.1, 0.2), (0.19, 1.16, 0.24)], 0.013, 4), bar([(0.13, 1.18, 0.22), (0.07, 1.28, 0.24)], 0.012, 4))
-    piece.part("Antlers", antler.mirrored(), "birch").part("Nose", ball(0.042, 7, 5).at(0, 0.83, 0.385), "red", "light")
-    return piece.part("Scarf", [ring(0.09, 0.055, 10, 4).turn(x=24).at(0, 0.68, 0.17)], "leaf", "fabric").part("Eyes", ball(0.016, 5, 3).copies((-0.062, 0.92, 0.36), (0.062, 0.92, 0.36)), "ink", "plastic").switch("Nose")
+    look = lambda *shapes: join(*shapes).turn(y=-28).at(0, 0, 0.16)  # the head looks at the viewer
+    trunk = body([(0, 0.5, z) for z in (-0.43, -0.4, -0.26, 0, 0.14, 0.25, 0.27)], [0, 0.12, 0.21, 0.205, 0.2, 0.11, 0], 10)
+    neck = body([(0, 0.45, 0.06), (0, 0.65, 0.13), (0, 0.9, 0.16)], [0.17, 0.14, 0.09], 8)
+    ear = body([(0.1, 1.0, -0.03), (0.19, 1.06, -0.03), (0.25, 1.07, -0.02)], [0.03, 0.05, 0], 5)
+    piece.part("Fur", [trunk, neck, post(0, 0, 0.44, 0.075, end=0.05, sides=7).copies(*((x * 0.115, 0, z) for x in (-1, 1) for z in (-0.25, 0.09))), ball(0.06, 6, 4).at(0, 0.56, -0.43),
+                       look(body([(0, y, z) for y, z in ((0.99, -0.15), (0.985, -0.11), (0.965, 0), (0.93, 0.1), (0.89, 0.19), (0.885, 0.235))], [0, 0.11, 0.165, 0.15, 0.1, 0], 10), ear.mirrored())], "tan", "fabric")
+    antler = join(bar(curve([(0.06, 1.08, -0.02), (0.13, 1.2, -0.04), (0.14, 1.33, -0.02), (0.1, 1.45, 0.01)], 1), 0.03, 5, 0.02), bar([(0.125, 1.18, -0.03), (0.21, 1.25, 0), (0.22, 1.34, 0.02)], 0.026, 5, 0.018))
+    piece.part("Antlers", look(antler.mirrored()), "birch").part("Nose", look(ball(0.056, 8, 5).at(0, 0.86, 0.22)), "red", "light")
+    return piece.part("Scarf", [ring(0.13, 0.09, 12, 5, 0.11).turn(x=10).at(0, 0.69, 0.16), box(0.1, 0.24, 0.05, 0.02).turn(x=-6, z=8).at(-0.09, 0.47, 0.31)], "leaf", "fabric").part(
+        "Eyes", look(dot(0.03, 1.1).turn(y=25).at(0.085, 1.0, 0.095).mirrored()), "ink", "plastic").switch("Nose")
 
 
 def snowflake():
@@ -506,68 +598,71 @@ def snowflake():
 
 def bells():
     piece = festive("Christmas_bells", 1412, "Golden bells", (2, 1, 2), "wall", tags=[23])
-    bell = turned([(0.13, 0), (0.14, 0.02), (0.095, 0.1), (0.08, 0.2), (0, 0.25)], 12, 0.01)
-    loop_ = ball(0.07, 7, 4, 0.09).size(1.6, 1, 0.7)
-    return piece.part("Bells", [bell.turn(z=-18).at(-0.16, 0.14, 0.13), bell.turn(z=18).at(0.16, 0.14, 0.13), ball(0.035, 6, 4).copies((-0.15, 0.09, 0.13), (0.15, 0.09, 0.13))], "sun", "metal").part(
-        "Bow", [loop_.turn(z=20).at(-0.1, 0.4, 0.14), loop_.turn(z=-20).at(0.1, 0.4, 0.14), ball(0.045, 6, 4).at(0, 0.41, 0.15)], "red", "fabric")
+    bell = join(turned([(0.165, 0), (0.165, 0.03), (0.115, 0.09), (0.095, 0.2), (0.05, 0.26), (0, 0.27)], 12, 0.012), ball(0.05, 7, 4).at(0, -0.04, 0))
+    return piece.part("Bells", [bell.turn(z=-20).at(-0.17, 0.12, 0.18), bell.turn(z=20).at(0.17, 0.12, 0.18)], "sun", "metal").part("Bow", bow(0.21).at(0, 0.42, 0.26), "red", "fabric")
 
 
 def garland():
     piece = festive("Christmas_garland", 1413, "Fir garland", (4, 1, 2), "wall", tags=[23, 12])
     way = curve([(-0.88, 0.42, 0.08), (-0.45, 0.22, 0.08), (0, 0.38, 0.08), (0.45, 0.22, 0.08), (0.88, 0.42, 0.08)], 5)
-    piece.part("Green", boughs(way, 0.1, 8), "forest", "green")
-    return piece.part("Lights", [ball(0.03, 5, 4).at(x, y - 0.02, z + 0.09) for x, y, z in way[1::4]], "lemon", "light").part("Baubles", [ball(0.045, 6, 4).at(x, y - 0.12, z + 0.07) for x, y, z in way[3::4]], "coral", "plastic").switch("Lights")
+    piece.part("Green", boughs(way, 0.11, 8), "forest", "green")
+    return piece.part("Lights", [dot(0.046, 1.2).at(x, y + 0.02, z + 0.09) for x, y, z in way[1::4]], "lemon", "light").part("Baubles", [dot(0.066, 1.1).at(x, y - 0.07, z + 0.07) for x, y, z in way[3::4]], "coral", "plastic").switch("Lights")
 
 
 def igloo():
     piece = festive("Christmas_igloo", 1414, "Igloo", (4, 4, 4), tags=[15], level=5)
     piece.part("Snow", [ball(0.82, 18, 10, 1.08, lower=False).at(0, 0, -0.12), board(arch(0.86, 0.72, 8), 0.4, 0.05).at(0, 0, 0.74)], "paper", "stone")
-    lines = [ring(r, 0.02, 22, 3).at(0, y, -0.12) for r, y in ((0.785, 0.3), (0.68, 0.6), (0.44, 0.92))]
+    courses = ((0.82, 0), (0.785, 0.3), (0.68, 0.6), (0.44, 0.92))
+    lines = [turned([(r, y - 0.02), (r + 0.016, y), (r - 0.01, y + 0.02)], 22, 0).at(0, 0, -0.12) for r, y in courses[1:]]
+    for n, ((low, y), (high, top)) in enumerate(zip(courses, courses[1:])):  # the blocks of a course stand on the gaps below
+        joint = bar([(0, y, low), (0, (y + top) / 2, (low + high) / 2 + 0.022), (0, top, high)], 0.017, 3)
+        lines.append(joint.around(8 - n, 20 + 14 * n).at(0, 0, -0.12))
     return piece.part("Joints", lines, "ice", "stone").part("Entrance", board(arch(0.6, 0.56, 8), 0.012, 0.002, back=False).at(0, 0, 0.945), "navy", "stone")
 
 
 def festive_table():
     piece = festive("Christmas_table", 1418, "Festive table", (4, 2, 3), "table", tags=[5, 30], level=3)
-    cloth = [box(1.9, 0.05, 0.9, 0.02).at(0, 0.85, 0), box(1.92, 0.2, 0.92, 0.02).at(0, 0.68, 0)]
-    piece.part("Cloth", cloth, "red", "fabric")
-    piece.part("Runner", [rod(0.5, 0.006, 0.934).at(0, 0.897, 0), rod(0.5, 0.26, 0.01).copies((0, 0.64, 0.462), (0, 0.64, -0.462))], "white", "fabric")
-    return piece.part("Legs", turned([(0.03, 0), (0.045, 0.1), (0.035, 0.3), (0.05, 0.7)], 7).copies(*((x * 0.82, 0, z * 0.34) for x in (-1, 1) for z in (-1, 1))), "walnut")
+    edge = rectangle(1.74, 0.76, 0.05, 1, 0, -0.38)
+    piece.part("Cloth", [box(1.92, 0.05, 0.93, 0.02).at(0, 0.85, 0), folds(edge, 34, (0.87, 0.03, 0), (0.56, 0.075, 0.025))], "red", "fabric")
+    end = board([(-0.25, 0.2), (-0.25, 0.06), (0, -0.06), (0.25, 0.06), (0.25, 0.2)], 0.02, 0.004)
+    fur = folds(edge, 34, (0.57, 0.075, 0.025), (0.56, 0.09, 0.025), (0.49, 0.095, 0.025), (0.48, 0.06, 0.025))
+    piece.part("Runner", [rod(0.5, 0.006, 0.975).at(0, 0.897, 0), end.copies((0, 0.7, 0.478), (0, 0.7, -0.478)), fur], "white", "fabric")
+    return piece.part("Legs", post(0, 0, 0.7, 0.07, end=0.045, sides=8).copies(*((x * 0.8, 0, z * 0.32) for x in (-1, 1) for z in (-1, 1))), "walnut")
 
 
 def cane_lamp():
     piece = festive("Christmas_lamp", 1420, "Candy cane lamp", (1, 1, 5), tags=[12])
-    stick, stripes = cane(1.3, 0.036)
-    piece.part("Cane", [stick.at(-0.2, 0.04, 0), cylinder(0.17, 0.05, 12, 0.016).at(-0.06, 0, 0)], "white", "plastic").part("Stripes", stripes.at(-0.2, 0.04, 0), "red", "plastic")
-    return piece.part("Light", ball(0.1, 10, 6).at(0.13, 0.86, 0), "lemon", "light").switch("Light")
+    stick, stripes = (shape.turn(y=-30).at(-0.02, 0.04, 0) for shape in cane(1.42, 0.125, 0.052))
+    piece.part("Cane", [stick, ball(0.2, 12, 4, 0.12, lower=False).at(-0.05, 0, 0)], "white", "plastic")
+    hang = lambda shape: shape.at(0.105, 0, 0).turn(y=-30).at(-0.02, 0, 0)
+    piece.part("Stripes", [stripes, hang(cylinder(0.055, 0.06, 8, 0.012).at(0, 1.15, 0))], "red", "plastic")
+    return piece.part("Light", hang(ball(0.125, 10, 6, 0.27).at(0, 0.9, 0)), "lemon", "light").switch("Light")
 
 
 def gingerbread_man():
     piece = festive("Christmas_biscuit", 1421, "Gingerbread friend", (1, 1, 2), "small", tags=[15])
-    outline = blob([(0, 0.16, 0.1), (0, 0, 0.1), (-0.13, 0.04, 0.05), (0.13, 0.04, 0.05), (-0.07, -0.16, 0.055), (0.07, -0.16, 0.055), (-0.04, -0.08, 0.07), (0.04, -0.08, 0.07), (0, 0.08, 0.06)], 40)
-    lean = lambda shape: shape.at(0, 0.23, 0).turn(x=-8).at(0, 0, 0.02)
-    return piece.part("Biscuit", lean(board(outline, 0.07, 0.025)), "tan").part("Icing", [lean(ball(0.013, 5, 3).copies((-0.035, 0.17, 0.034), (0.035, 0.17, 0.034))), lean(bar([(-0.04, 0.135, 0.036), (0, 0.12, 0.036), (0.04, 0.135, 0.036)], 0.008, 4)), lean(rod(0.08, 0.014, 0.014).copies((-0.07, -0.17, 0.034), (0.07, -0.17, 0.034)))], "white", "stone").part(
-        "Buttons", lean(ball(0.017, 6, 4).copies((0, 0.03, 0.03), (0, -0.03, 0.03))), "coral", "plastic")
+    outline = blob([(0, 0.155, 0.12), (0, 0, 0.1), (-0.14, 0.045, 0.058), (0.14, 0.045, 0.058), (-0.085, -0.165, 0.065), (0.085, -0.165, 0.065), (-0.05, -0.08, 0.075), (0.05, -0.08, 0.075), (-0.07, 0.02, 0.06), (0.07, 0.02, 0.06)], 36)
+    stand = lambda *shapes: join(*shapes).turn(x=-8).turn(y=-35).at(0, 0.235, 0)
+    line = lambda *points: bar([(x, y, 0.05) for x, y in points], 0.013, 4)
+    piece.part("Biscuit", stand(puffy(outline, 0.11, (0, 0))), "tan")
+    cuffs = [line((s * 0.13, 0.095), (s * 0.12, 0.05), (s * 0.14, 0)) for s in (-1, 1)] + [line((s * 0.135, -0.15), (s * 0.085, -0.13), (s * 0.035, -0.16)) for s in (-1, 1)]
+    piece.part("Icing", stand(dot(0.023).copies((-0.045, 0.18, 0.045), (0.045, 0.18, 0.045)), line((-0.055, 0.13), (-0.025, 0.105), (0.025, 0.105), (0.055, 0.13)), *cuffs), "white", "stone")
+    return piece.part("Buttons", stand(dot(0.025).copies((0, -0.01, 0.052), (0, -0.08, 0.05)), bow(0.07, tails=False).at(0, 0.045, 0.06)), "coral", "plastic")
 
 
 def snowy_fir():
     piece = festive("Christmas_fir", 1422, "Snowy fir", (2, 2, 6), tags=[10])
-    green = fir(1.6, 0.42).at(0, 0.1, 0)
-    snow = []
-    for r, y, tall in fir_tiers(1.6, 0.42):
-        cap = turned([(r * 0.76, y + 0.025 + tall * 0.3), (r * 0.8, y + 0.05 + tall * 0.3), (r * 0.27, y + tall + 0.012), (0, y + tall + 0.02)], 14, 0.012)
-        for i, (x, height, z) in enumerate(cap.points):  # it hangs down in tongues
-            if height < y + 0.06 + tall * 0.3:
-                longer = 1 + 0.13 * (-1) ** round(math.atan2(z, x) / math.pi * 7)
-                cap.points[i] = x * longer, height - (longer - 1) * tall * 0.55, z * longer
-        snow.append(cap.at(0, 0.1, 0))
-    return piece.part("Fir", green, "forest", "green").part("Snow", [*snow, ball(0.42, 14, 4, 0.08, lower=False)], "paper", "stone").part("Trunk", cylinder(0.08, 0.36, 8, 0.01), "walnut")
+    up = lambda shape: shape.at(0, 0.1, 0)
+    return piece.part("Fir", up(fir(1.62, 0.45, 7)), "forest", "green").part("Snow", [up(fir(1.62, 0.45, 7, snow=True)), ball(0.4, 14, 4, 0.09, lower=False), ball(0.14, 8, 4, 0.11, lower=False).at(-0.24, 0, 0.26)], "paper", "stone").part(
+        "Trunk", cylinder(0.09, 0.4, 8, 0.01), "walnut")
 
 
 def cocoa():
     piece = festive("Christmas_cocoa", 1423, "Hot chocolate", (1, 1, 1), "small", tags=[28, 13])
-    piece.part("Mug", [turned([(0.09, 0), (0.105, 0.02), (0.105, 0.19), (0.09, 0.19), (0.085, 0.15)], 12, 0.008), ring(0.05, 0.024, 9, 4).turn(x=90).at(0.115, 0.1, 0)], "red", "stone")
-    return piece.part("Cocoa", cylinder(0.09, 0.02, 12, 0.004).at(0, 0.145, 0), "walnut", "wood").part("Marshmallows", cylinder(0.026, 0.035, 7, 0.01).copies((-0.03, 0.16, 0.03), (0.035, 0.16, 0.01), (0, 0.16, -0.04)), "paper", "fabric").part(
-        "Saucer", turned([(0.1, 0), (0.17, 0.02), (0, 0.01)], 14, 0.006), "white", "stone")
+    piece.part("Mug", [turned([(0.08, 0.01), (0.115, 0.04), (0.12, 0.12), (0.112, 0.2), (0.097, 0.2), (0.092, 0.15)], 14, 0.008), ring(0.052, 0.03, 10, 5).turn(x=90).at(0.128, 0.11, 0)], "red", "stone")
+    biscuit = board(heart(0.15, 6), 0.03, 0.01, back=False).at(0, 0.03, 0.16).turn(x=-12).turn(y=-62)
+    return piece.part("Cocoa", [cylinder(0.1, 0.02, 14, 0.004).at(0, 0.15, 0), biscuit], "walnut", "wood").part("Marshmallows", cylinder(0.034, 0.046, 8, 0.012).copies((-0.042, 0.16, 0.03), (0.042, 0.16, 0.02), (0, 0.165, -0.045)), "paper", "fabric").part(
+        "Saucer", turned([(0.12, 0), (0.235, 0.035), (0.1, 0.015), (0, 0.015)], 16, 0.006), "white", "stone")
 
 
 def folded(outline, depth):
@@ -587,11 +682,10 @@ def star_lantern():
 
 
 def christmas_rug():
-    snow = []
-    for x, z in ((-0.6, 0.3), (0.6, 0.3), (-0.6, -0.3), (0.6, -0.3)):
-        snow.append([(x + a, z + b) for a, b in star(0.16, 6, 0.42)])
-    piece = rug("Christmas_rug", 1424, "Christmas rug", (4, 3), [("Border", rectangle(1.92, 1.42, 0.05, 2, 0, -0.71), "white"), ("Rug", rectangle(1.78, 1.28, 0.04, 2, 0, -0.64), "red"),
-                                                               ("Snowflakes", snow, "white"), ("Tree", [(-0.26, -0.3), (0.26, -0.3), (0.12, -0.06), (0.19, -0.06), (0, 0.36), (-0.19, -0.06), (-0.12, -0.06)], "leaf")], season=CHRISTMAS)
+    snow = [[(x + a, z + b) for a, b in star(0.2, 6, 0.42)] for x, z in ((-0.62, 0.36), (0.62, 0.36), (-0.62, -0.36), (0.62, -0.36))]
+    tree_ = [(0.08, -0.6), (0.08, -0.42), (0.44, -0.42), (0.24, -0.12), (0.34, -0.12), (0.16, 0.16), (0.25, 0.16), (0, 0.58)]
+    piece = rug("Christmas_rug", 1424, "Christmas rug", (4, 3), [("Border", rectangle(1.96, 1.46, 0.2, 3, 0, -0.73), "white"), ("Rug", rectangle(1.76, 1.26, 0.14, 3, 0, -0.63), "red"),
+                                                               ("Snowflakes", snow, "white"), ("Tree", tree_ + [(-x, y) for x, y in tree_[-2::-1]], "leaf")], season=CHRISTMAS)
     piece.tags.append(CHRISTMAS)
     return piece
 
@@ -599,7 +693,8 @@ def christmas_rug():
 def santa_chair():
     piece = armchair("Christmas_armchair", 1415, "Santa's armchair", "red", "gold", "round", high=4, season=CHRISTMAS, level=4)
     piece.tags.append(CHRISTMAS)
-    return piece.part("Fur", [box(0.88, 0.09, 0.25, 0.035, soft=True).at(0, 1.09, -0.33), box(0.88, 0.08, 0.14, 0.035, soft=True).at(0, 0.08, 0.41)], "white", "fabric")
+    back = curve([(-0.43, 0.6, -0.33), (-0.43, 0.95, -0.33), (-0.34, 1.1, -0.33), (0, 1.125, -0.33), (0.34, 1.1, -0.33), (0.43, 0.95, -0.33), (0.43, 0.6, -0.33)], 2)
+    return piece.part("Fur", [bar(back, 0.085, 6), bar([(-0.44, 0.12, 0.4), (0.44, 0.12, 0.4)], 0.07, 6), *(ball(0.125, 10, 4, 0.06, lower=False).turn(x=90).at(x, 0.53, 0.42) for x in (-0.38, 0.38))], "white", "fabric")
 
 
 # --- Valentine's Day ---
@@ -611,47 +706,70 @@ def love(*rest, **more):
 
 def love_seat():
     piece = love("Valentine_couch", 1300, "Love seat", (4, 2, 4), "seat", tags=[6], level=4)
-    back = board(heart(1.0), 0.2, 0.05)
-    piece.part("Back", [back.at(-0.42, 0.2, -0.33), back.at(0.42, 0.2, -0.33), box(1.8, 0.22, 0.8, 0.05, soft=True).at(0, 0.1, 0.02)], "berry", "fabric")
-    return piece.part("Cushions", cushion(0.86, 0.18, 0.64).copies((-0.44, SEAT - 0.17, 0.1), (0.44, SEAT - 0.17, 0.1)), "rose", "fabric").part("Feet", feet(1.8, 0.8, 0.12, 0.045), "sun", "metal")
+    piece.part("Back", [plump_heart(1.02, 0.27).at(-0.46, 0.22, -0.33), plump_heart(1.02, 0.27).at(0.46, 0.22, -0.33), box(1.5, 0.52, 0.14, 0.05).at(0, 0.28, -0.36), box(1.9, 0.2, 0.86, 0.06, soft=True).at(0, 0.1, 0.03)], "berry", "fabric")
+    buttons = [dot(0.035).at(x, 0.78, -0.2) for x in (-0.46, 0.46)]
+    return piece.part("Cushions", [cushion(0.92, 0.19, 0.66).copies((-0.465, SEAT - 0.18, 0.12), (0.465, SEAT - 0.18, 0.12)), *buttons], "rose", "fabric").part("Feet", feet(1.8, 0.8, 0.12, 0.055), "sun", "metal")
+
+
+def rose():
+    """A bud in a cup of petals."""
+    six = np.arange(6) * math.tau / 6
+    return skin([[(r * math.sin(a + turn), y, r * math.cos(a + turn)) for a in six] for r, y, turn in ((0.4, 0, 0), (1, 0.75, 0.2), (1, 0.75, 0.2), (0.6, 0.6, 0.5), (0.6, 1.05, 0.8), (0, 1.25, 0.8))])
 
 
 def roses():
     piece = love("Valentine_roses", 1301, "Dozen roses", (1, 1, 2), "small", tags=[10, 13])
-    piece.part("Vase", turned([(0.07, 0), (0.1, 0.08), (0.06, 0.18), (0.09, 0.24), (0, 0.22)], 12, 0.008), "white", "stone")
-    heads = [ball(0.055, 7, 4, 0.09).at(0.145 * math.sin(i * 2.4) * (i / 11) ** 0.5, 0.41 - 0.08 * i / 11, 0.145 * math.cos(i * 2.4) * (i / 11) ** 0.5) for i in range(12)]
-    return piece.part("Roses", heads, "red", "fabric").part("Leaves", [turned([(0.04, 0.2), (0.15, 0.36), (0, 0.38)], 9)], "forest", "green")
+    piece.part("Vase", turned([(0.08, 0), (0.125, 0.06), (0.12, 0.12), (0.07, 0.2), (0.1, 0.25), (0, 0.22)], 12, 0.008), "white", "stone")
+    heads = []
+    for i in range(12):
+        out = ((i + 0.1) / 11) ** 0.5
+        heads.append(rose().size(0.068).turn(x=52 * out).at(0, 0.45 - 0.11 * out * out, 0.135 * out).turn(y=i * 137.5))
+    leaves = body([(0, 0.3, 0.06), (0, 0.32, 0.14), (0, 0.28, 0.22)], [0.04, 0.06, 0], 5, 0.4).around(5)
+    return piece.part("Roses", heads, "red", "fabric").part("Leaves", [turned([(0.06, 0.22), (0.14, 0.36), (0, 0.42)], 9), leaves], "forest", "green")
 
 
 def heart_lamp():
     piece = love("Valentine_lamp", 1302, "Heart lamp", (1, 1, 2), "small", tags=[12])
-    return piece.part("Foot", [cylinder(0.11, 0.03, 12, 0.01), post(0, 0, 0.1, 0.024, 0.02)], "white", "stone").part("Heart", board(heart(0.42), 0.14, 0.05).at(0, 0.1, 0), "rose", "light").switch("Heart")
+    look = lambda *shapes: join(*shapes).turn(y=-35)
+    feather = board([(-0.02, 0), (0.045, 0.03), (0.045, 0.1), (0, 0.07), (-0.045, 0.1), (-0.045, 0.03)], 0.03, 0.008)
+    arrow = join(bar([(0, -0.21, 0), (0, 0.2, 0)], 0.014, 5), turned([(0.055, 0.19), (0, 0.29)], 6), feather.at(0, -0.29, 0)).turn(z=-66).at(0, 0.36, 0)
+    piece.part("Foot", [turned([(0.13, 0), (0.13, 0.03), (0.04, 0.06), (0.03, 0.16)], 12, 0.012), look(arrow)], "white", "stone")
+    return piece.part("Heart", look(plump_heart(0.4, 0.2).at(0, 0.15, 0)), "rose", "light").switch("Heart")
 
 
 def chocolates():
     piece = love("Valentine_chocolates", 1303, "Box of chocolates", (1, 1, 1), "small", tags=[13, 28])
-    lie = lambda outline, thick, y: board(outline, thick, 0.012).at(0, -0.2, 0).turn(x=-90).at(0, y, 0)
-    piece.part("Box", lie(heart(0.44), 0.09, 0.045), "red", "fabric").part("Paper", lie([(x * 0.88, 0.025 + y * 0.88) for x, y in heart(0.44)], 0.03, 0.082), "cream", "fabric")
-    return piece.part("Chocolates", ball(0.036, 7, 4, 0.05).copies(*((x, 0.09, z) for x, z in ((-0.1, -0.08), (0, -0.05), (0.1, -0.08), (-0.05, 0.02), (0.05, 0.02), (0, 0.1)))), "walnut", "wood")
+    lie = lambda outline, thick, y: board(outline, thick, 0.012).at(0, -0.235, 0).turn(x=-90).turn(y=-40).at(0, y, 0)
+    piece.part("Box", [lie(heart(0.46, 6), 0.1, 0.05)], "red", "fabric")
+    places = [(x, z, n) for n, (x, z) in enumerate(((-0.13, -0.1), (0, -0.045), (0.13, -0.1), (-0.07, 0.035), (0.07, 0.035), (0, 0.14)))]
+    swirls = [ball(0.024, 6, 4, 0.028, lower=False).at(x, 0.157, z) for x, z, n in places if n % 2 == 0]
+    piece.part("Paper", [lie([(x * 0.9, 0.025 + y * 0.9) for x, y in heart(0.46, 6)], 0.03, 0.094), join(*swirls).turn(y=-40)], "cream", "fabric")
+    return piece.part("Chocolates", join(*(box(0.085, 0.06, 0.085, 0.02).at(x, 0.1, z) if n % 2 else ball(0.052, 8, 4, 0.06, lower=False).at(x, 0.105, z) for x, z, n in places)).turn(y=-40), "walnut", "wood")
 
 
 def heart_pouffe():
     piece = love("Valentine_pouffe", 1304, "Heart pouffe", (3, 2, 2), "seat", seats=(1, 1), tags=[6])
-    outline = [(-x * 1.4, 0.48 - y * 1.12) for x, y in heart(0.9)]  # broad in front, where somebody sits
-    lying = lambda size, height, round_, y: board([(a * size, b * size) for a, b in outline], height, round_).turn(x=-90).at(0, y, 0)
-    return piece.part("Pouffe", lying(1, 0.34, 0.07, 0.17), "berry", "fabric").part("Top", lying(0.95, 0.14, 0.06, 0.38), "rose", "fabric")
+    outline = [(-x * 1.34, 0.45 - y * 1.06) for x, y in heart(0.9)]  # broad in front, where somebody sits
+    frill = folds([(x, -y) for x, y in outline], 52, (0.3, -0.01, 0), (0.02, 0.012, 0.022))
+    buttons = dot(0.04).turn(x=-90).copies((-0.27, 0.425, 0.14), (0.27, 0.425, 0.14), (0, 0.43, -0.15))
+    return piece.part("Pouffe", [frill, buttons], "berry", "fabric").part("Top", puffy(outline, 0.3, (0, -0.08)).size(1.03, 1.03, 1).turn(x=-90).at(0, 0.3, 0), "rose", "fabric")
 
 
 def letter_box():
     piece = love("Valentine_letters", 1305, "Love letter box", (1, 1, 5), tags=[14])
-    piece.part("Box", [board(arch(0.36, 0.36, 7), 0.44, 0.02).at(0, 0.95, 0)], "rose", "metal").part("Post", [box(0.09, 0.95, 0.09, 0.016), box(0.3, 0.06, 0.3, 0.02)], "white")
-    return piece.part("Heart", board(heart(0.2), 0.03, 0.008, back=False).at(0, 1.02, 0.23), "red", "metal").part("Flag", [rod(0.02, 0.22, 0.03).at(-0.19, 1.1, 0.05), rod(0.02, 0.08, 0.12).at(-0.19, 1.26, 0.09)], "sun", "metal")
+    piece.part("Box", [board(arch(0.38, 0.42, 8), 0.42, 0.03).at(0, 0.92, -0.01), board(arch(0.31, 0.35, 8), 0.04, 0.014, back=False).at(0, 0.95, 0.21)], "rose", "metal")
+    piece.part("Post", turned([(0.2, 0), (0.19, 0.05), (0.07, 0.1), (0.05, 0.2), (0.05, 0.8), (0.11, 0.92)], 10, 0.016), "white")
+    side = plump_heart(0.22, 0.08, back=False)
+    return piece.part("Heart", [side.at(0, 0.97, 0.215), side.turn(y=-90).at(-0.185, 0.97, -0.08), side.turn(y=90).at(0.185, 0.97, 0)], "red", "metal").part(
+        "Flag", [rod(0.025, 0.3, 0.035).at(-0.205, 1.08, 0.12), box(0.03, 0.1, 0.15, 0.01).at(-0.205, 1.3, 0.065)], "sun", "metal")
 
 
 def cupid():
     piece = love("Valentine_cupid", 1306, "Cupid's bow", (2, 1, 3), "wall", tags=[23])
-    piece.part("Bow", [bar(curve([(-0.38, 0.2, 0.05), (-0.3, 0.44, 0.05), (-0.12, 0.56, 0.05), (0, 0.5, 0.05), (0.12, 0.56, 0.05), (0.3, 0.44, 0.05), (0.38, 0.2, 0.05)], 2), 0.026, 6), bar([(-0.38, 0.2, 0.05), (0.38, 0.2, 0.05)], 0.007, 3)], "sun", "metal")
-    return piece.part("Arrow", [rod(0.024, 0.56, 0.02).at(0, 0.14, 0.09), board([(-0.06, 0), (0, 0.06), (0.06, 0), (0.06, 0.08), (0, 0.14), (-0.06, 0.08)], 0.02, 0.004).at(0, 0.08, 0.09)], "white").part("Heart", board(heart(0.17), 0.04, 0.012).at(0, 0.66, 0.09), "red", "fabric")
+    limb = body(curve([(0, 0.5, 0.06), (0.14, 0.57, 0.06), (0.31, 0.46, 0.06), (0.39, 0.26, 0.06), (0.45, 0.25, 0.06)], 2), [0.045, 0.048, 0.05, 0.05, 0.046, 0.04, 0.034, 0.03, 0.03], 7)
+    piece.part("Bow", [limb.mirrored(), ball(0.058, 8, 4).at(0, 0.44, 0.06), bar([(-0.4, 0.27, 0.06), (0, 0.12, 0.08), (0.4, 0.27, 0.06)], 0.011, 4)], "sun", "metal")
+    feather = board([(0, 0), (0.1, -0.07), (0.1, 0.05), (0, 0.14)], 0.03, 0.008).mirrored()
+    return piece.part("Arrow", [bar([(0, 0.08, 0.11), (0, 0.64, 0.11)], 0.02, 6), feather.copies((0, 0.09, 0.11))], "white").part("Heart", plump_heart(0.32, 0.13).at(0, 0.58, 0.11), "red", "fabric")
 
 
 # --- Easter ---
@@ -662,76 +780,101 @@ def spring(*rest, **more):
 
 
 def egg_line(radius, height):
-    steps = (0.1, 0.22, 0.35, 0.48, 0.62, 0.76, 0.9) if radius > 0.1 else (0.16, 0.4, 0.66, 0.88)
+    steps = (0.07, 0.17, 0.28, 0.4, 0.53, 0.66, 0.78, 0.88, 0.96) if radius > 0.1 else (0.16, 0.4, 0.66, 0.88)
     return [(radius * math.sin(math.pi * t) ** 0.85 * (1.08 - 0.22 * t), height * (1 - math.cos(math.pi * t)) / 2) for t in steps]
 
 
+def egg_radius(radius, height, y):
+    line = [(0, 0), *egg_line(radius, height), (0, height)]
+    return np.interp(y, [y for _, y in line], [r for r, _ in line])
+
+
 def egg_shape(radius, height):
-    return turned([(0, 0), *egg_line(radius, height), (0, height)], 14 if radius > 0.1 else 7, 0.003)
+    line = [(0, 0), *egg_line(radius, height), (0, height)]
+    return body([(0, y, 0) for _, y in line], [r for r, _ in line], 22 if radius > 0.1 else 7)
 
 
-def band(radius, height, low, high):
-    """A stripe around an egg, highest where the egg has a corner."""
-    line = egg_line(radius, height)
-    edge = lambda y: (np.interp(y, [y for _, y in line], [r for r, _ in line]) - 0.002, y)
-    corners = [(r + 0.012, y) for r, y in line if low < y / height < high]
-    return turned([edge(low * height), *corners, edge(high * height)], 14, 0.002)
+def band(radius, height, y, width, wave):
+    """A stripe around an egg, which goes up and down as `wave` says."""
+    angle, wave = np.arange(len(wave)) * math.tau / len(wave), np.array(wave)
+    edges = [(egg_radius(radius, height, y + wave + side * width / 2) + out, y + wave + side * width / 2) for side, out in ((-1, -0.01), (-1, 0.017), (1, 0.017), (1, -0.01))]
+    return skin([np.column_stack([r * np.sin(angle), up, r * np.cos(angle)]) for r, up in edges])
 
 
-def big_egg(key, number, name, paint, stripe, other, **more):
+def big_egg(key, number, name, paint, stripe, other, flowers=False, **more):
     piece = spring(key, number, name, (2, 2, 4), tags=[14], **more)
-    piece.part("Egg", egg_shape(0.42, 1.05).at(0, 0.02, 0), paint, "stone").part("Bands", [band(0.42, 1.05, a, b).at(0, 0.02, 0) for a, b in ((0.24, 0.34), (0.64, 0.74))], stripe, "stone")
-    dots = [ball(0.055, 7, 3, 0.04).turn(x=90).at(0, 0.53, 0.385).turn(y=i * 45) for i in range(8)]
-    return piece.part("Spots", dots, other, "stone").part("Grass", [turned([(0.36, 0), (0.4, 0.1), (0.2, 0.08)], 14)], "leaf", "green")
+    up = lambda *shapes: join(*shapes).at(0, 0.06, 0)
+    wave = np.tile(0.03 * np.cos(np.arange(5) * math.tau / 5), 4) if flowers else np.tile((-0.04, 0.04), 10)
+    piece.part("Egg", up(egg_shape(0.43, 1.08)), paint, "stone").part("Bands", up(*(band(0.43, 1.08, y, 0.1, wave) for y in (0.3, 0.76))), stripe, "stone")
+    petals = puffy([(r * math.cos(a), r * math.sin(a)) for a, r in zip(np.arange(15) * math.tau / 15, (0.06, 0.1, 0.1) * 5)], 0.07, back=False) if flowers else dot(0.065, 0.5)
+    piece.part("Spots", up(petals.at(0, 0.53, 0.412).around(5 if flowers else 6, -35)), other, "stone")
+    blades = [spike((0.4 * math.sin(a), 0.03, 0.4 * math.cos(a)), ((0.42 + 0.04 * (i % 2)) * math.sin(a + 0.1), 0.14 + 0.05 * (i % 3), (0.42 + 0.04 * (i % 2)) * math.cos(a + 0.1)), 0.045) for i, a in enumerate(np.arange(26) * math.tau / 26)]
+    return piece.part("Grass", [ball(0.44, 14, 2, 0.1, lower=False), *blades], "leaf", "green")
 
 
 def egg_basket():
     piece = spring("Easter_basket", 1326, "Easter basket", (1, 1, 2), "small", tags=[13])
-    piece.part("Basket", [turned([(0.13, 0), (0.19, 0.15), (0.17, 0.15), (0.15, 0.1), (0, 0.08)], 12, 0.008), ring(0.185, 0.03, 14, 4).at(0, 0.135, 0), bar([(x, y, 0) for x, y in circle(0.18, 8, 0, 0.16, 0, 180)], 0.018, 5).size(1, 1.35, 1).at(0, -0.05, 0)], "oak")
-    eggs = [egg_shape(0.055, 0.13).turn(z=z).at(x, 0.1, y) for x, y, z in ((-0.08, 0.04, 12), (0.07, 0.05, -14), (0.0, -0.06, 4), (-0.01, 0.09, 0))]
+    angle = np.arange(20) * math.tau / 20
+    woven = [(0.13 + 0.06 * row / 4 + 0.011 * (-1) ** (np.arange(20) + row), 0.04 * row) for row in range(5)]
+    piece.part("Basket", [skin([np.column_stack([r * np.sin(angle), np.full(20, y), r * np.cos(angle)]) for r, y in woven]), cylinder(0.17, 0.01, 10).at(0, 0.1, 0), ring(0.195, 0.042, 14, 5).at(0, 0.145, 0),
+                          bar([(x, y * 1.5 + 0.13, 0) for x, y in circle(0.19, 8, 0, 0, 0, 180)], 0.024, 5)], "oak")
+    eggs = [egg_shape(0.073, 0.17).turn(x=tilt, z=z).at(x, 0.1, y) for x, y, z, tilt in ((-0.09, 0.05, 14, 8), (0.08, 0.06, -16, 8), (0.02, -0.08, 4, -12), (-0.01, 0.1, 4, 22))]
     return piece.part("Egg", eggs[0], "sky", "stone").part("Second egg", eggs[1], "rose", "stone").part("Third egg", join(*eggs[2:]), "sun", "stone")
 
 
 def chocolate_bunny():
     piece = spring("Easter_bunny", 1341, "Chocolate bunny", (1, 1, 3), tags=[14], level=2)
-    body = [turned([(0.15, 0), (0.19, 0.12), (0.14, 0.3), (0, 0.42)], 12).size(1, 1, 1.15), ball(0.125, 10, 7).at(0, 0.34, 0.06), ball(0.04, 7, 5, 0.27).turn(z=8).at(-0.05, 0.55, 0.03).mirrored(), ball(0.055, 7, 4).copies((-0.09, 0, 0.17), (0.09, 0, 0.17)), ball(0.06, 7, 5).at(0, 0.06, -0.19)]
-    return piece.part("Chocolate", body, "walnut", "wood").part("Bow", [ring(0.1, 0.035, 12, 4).at(0, 0.335, 0.04), ball(0.045, 7, 4, 0.06).size(1.5, 1, 0.7).turn(z=20).at(-0.065, 0.33, 0.16), ball(0.045, 7, 4, 0.06).size(1.5, 1, 0.7).turn(z=-20).at(0.065, 0.33, 0.16)], "sun", "fabric").part(
-        "Face", [ball(0.016, 5, 3).copies((-0.045, 0.485, 0.165), (0.045, 0.485, 0.165)), ball(0.016, 5, 3).at(0, 0.445, 0.182)], "cream", "stone")
+    look = lambda *shapes: join(*shapes).turn(y=-30)
+    ear = lambda size, out: body([(0.045, 0.53, out), (0.07, 0.66, out), (0.09, 0.79, out), (0.1, 0.855, out), (0.102, 0.88, out)], np.array([0.035, 0.055, 0.058, 0.038, 0]) * size, 7, 0.6)
+    shapes = [body([(0, y, 0) for y in (0, 0.07, 0.17, 0.3, 0.4)], [0.17, 0.205, 0.19, 0.145, 0.08], 12), ball(0.15, 10, 6, 0.27).at(0, 0.32, 0.03), ear(1, 0.01).mirrored(), ball(0.065, 7, 4, 0.09).at(0.09, 0, 0.16).mirrored(), ball(0.07, 7, 4).at(0, 0.05, -0.17),
+              body([(0.14, 0.25, 0.08), (0.1, 0.2, 0.16), (0.07, 0.2, 0.2)], [0.045, 0.045, 0], 6).mirrored()]
+    return piece.part("Chocolate", look(*shapes), "walnut", "wood").part("Bow", look(ring(0.115, 0.045, 12, 4).at(0, 0.31, 0.02), bow(0.15, tails=False).at(0, 0.315, 0.185)), "sun", "fabric").part(
+        "Face", look(dot(0.03, 1).at(0.065, 0.495, 0.15).mirrored(), dot(0.02, 1.4).at(0, 0.455, 0.172), bar([(0, 0.435, 0.178), (0.025, 0.415, 0.175), (0.052, 0.43, 0.165)], 0.009, 4).mirrored(), ear(0.62, 0.03).mirrored()), "cream", "stone")
 
 
 def carrot():
     piece = spring("Easter_carrot", 1328, "Giant carrot", (1, 1, 4), tags=[14, 10])
-    piece.part("Carrot", [turned([(0.05, 0.02), (0.11, 0.25), (0.17, 0.6), (0.14, 0.7), (0, 0.72)], 12, 0.01)], "orange", "green")
-    from plants import whorl
-    return piece.part("Green", [whorl(5, 0.24, 0.09, 72, 30, 0.7), whorl(3, 0.26, 0.09, 84, 10, 0.7, 30)], "leaf", "green").part("Earth", ball(0.2, 12, 4, 0.12, lower=False), "cocoa", "stone")
+    line = [(0.05, 0.04), (0.115, 0.2), (0.175, 0.38), (0.22, 0.56), (0.23, 0.64), (0.205, 0.72), (0.13, 0.775), (0, 0.77)]
+    crease = lambda y, turn: bar([(np.interp(y, [y for _, y in line], [r for r, _ in line]) * math.sin(a), y, np.interp(y, [y for _, y in line], [r for r, _ in line]) * math.cos(a)) for a in (-0.5, 0, 0.5)], 0.014, 4).turn(y=turn)
+    piece.part("Carrot", [turned(line, 12, 0.01), *(crease(0.17 + 0.085 * i, 137 * i - 30) for i in range(6))], "orange", "green")
+    frond = body([(0, 0.74, 0.02), (0, 0.85, 0.08), (0, 0.96, 0.16), (0, 1.0, 0.235)], [0.035, 0.075, 0.085, 0], 6, 0.6)
+    return piece.part("Green", [frond.around(5, 20), body([(0, 0.75, 0), (0, 0.92, 0), (0, 1.08, 0), (0, 1.19, 0)], [0.04, 0.075, 0.085, 0], 7)], "leaf", "green").part("Earth", ball(0.22, 12, 4, 0.13, lower=False), "cocoa", "stone")
 
 
 def egg_chair():
+    """An egg that something has hatched from, so that one can sit in it."""
     piece = spring("Easter_chair", 1329, "Egg chair", (3, 2, 5), "seat", seats=(1, 1), tags=[6], level=4)
-    full = egg_shape(0.45, 1.3)
-    middle = lambda values: (values.min() + values.max()) / 2
-    keep = [triangle for triangle in full.triangles
-            if middle(full.points[triangle][:, 2]) < 0.12 or not 0.4 < middle(full.points[triangle][:, 1]) < 1.1]
-    shell = Shape(full.points, full.normals, keep)
-    inner = Shape(full.points, -full.normals, keep)
-    piece.part("Shell", shell.at(0, 0.05, 0), "white", "plastic").part("Lining", inner.at(0, 0.05, 0), "mint", "fabric")
-    return piece.part("Cushion", cushion(0.64, 0.093, 0.56, 0.067).at(0, SEAT - 0.073, 0.1), "sun", "fabric").part("Foot", cylinder(0.26, 0.09, 14, 0.025), "silver", "metal")
+    angle = np.arange(22) * math.tau / 22
+    edge = 0.34 + 1.0 * ((1 - np.cos(angle)) / 2) ** 1.3 + 0.045 * (-1) ** np.arange(22)
+    def at(part, inside=0.0):
+        y = 0.02 + (edge - 0.02) * part
+        r = egg_radius(0.49, 1.5, y) - inside
+        return np.column_stack([r * np.sin(angle), y + 0.05, r * np.cos(angle)])
+    parts = (0, 0.12, 0.3, 0.53, 0.77, 1)
+    piece.part("Shell", skin([*map(at, parts), at(1), at(1, 0.035)]), "white", "plastic")
+    lining = skin([at(part, 0.035) for part in parts[1:]])
+    piece.part("Lining", Shape(lining.points, -lining.normals, lining.triangles), "mint", "fabric")
+    return piece.part("Cushion", turned([(0.37, SEAT - 0.08), (0.395, SEAT - 0.04), (0.34, SEAT), (0, SEAT)], 14, 0.02), "sun", "fabric").part("Foot", cylinder(0.3, 0.09, 14, 0.025), "silver", "metal")
 
 
 def chick():
     piece = spring("Easter_chick", 1330, "Chick", (1, 1, 1), "small", tags=[15])
-    piece.part("Chick", [ball(0.1, 9, 6, 0.17), ball(0.07, 8, 6).at(0, 0.12, 0.03), ball(0.035, 6, 4, 0.09).turn(z=30).at(-0.09, 0.05, 0).mirrored()], "lemon", "fabric")
-    return piece.part("Beak", [turned([(0.022, 0), (0, 0.04)], 4).turn(x=90).at(0, 0.185, 0.09), rod(0.035, 0.012, 0.1).copies((-0.035, 0, 0.05), (0.035, 0, 0.05))], "orange", "plastic").part("Eyes", ball(0.011, 5, 3).copies((-0.028, 0.2, 0.088), (0.028, 0.2, 0.088)), "ink", "plastic")
+    look = lambda *shapes: join(*shapes).turn(y=-35)
+    plump = body([(0, y, z) for y, z in ((0.01, 0), (0.03, 0), (0.08, -0.01), (0.13, 0), (0.175, 0.015), (0.225, 0.02), (0.26, 0.02), (0.275, 0.02))], [0.05, 0.1, 0.128, 0.112, 0.095, 0.088, 0.052, 0], 10)
+    wing = body([(0.055, 0.155, 0.02), (0.115, 0.125, 0), (0.145, 0.08, -0.03), (0.16, 0.06, -0.05)], [0.03, 0.05, 0.035, 0], 7)
+    tuft = [spike((0, 0.255, 0.02), (x, 0.3, z), 0.02) for x, z in ((-0.025, 0.03), (0.02, 0.035), (0, -0.01))]
+    piece.part("Chick", look(plump, wing.mirrored(), body([(0, 0.08, -0.08), (0, 0.11, -0.14), (0, 0.15, -0.18)], [0.06, 0.045, 0], 6), *tuft), "lemon", "fabric")
+    toes = board([(-0.05, 0.0), (0.05, 0), (0.06, 0.1), (0.025, 0.07), (0, 0.11), (-0.025, 0.07), (-0.06, 0.1)], 0.02, 0.005, back=False).turn(x=-90).size(0.8, 1, -1).at(0.055, 0.01, 0.05)
+    return piece.part("Beak", look(turned([(0.032, 0), (0, 0.06)], 5).size(1.1, 1, 0.8).turn(x=95).at(0, 0.2, 0.095), toes.mirrored()), "orange", "plastic").part("Eyes", look(dot(0.02, 0.9).turn(y=25).at(0.043, 0.213, 0.082).mirrored()), "ink", "plastic")
 
 
 def egg_tree():
     piece = spring("Easter_tree", 1331, "Easter egg tree", (1, 1, 5), tags=[10, 14], level=3)
-    twig = lambda a, b: bar([a, b], 0.016, 4, 0.008)
-    ends = [(-0.18, 1.22, 0.03), (0.17, 1.3, 0.0), (0.04, 1.42, -0.06), (-0.08, 1.05, 0.16), (0.16, 1.0, 0.12)]
-    piece.part("Branches", [bar([(0, 0.2, 0), (0.01, 0.9, 0)], 0.026, 5, 0.016)] + [twig((0.0, 0.62 + i * 0.06, 0), end) for i, end in enumerate(ends)], "birch")
-    piece.part("Pot", turned([(0.12, 0), (0.16, 0.22), (0.13, 0.22), (0, 0.2)], 12, 0.01), "foam", "stone")
-    eggs = [egg_shape(0.046, 0.11).at(x, y - 0.14, z) for x, y, z in ends]
-    return piece.part("Eggs", eggs[0::2], "rose", "stone").part("Other eggs", eggs[1::2], "sky", "stone").part("Buds", [ball(0.026, 5, 4, 0.05).at(x, y - 0.02, z) for x, y, z in ends], "lime", "green")
+    ends = [(-0.17, 1.28, 0.05), (0.16, 1.22, -0.04), (0.03, 1.42, -0.1), (-0.1, 0.92, 0.14), (0.14, 0.86, 0.12), (-0.12, 0.98, -0.13)]
+    piece.part("Branches", [bar([(0, 0.2, 0), (0.015, 0.6, 0), (0, 0.95, 0)], 0.036, 6, 0.022)] + [bar(curve([(0.005, y - 0.42, 0), (x * 0.7, y - 0.02, z * 0.7), (x, y - 0.02, z)], 2), 0.02, 4, 0.012) for x, y, z in ends], "birch")
+    piece.part("Pot", turned([(0.13, 0), (0.18, 0.19), (0.205, 0.2), (0.205, 0.26), (0, 0.25)], 12, 0.01), "foam", "stone")
+    eggs = [egg_shape(0.07, 0.165).at(x, y - 0.19, z) for x, y, z in ends]
+    return piece.part("Eggs", eggs[0::2], "rose", "stone").part("Other eggs", eggs[1::2], "sky", "stone").part("Buds", [spike((x, y - 0.03, z), (x + side, y + 0.02, z + side), 0.03) for x, y, z in ends for side in (-0.07, 0.07)], "lime", "green")
 
 
 PIECES = [
@@ -752,6 +895,6 @@ PIECES = [
 
     love_seat(), roses(), heart_lamp(), chocolates(), heart_pouffe(), letter_box(), cupid(),
 
-    big_egg("Easter_egg_a", 1325, "Painted egg", "sky", "white", "sun"), egg_basket(), big_egg("Easter_egg_b", 1327, "Pink painted egg", "rose", "cream", "mint"),
+    big_egg("Easter_egg_a", 1325, "Painted egg", "sky", "white", "sun"), egg_basket(), big_egg("Easter_egg_b", 1327, "Pink painted egg", "rose", "cream", "mint", flowers=True),
     carrot(), egg_chair(), chick(), egg_tree(), chocolate_bunny(),
 ]
