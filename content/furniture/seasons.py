@@ -30,314 +30,422 @@ def festive(*rest, **more):
 # --- Halloween ---
 
 
-def pumpkin_shape(radius, height, ribs=9):
-    """A ball with ribs, which are also seen by their shade."""
-    line = [(radius * math.sin(math.pi * t / 6), height * (1 - math.cos(math.pi * t / 6)) / 2) for t in range(1, 6)]
-    line[0] = line[0][0], 0  # nobody sees it from below
+def lobed(line, lobes, each=3, hem=0.0):
+    """A turned shape with plump lobes. `line` has (radius, height, depth of the grooves), from the bottom up; `hem` lifts
+    the grooves' lower ends."""
+    radius, height, depth = np.array(line, float).T
+    rise, grow = np.gradient(height), np.gradient(radius)
     points, normals, triangles = [], [], []
-    sides = ribs * 3
-    for r, y in line:
+    sides = lobes * each
+    for k in range(len(line)):
+        slope = math.hypot(rise[k], grow[k])
         for i in range(sides):
-            angle = 2 * math.pi * (i + 0.5) / sides
+            angle, phase = 2 * math.pi * i / sides, 2 * math.pi * i / each
+            groove = (1 + math.cos(phase)) / 2
             out, side = np.array([math.sin(angle), 0, math.cos(angle)]), np.array([math.cos(angle), 0, -math.sin(angle)])
-            points.append(out * r * (1 - 0.05 * (1 + math.cos(angle * ribs))) + (0, y, 0))
-            normals.append(out * r / radius - side * 0.45 * r / radius * math.sin(angle * ribs) + (0, (y / height - 0.5) * 2 * radius / height, 0))
-    for a in range(4 * sides):
-        b = a + 1 if (a + 1) % sides else a + 1 - sides
-        triangles += [(a, b, b + sides), (a, b + sides, a + sides)]
-    points.append((0, height * 0.93, 0))
-    normals.append((0, 1, 0))
-    triangles += [(4 * sides + i, 4 * sides + (i + 1) % sides, 5 * sides) for i in range(sides)]
+            points.append(out * radius[k] * (1 - depth[k] * groove) + (0, height[k] + hem * groove * (k == 0), 0))
+            # Grooves also face down a little: that shades them in every colour.
+            normals.append(out * rise[k] / slope - side * 3.5 * depth[k] * math.sin(phase) - (0, grow[k] / slope + 4 * depth[k] * groove, 0))
+            if k:
+                a, b = (k - 1) * sides + i, (k - 1) * sides + (i + 1) % sides
+                triangles += [(a, b, b + sides), (a, b + sides, a + sides)]
     return Shape(points, normals, triangles)
 
 
+def rim(outline, profile):
+    """A strip along an outline; `profile` leads over it from outside, as (distance from the outline, z)."""
+    outline = [np.array(point, float) for point in outline]
+    if sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(outline, outline[1:] + outline[:1])) < 0:
+        outline.reverse()
+    ways = [b - a for a, b in zip(outline, outline[1:] + outline[:1])]
+    sides = [np.array([y, -x]) / math.hypot(x, y) for x, y in ways]
+    corners = [a + b for a, b in zip(sides[-1:] + sides, sides)]
+    points, normals, triangles = [], [], []
+    for (far, low), (near, high) in zip(profile, profile[1:]):
+        for i, side in enumerate(sides):
+            for k, d, z in ((i, far, low), (i + 1, far, low), (i + 1, near, high), (i, near, high)):
+                corner = corners[k % len(corners)]
+                round_ = corner @ corner > 3.4
+                points.append((*(outline[k % len(outline)] + corner * d / max(corner @ corner / 2, 0.35)), z))
+                normals.append((*((corner / 2 if round_ else side) * (high - low)), far - near))
+            n = len(points)
+            triangles += [(n - 4, n - 3, n - 2), (n - 4, n - 2, n - 1)]
+    return Shape(points, normals, triangles)
+
+
+def carved(outlines, radius, looks, lip):
+    """Holes in something round, and the lips of its thick skin around them."""
+    holes = [board(outline, 3 * lip, 0, back=False).at(0, 0, -0.8 * lip) for outline in outlines]
+    lips = [rim(outline, [(lip, -2.5 * lip), (0.6 * lip, 1.2 * lip), (0, 0.7 * lip)]) for outline in outlines]
+    return [join(*(wrapped(shape, radius, looks) for shape in shapes)) for shapes in (holes, lips)]
+
+
+PUMPKIN = [(0.66, 0), (0.94, 0.18), (1, 0.44), (0.9, 0.72), (0.62, 0.92), (0.3, 0.97), (0, 0.86)]
+
+
+def pumpkin_shape(radius, height):
+    return lobed([(r * radius, y * height, 0.13) for r, y in PUMPKIN], 9)
+
+
 def stalk(height, size):
-    return bar([(0, height - 0.03, 0), (0.01, height + size * 0.5, 0), (0.05, height + size, 0.01)], size * 0.34, 5, size * 0.22)
+    return bar(curve([(0, height * 0.86, 0), (0.005, height + size * 0.4, 0), (size * 0.55, height + size, size * 0.1)], 2), size * 0.5, 5, size * 0.26)
+
+
+def carved_face(radius, height, friendly=False, looks=-40, line=PUMPKIN):
+    """Shining holes in a round front, turned a little towards the room, and their lips."""
+    heights, radii = [y * height for _, y in line[:5]], [r * radius for r, _ in line[:5]]
+    eye = [(-0.2, 0), (0.2, -0.04), (0.03, 0.34)]
+    mouth = [(-0.13, 0), (0.13, 0), (0.26, 0.13), (0.42, 0.03), (0.66, 0.2), (0.44, -0.15), (0.16, -0.28), (-0.16, -0.28), (-0.44, -0.15), (-0.66, 0.2), (-0.42, 0.03), (-0.26, 0.13)]
+    if friendly:
+        eye = [(x / radius, 1.35 * y / radius + 0.19) for x, y in circle(0.13 * radius, 8)]
+        mouth = [(-0.1, -0.1), (0.1, -0.1), (0.1, 0.01), (0.22, 0.03), (0.54, 0.2), (0.36, -0.14), (0, -0.28), (-0.36, -0.14), (-0.54, 0.2), (-0.22, 0.03), (-0.1, 0.01)]
+    hole = lambda points, x, y, way=1: [(radius * (a * way + x), b * radius + y * height) for a, b in points]
+    apart = 0.34 if friendly else 0.4
+    return carved([hole(eye, -apart, 0.55), hole(eye, apart, 0.55, -1), hole(mouth, 0, 0.4 if friendly else 0.32)], lambda y: np.interp(y, heights, radii), looks, 0.055 * radius)
 
 
 def face(radius, height, friendly=False, looks=-40):
-    """Shining holes on a round front, turned a little towards the room."""
-    across = lambda y: radius * max(1 - ((y - height / 2) / (height / 2)) ** 2, 0.05) ** 0.5
-    eye = [(-0.17, 0), (0.17, 0), (0.02, 0.3)]
-    mouth = [(-0.62, 0.16), (-0.4, 0.02), (-0.24, 0.12), (-0.12, 0), (0.12, 0), (0.24, 0.12), (0.4, 0.02), (0.62, 0.16), (0.4, -0.16), (0.15, -0.27), (-0.15, -0.27), (-0.4, -0.16)]
-    if friendly:
-        eye = [(x, y * 1.4) for x, y in circle(0.11, 8, 0, 0.14)]
-        mouth = [(-0.5, 0.2), (-0.2, 0.04), (-0.1, 0.03), (-0.1, -0.08), (0.1, -0.08), (0.1, 0.03), (0.2, 0.04), (0.5, 0.2), (0.34, -0.12), (0, -0.26), (-0.34, -0.12)]
-    hole = lambda points, x, y: wrapped(board([(a * radius + x * radius, b * radius + y * height) for a, b in points], 0.16 * radius + 0.012, 0.004, back=False).at(0, 0, -0.02 * radius), across, looks)
-    apart = 0.32 if friendly else 0.4
-    return join(hole(eye, -apart, 0.54), hole(eye, apart, 0.54), hole(mouth, 0, 0.42 if friendly else 0.36))
+    return carved_face(radius, height, friendly, looks)[0]
 
 
 def pumpkin(key, number, name, big=False, paint="orange", **more):
     size = (2, 2, 3) if big else (1, 1, 2)
     piece = spooky(key, number, name, size, "floor" if big else "small", tags=[12, 13], **more)
-    radius, height = (0.44, 0.66) if big else (0.21, 0.32)
-    piece.part("Pumpkin", pumpkin_shape(radius, height), paint, "green")
-    piece.part("Stalk", stalk(height, 0.14 if big else 0.08), "forest", "green")
-    return piece.part("Face", face(radius, height, not big), "sun", "light").switch("Face")
+    radius, height = (0.46, 0.68) if big else (0.225, 0.35)
+    holes, lips = carved_face(radius, height, not big)
+    piece.part("Pumpkin", [pumpkin_shape(radius, height), lips], paint, "green")
+    piece.part("Stalk", stalk(height, 0.19 if big else 0.11), "forest", "green")
+    return piece.part("Face", holes, "sun", "light").switch("Face")
 
 
 def skull(size=1.0):
-    return join(ball(0.11, 9, 5, 0.18).at(0, 0.06, 0), box(0.12, 0.08, 0.1, 0.02).at(0, 0, 0.035)).size(size).turn(y=-42)
-
-
-def skull_holes(size=1.0):
-    return join(ball(0.032, 6, 4).copies((-0.045, 0.11, 0.078), (0.045, 0.11, 0.078)), ball(0.016, 5, 3).at(0, 0.075, 0.095),
-                *(rod(0.01, 0.05, 0.01, skip="-z").at(x, 0.005, 0.083) for x in (-0.03, 0, 0.03))).size(size).turn(y=-42)
+    """Its bone, and its holes."""
+    line = [(0.087, 0), (0.092, 0.065), (0.112, 0.095), (0.131, 0.165), (0.11, 0.215), (0.06, 0.247), (0, 0.255)]
+    radii, heights = zip(*line[:-1])
+    eyes = [[(side * (0.052 + x), 0.13 + 0.9 * y + 0.2 * x) for x, y in circle(0.039, 8)] for side in (-1, 1)]
+    holes, lips = carved([*eyes, [(-0.018, 0.064), (0.018, 0.064), (0, 0.098)]], lambda y: np.interp(y, heights, radii), 0, 0.011)
+    gaps = rod(0.012, 0.04, 0.012, skip="-z").copies(*((x, 0.006, 0.088 - 5 * x * x) for x in (-0.036, 0, 0.036)))
+    head = turned(line, 12)
+    head.points[:, 2] *= np.where((head.points[:, 1] < 0.1) & (head.points[:, 2] < 0), 0.55, 1)  # the jaw is in front
+    return [shape.size(size).turn(y=-40) for shape in (join(head, lips), join(holes, gaps))]
 
 
 def skull_candle():
     piece = spooky("Halloween_candle", 1355, "Skull candle", (1, 1, 1), "small", tags=[12])
-    piece.part("Skull", skull(0.9), "cream", "stone").part("Eyes", skull_holes(0.9), "ink", "stone")
-    piece.part("Wax", [cylinder(0.03, 0.05, 8, 0.008).at(0, 0.2, 0), ball(0.045, 7, 3, 0.03).at(0, 0.195, 0)], "grape")
+    bone, holes = skull(0.78)
+    piece.part("Skull", bone, "cream", "stone").part("Eyes", holes, "ink", "stone")
+    piece.part("Wax", lobed([(0.096, 0.135, 0.25), (0.08, 0.18, 0.12), (0.045, 0.2, 0), (0.042, 0.245, 0), (0, 0.24, 0)], 5, 3, 0.03), "grape")
     return piece.part("Flame", flame(0.05).at(0, 0.245, 0), "sun", "light").switch("Flame")
 
 
 def ghost():
     piece = spooky("Halloween_ghost", 1349, "Little ghost", (1, 1, 4), tags=[12, 14], level=3)
-    shape = turned([(0.22, 0.1), (0.19, 0.35), (0.17, 0.62), (0.12, 0.8), (0, 0.88)], 16)
-    for i, (x, y, z) in enumerate(shape.points):
-        if y < 0.14:
-            shape.points[i, 1] = 0.07 + 0.06 * math.cos(math.atan2(x, z) * 6)
-    piece.part("Ghost", [shape, ball(0.05, 7, 5, 0.14).turn(z=60).at(-0.13, 0.42, 0.06), ball(0.05, 7, 5, 0.14).turn(z=-60).at(0.13, 0.42, 0.06)], "paper", "light")
-    return piece.part("Face", join(ball(0.036, 7, 5, 0.1).copies((-0.065, 0.6, 0.135), (0.065, 0.6, 0.135)), ball(0.032, 7, 4, 0.075).at(0, 0.49, 0.155)).turn(y=-30), "ink", "fabric").part(
-        "Cloud", [ball(0.09, 7, 4, 0.1, lower=True).at(x, 0, z) for x, z in ((-0.13, 0.05), (0.03, 0.12), (0.13, -0.02), (-0.03, -0.1))], "lilac", "fabric").switch("Ghost")
+    sheet_ = lobed([(0.24, 0.09, 0.24), (0.165, 0.37, 0.12), (0.195, 0.61, 0), (0.18, 0.78, 0), (0.105, 0.9, 0), (0, 0.935, 0)], 6, 4, 0.09)
+    arm = bar([(0.08, 0.36, 0.02), (0.17, 0.4, 0.07), (0.19, 0.52, 0.1)], 0.055, 6, 0.036)
+    piece.part("Ghost", [sheet_, arm.mirrored().turn(y=-30)], "paper", "light")
+    return piece.part("Face", join(ball(0.046, 8, 5, 0.14).copies((-0.075, 0.59, 0.165), (0.075, 0.59, 0.165)), ball(0.042, 7, 4, 0.1).at(0, 0.46, 0.165)).turn(y=-30), "ink", "fabric").part(
+        "Cloud", [ball(r, 7, 4, 1.5 * r).at(x, 0, z) for x, z, r in ((-0.13, 0.1, 0.115), (0.11, 0.13, 0.1), (0.13, -0.09, 0.115), (-0.1, -0.13, 0.1))], "lilac", "fabric").switch("Ghost")
 
 
 def grave(key, number, name, shape, **more):
     piece = spooky(key, number, name, (1, 1, 4), tags=[14], **more)
-    piece.part("Stone", [board(shape, 0.12, 0.025).turn(x=-4, z=3).at(0, 0.08, -0.05), box(0.46, 0.1, 0.3, 0.025).at(0, 0, -0.03)], "silver", "stone")
-    letters = [rod(w, 0.03, 0.012, skip="-z").at(0, y, 0.062).turn(x=-4, z=3).at(0, 0.08, -0.05) for w, y in ((0.2, 0.52), (0.14, 0.45), (0.18, 0.38))]
-    piece.part("Letters", letters, "coal", "stone")
-    return piece.part("Grass", [ball(0.07, 6, 4, 0.12).copies((-0.17, 0, 0.15), (0.18, 0, 0.14)), ball(0.05, 6, 4, 0.08).at(-0.06, 0, 0.18)], "leaf", "green")
+    lean = lambda part: part.turn(x=-4, z=3).at(0, 0.08, -0.1)
+    edge = rim(shape, [(-0.024, 0.07), (-0.032, 0.092), (-0.052, 0.092), (-0.06, 0.07)])
+    piece.part("Stone", [lean(join(board(shape, 0.15, 0.025), edge)), box(0.48, 0.12, 0.28, 0.03, skip="-y").at(0, 0, -0.1)], "silver", "stone")
+    stroke = lambda x, y, width, height: rod(width, height, 0.02, skip="-z").at(x, 0.4 + y, 0.083)
+    half = join(stroke(0, 0, 0.024, 0.13), stroke(0.03, 0.106, 0.036, 0.024), stroke(0.03, 0.053, 0.036, 0.024), stroke(0.058, 0.06, 0.022, 0.062))  # a P
+    piece.part("Letters", lean(join(half.at(-0.096), rod(0.026, 0.065, 0.02, skip="-z").turn(z=24).at(-0.04, 0.4, 0.083), stroke(0.0, 0, 0.026, 0.13), half.at(0.045))), "coal", "stone")
+    blades = [spike((x, 0.03, z), (x * 1.15, h, z + 0.02), 0.022) for x, z, h in
+              ((-0.19, 0.08, 0.2), (-0.15, 0.1, 0.25), (-0.11, 0.11, 0.17), (0.2, 0.07, 0.17), (0.16, 0.1, 0.21), (0.03, 0.17, 0.16), (-0.01, 0.17, 0.19))]
+    return piece.part("Grass", [ball(0.225, 12, 4, 0.1, lower=False).size(1, 1, 0.7).at(0, 0, 0.085), *blades], "leaf", "green")
 
 
 def coffin(key, number, name, open_lid=False, **more):
     outline = [(-0.24, 0), (0.24, 0), (0.42, 1.3), (0.24, 1.78), (-0.24, 1.78), (-0.42, 1.3)]
-    small_ = [(x * 0.8, 0.09 + y * 0.9) for x, y in outline]
+    half_width = lambda y: np.interp(y, (0, 1.3, 1.78), (0.24, 0.42, 0.24))
     if open_lid:
         piece = spooky(key, number, name, (2, 1, 7), tags=[8], **more)
-        piece.part("Coffin", board(outline, 0.36, 0.025).at(0, 0.02, -0.04), "walnut")
-        piece.part("Inside", board(small_, 0.02, 0.004, back=False).at(0, 0.02, 0.145), "ink", "fabric")
-        rows = [[], [], []]
-        shelves = []
-        for i, y in enumerate((0.16, 0.55, 0.94, 1.3)):
-            width = 0.42 + 0.28 * min(y / 1.3, 1) - (0.12 if y >= 1.3 else 0)
-            shelves.append(rod(width - 0.08, 0.03, 0.08, skip="-z").at(0, y, 0.16))
-            for row, some in zip(rows, books(width - 0.08, 0.28, 0.06, 20 + i, 0.9)):
+        walls = rim(outline, [(0, -0.2), (0, 0.16), (-0.018, 0.178), (-0.04, 0.178), (-0.055, 0.16), (-0.055, -0.1)])
+        cross = join(rod(0.08, 1.1, 0.03, skip="+z").at(0, 0.4, -0.22), rod(0.42, 0.08, 0.03, skip="+z").at(0, 1.14, -0.22))
+        piece.part("Coffin", [walls, board(outline, 0.03, 0, back=False).turn(y=180).at(0, 0, -0.19), cross, bat(0.9, back=True).at(0, 1.86, 0.02)], "walnut")
+        piece.part("Inside", board([(x * 0.85, 0.05 + y * 0.945) for x, y in outline], 0.02, 0, back=False).at(0, 0, -0.09), "ink", "fabric")
+        rows, shelves = [[], [], []], []
+        for i, y in enumerate((0.05, 0.45, 0.85, 1.25)):
+            width = 2 * half_width(y) - 0.11
+            shelves.append(rod(width, 0.035, 0.24, skip="-z").at(0, y, 0.035))
+            for row, some in zip(rows, books(min(width, 2 * half_width(y + 0.3) - 0.11) - 0.03, 0.33, 0.17, 20 + i, 0.92)):
                 if some is not None:
-                    row.append(some.at(0, y + 0.03, 0.16))
+                    row.append(some.at(0, y + 0.035, 0.03))
         piece.part("Shelves", shelves, "tan")
         for part, row, paint in zip(("Books", "More books", "Other books"), rows, ("grape", "orange", "teal")):
             piece.part(part, row, paint, "fabric")
         return piece
     piece = spooky(key, number, name, (2, 4, 2), "floor", tags=[7], **more)
     lie = lambda shape, y: shape.at(0, -0.89).turn(x=-90).turn(y=180).at(0, y, 0)
-    piece.part("Coffin", lie(board(outline, 0.34, 0.03), 0.19), "walnut")
-    piece.part("Lid", lie(board([(x * 1.04, y * 1.02 - 0.02) for x, y in outline], 0.08, 0.025), 0.4), "cocoa")
-    cross = lie(join(rod(0.07, 1.0, 0.03).at(0, 0.45), rod(0.4, 0.07, 0.03).at(0, 1.12)), 0.45)
-    return piece.part("Fittings", [cross, ball(0.035, 6, 4).copies(*((s * 0.37, 0.16, z) for s in (-1, 1) for z in (-0.3, 0.1)))], "gold", "metal")
+    around = lambda size: [(x * size, 0.89 + (y - 0.89) * size) for x, y in outline]
+    piece.part("Coffin", [lie(board(around(0.96), 0.32, 0.03), 0.17), lie(board(around(1.03), 0.07, 0.02), 0.035)], "walnut")
+    piece.part("Lid", [lie(board(around(1.06), 0.07, 0.025), 0.365), lie(rim(around(0.94), [(0, 0), (-0.06, 0.08), (-0.095, 0.08), (-0.1, 0.055)]), 0.4), lie(board(around(0.94), 0.2, 0.098, back=False), 0.36)], "cocoa")
+    cross = lie(join(box(0.1, 1.0, 0.05, 0.015, skip="-z").at(0, 0.42), box(0.42, 0.1, 0.05, 0.015, skip="-z").at(0, 1.08)), 0.48)
+    grips = [bar([(half_width(y + dy) * 0.95 + out, y + dy, 0) for dy, out in ((-0.13, 0), (-0.1, 0.05), (0.1, 0.05), (0.13, 0))], 0.022, 5) for y in (0.4, 0.95)]
+    return piece.part("Fittings", [cross, lie(join(*grips).mirrored(), 0.22)], "gold", "metal")
 
 
 def cauldron():
     piece = spooky("Halloween_cauldron", 1357, "Witch's cauldron", (2, 2, 3), tags=[14, 12], level=3)
-    piece.part("Cauldron", [turned([(0.12, 0.12), (0.34, 0.28), (0.36, 0.45), (0.28, 0.62), (0.34, 0.67), (0.34, 0.7), (0.28, 0.7), (0.26, 0.6)], 16, 0.012),
-                            post(0, 0.22, 0.22, 0.045, end=0.03).around(3), ring(0.08, 0.03, 10, 4).turn(x=90).at(-0.38, 0.5, 0).mirrored()], "coal", "metal")
-    piece.part("Brew", [cylinder(0.28, 0.02, 16, 0.005).at(0, 0.6, 0), ball(0.07, 7, 4).at(-0.1, 0.58, 0.08), ball(0.05, 7, 4).at(0.12, 0.59, 0.02), ball(0.04, 6, 4).at(0.02, 0.6, -0.12), ball(0.035, 6, 4).at(0.05, 0.76, 0.05)], "lime", "light")
-    return piece.part("Wood", [cylinder(0.04, 0.42, 6, 0.008, bottom=True).turn(z=90).at(0.21, 0.045, 0).turn(y=a) for a in (20, 80, 140)], "walnut").switch("Brew")
+    piece.part("Cauldron", [turned([(0.12, 0.12), (0.33, 0.26), (0.375, 0.43), (0.29, 0.62), (0.36, 0.665), (0.365, 0.69), (0.28, 0.705)], 16, 0),
+                            post(0, 0.24, 0.24, 0.06, end=0.04).around(3), ring(0.075, 0.045, 8, 4).turn(x=90).at(-0.41, 0.5, 0).mirrored()], "coal", "metal")
+    drip = lambda down, turn: bar([(0, 0.69, 0.25), (0, 0.695, 0.34), (0, 0.65, 0.38), (0, 0.67 - down, 0.38)], 0.04, 7, 0.062, 0.75).turn(y=turn)
+    piece.part("Brew", [cylinder(0.29, 0.02, 16, 0).at(0, 0.69, 0), drip(0.2, -46), drip(0.1, -20),
+                        *(ball(r, 7, 4).at(x, y, z) for r, x, y, z in ((0.09, -0.1, 0.64, 0.06), (0.065, 0.13, 0.66, 0.05), (0.05, 0.03, 0.67, -0.15), (0.04, 0.06, 0.81, 0.03)))], "lime", "light")
+    return piece.part("Wood", [cylinder(0.05, 0.46, 6, 0, bottom=True).turn(z=90).at(0.23, 0.05, 0).turn(y=a) for a in (20, 80, 140)], "walnut").switch("Brew")
 
 
 def web():
     piece = spooky("Halloween_web", 1358, "Spider's web", (2, 1, 3), "wall", tags=[23])
-    spokes = [rod(0.014, 0.43, 0.012, skip="-z").turn(z=a).at(0, 0.44, 0.03) for a in range(0, 360, 45)]
-    rings_ = []
-    for r in (0.13, 0.25, 0.37):
-        corners = [(r * math.cos(math.radians(a)), 0.44 + r * math.sin(math.radians(a)), 0.03) for a in range(0, 361, 45)]
-        rings_ += [bar([a, ((a[0] + b[0]) * 0.46, 0.44 + (a[1] + b[1] - 0.88) * 0.46, 0.03), b], 0.008, 3) for a, b in zip(corners, corners[1:])]
+    spokes = [rod(0.02, 0.44, 0.014, skip="-z").turn(z=a).at(0, 0.45, 0.03) for a in range(0, 360, 45)]
+    rings_ = [bar([(x, y, 0.03) for x, y in star(r, 8, 0.79, 0) + [(r, 0)]], 0.012, 3).at(0, 0.45, 0) for r in (0.14, 0.26, 0.39)]
     piece.part("Web", spokes + rings_, "mist", "fabric")
-    return piece.part("Spider", [ball(0.05, 7, 5).at(0.12, 0.54, 0.05), ball(0.032, 6, 4).at(0.12, 0.51, 0.06)] + [bar([(0.12, 0.58, 0.05), (0.12 + s * 0.08, 0.62 - k * 0.03, 0.07), (0.12 + s * 0.11, 0.56 - k * 0.05, 0.03)], 0.007, 3) for s in (-1, 1) for k in range(3)], "ink", "fabric")
+    leg = lambda rise: bar([(0.03, 0.01, 0), (0.11, 0.05 + rise, 0.05), (0.17, rise * 2.2 - 0.02, 0)], 0.012, 3)
+    return piece.part("Spider", join(ball(0.08, 8, 5).at(0, -0.02, 0), ball(0.05, 7, 4).at(0, -0.1, 0.03), *(leg(rise).mirrored() for rise in (0.05, 0, -0.06))).at(0.1, 0.52, 0.075), "ink", "fabric")
 
 
 def dead_tree():
     piece = spooky("Halloween_tree", 1359, "Haunted tree", (2, 2, 7), tags=[10], level=3)
-    branch = lambda a, b, c, r: bar(curve([a, b, c], 2), r, 5, r * 0.3)
-    piece.part("Tree", [turned([(0.24, 0), (0.14, 0.14), (0.12, 0.7), (0.09, 1.15)], 8), branch((0, 1.05, 0), (0.1, 1.5, 0), (0.38, 1.78, 0.05), 0.08), branch((0, 0.95, 0), (-0.2, 1.3, 0.05), (-0.42, 1.42, 0.02), 0.06),
-                        branch((0.02, 1.2, 0), (-0.08, 1.6, 0), (-0.12, 1.98, 0.06), 0.06), branch((0.12, 1.48, 0.02), (0.26, 1.42, 0.1), (0.4, 1.48, 0.2), 0.035), branch((-0.2, 1.3, 0.04), (-0.2, 1.5, 0.04), (-0.32, 1.7, 0.0), 0.035)], "grape", "wood")
-    holes = [[(0.03, 0.62), (0.1, 0.65), (0.09, 0.72), (0.02, 0.68)], [(-0.03, 0.62), (-0.1, 0.65), (-0.09, 0.72), (-0.02, 0.68)],
-             [(-0.1, 0.52), (-0.04, 0.48), (0.04, 0.48), (0.1, 0.52), (0.05, 0.38), (-0.05, 0.38)]]
-    piece.part("Eyes", [wrapped(board(hole, 0.03, 0.004, back=False), 0.122, -32) for hole in holes], "sun", "light")
-    return piece.switch("Eyes")
+    branch = lambda radius, *way: bar(curve(way, 2), radius, 5, radius * 0.25)
+    bent = lambda shape: Shape(shape.points + np.array([[0.07 * math.sin(3.2 * y), 0, 0] for _, y, _ in shape.points]), shape.normals, shape.triangles)
+    trunk = [(0.47, 0, 0.5), (0.3, 0.12, 0.36), (0.24, 0.34, 0.14), (0.26, 0.7, 0.08), (0.19, 1.02, 0.1), (0.11, 1.3, 0.1)]
+    holes = [[(s * x, y) for x, y in ((0.04, 0.76), (0.2, 0.91), (0.2, 0.76), (0.13, 0.69))] for s in (-1, 1)]
+    holes.append([(0, 0.52), (0.055, 0.59), (0.11, 0.53), (0.21, 0.6), (0.13, 0.38), (0, 0.33), (-0.13, 0.38), (-0.21, 0.6), (-0.11, 0.53), (-0.055, 0.59)])
+    holes, lips = carved(holes, 0.245, -36, 0.02)
+    piece.part("Tree", [bent(join(lobed(trunk, 6), lips)), branch(0.1, (-0.05, 1.2, 0), (0.02, 1.5, 0), (0.2, 1.72, 0.02), (0.2, 2.04, 0.03)), branch(0.08, (0, 0.98, 0), (0.24, 1.16, 0.02), (0.42, 1.1, 0.08), (0.46, 1.34, 0.1)),
+                        branch(0.085, (-0.06, 1.1, 0), (-0.28, 1.34, 0), (-0.24, 1.6, 0.03), (-0.42, 1.82, 0.05)), branch(0.045, (-0.26, 1.42, 0), (-0.4, 1.44, 0.06), (-0.46, 1.58, 0.08)),
+                        branch(0.05, (0.06, 1.56, 0), (-0.04, 1.74, 0.04), (-0.06, 1.98, 0.08)), branch(0.045, (0.18, 1.7, 0.02), (0.34, 1.72, 0.05), (0.44, 1.88, 0.1))], "grape", "wood")
+    return piece.part("Eyes", bent(holes), "sun", "light").switch("Eyes")
 
 
 def pumpkin_chair():
+    """A pumpkin whose upper front is missing: the rest of it is the back."""
     piece = spooky("Halloween_chair", 1362, "Pumpkin chair", (3, 2, 4), "seat", seats=(1, 1), tags=[6], level=3)
-    back = blob([(-0.24, 0.3, 0.2), (0, 0.32, 0.27), (0.24, 0.3, 0.2), (0, 0.2, 0.3)], 36)
-    piece.part("Pumpkin", [pumpkin_shape(0.46, 0.42), board(back, 0.18, 0.06).at(0, 0.36, -0.3)], "orange", "fabric")
-    return piece.part("Cushion", turned([(0, 0.36), (0.26, 0.36), (0.29, 0.4), (0.24, 0.45), (0, 0.46)], 14, 0.02).at(0, 0, 0.1), "leaf", "fabric").part("Stalk", stalk(0.95, 0.08).at(0, 0, -0.3), "forest", "green")
+    line = [(0.34, 0), (0.48, 0.15), (0.49, 0.36), (0.47, 0.38), (0.49, 0.39), (0.495, 0.4), (0.5, 0.62), (0.44, 0.82), (0.31, 0.95), (0.15, 0.98), (0, 0.93)]
+    shape = lobed([(r, y, 0.12) for r, y in line], 9)
+    for i, (x, y, z) in enumerate(shape.points):
+        if y > 0.385:
+            shape.points[i, 2] = -0.21 + 0.56 * min(z, 0)
+        if y > 0.375 and z > 0:
+            shape.normals[i] = (0, 1, 0) if y < 0.395 else (0.3 * x, 0.2, 1)
+    shape = Shape(shape.points, shape.normals, shape.triangles)
+    piece.part("Pumpkin", shape, "orange", "fabric")
+    pad = ball(0.3, 14, 4, 0.055, lower=False).turn(x=90).size(1.1, 0.72, 1).at(0, 0.66, -0.215)
+    return piece.part("Cushion", [turned([(0.27, 0.36), (0.32, 0.41), (0.26, 0.455), (0, 0.46)], 14, 0.02).at(0, 0, 0.12), pad], "leaf", "fabric").part("Stalk", stalk(0.98, 0.15).at(0, 0, -0.33), "forest", "green")
 
 
 def pumpkin_table():
     piece = spooky("Halloween_table", 1368, "Pumpkin table", (2, 2, 2), "table", tags=[5])
-    piece.part("Pumpkin", pumpkin_shape(0.38, 0.56), "orange", "green")
-    return piece.part("Top", cylinder(0.46, 0.06, 18, 0.02, bottom=True).at(0, 0.54, 0), "walnut")
+    piece.part("Pumpkin", pumpkin_shape(0.48, 0.58), "orange", "green")
+    return piece.part("Top", lobed([(0.36, 0.52, 0.08), (0.44, 0.54, 0.08), (0.45, 0.58, 0.08), (0.42, 0.6, 0.08), (0.34, 0.6, 0), (0, 0.6, 0)], 9), "walnut")
 
 
 def cat(key, number, name, season, paint, eyes, **more):
     piece = seasonal(season, key, number, name, (1, 1, 2), "small", tags=[13], **more)
-    body = [turned([(0.1, 0), (0.12, 0.06), (0.07, 0.24), (0, 0.3)], 10).size(1, 1, 1.1), ball(0.095, 9, 6).at(0, 0.25, 0.03), turned([(0.042, 0), (0, 0.09)], 4).copies((-0.058, 0.4, 0.025), (0.058, 0.4, 0.025)),
-            ball(0.034, 6, 4).copies((-0.04, 0, 0.1), (0.04, 0, 0.1)), bar(curve([(0.06, 0.03, -0.08), (0.17, 0.05, -0.05), (0.18, 0.2, -0.02), (0.13, 0.3, -0.02)], 2), 0.022, 5)]
-    body = join(*body).turn(y=-35)
-    return piece.part("Cat", body, paint, "fabric").part("Eyes", ball(0.021, 6, 4).copies((-0.036, 0.335, 0.108), (0.036, 0.335, 0.108)).turn(y=-35), eyes, "glow").part("Collar", ring(0.062, 0.022, 10, 4).at(0, 0.235, 0.02), "orange", "fabric")
+    ear = turned([(0.05, 0), (0, 0.12)], 4)
+    body = [turned([(0.115, 0), (0.135, 0.06), (0.08, 0.24), (0.05, 0.3)], 10), ball(0.115, 10, 6, 0.19).at(0, 0.24, 0.03), ear.turn(z=14).at(-0.068, 0.385, 0.03).mirrored(), ball(0.034, 6, 3, 0.045).at(0, 0.273, 0.125),
+            ball(0.045, 6, 3, 0.07).copies((-0.05, 0, 0.11), (0.05, 0, 0.11)), bar(curve([(0.06, 0.04, -0.08), (0.17, 0.05, -0.05), (0.17, 0.2, -0.04), (0.13, 0.32, -0.04), (0.18, 0.37, -0.03)], 2), 0.032, 5, 0.02)]
+    eye = ball(0.032, 8, 5, 0.07).turn(z=-12).at(0.043, 0.318, 0.112)
+    return piece.part("Cat", join(*body).turn(y=-35), paint, "fabric").part("Eyes", eye.mirrored().turn(y=-35), eyes, "glow").part("Collar", join(ring(0.075, 0.028, 10, 4).at(0, 0.215, 0.01), ball(0.026, 6, 3).at(0, 0.18, 0.1)).turn(y=-35), "orange", "fabric")
+
+
+def bat(size=1.0, tilt=0, back=False):
+    """A plump bat that spreads its wings towards the viewer."""
+    wing = [(0.03, 0.04), (0.1, 0.1), (0.17, 0.15), (0.22, 0.12), (0.31, 0.03), (0.235, 0.02), (0.2, -0.07), (0.14, -0.02), (0.09, -0.1), (0.03, -0.05)]
+    wings = board(wing, 0.03, 0, back=back)
+    wings.points[:, 2] += 0.3 * wings.points[:, 0]
+    ear = turned([(0.026, 0), (0, 0.06)], 4).turn(z=16).at(-0.03, 0.05, 0.03)
+    return join(wings.mirrored(), ball(0.06, 7, 4, 0.16).at(0, -0.09, 0.02), ear.mirrored()).size(size).turn(z=tilt)
 
 
 def bats():
     piece = spooky("Halloween_bats", 1370, "Flight of bats", (4, 1, 3), "wall", tags=[23])
-    wing = [(0, 0.05), (0.05, 0.11), (0.07, 0.05), (0.16, 0.1), (0.3, 0.08), (0.24, -0.02), (0.17, 0.0), (0.12, -0.07), (0.05, -0.03), (0, -0.1)]
-    outline = wing + [(-x, y) for x, y in wing[-2:0:-1]]
-    bat = lambda size, x, y, tilt: board([(a * size, b * size) for a, b in outline], 0.03, 0.006).turn(z=tilt).at(x, y, 0.03)
-    return piece.part("Bats", [bat(1.0, -0.55, 0.28, 12), bat(0.8, 0.55, 0.68, -10)], "ink", "fabric").part("Other bats", [bat(0.9, 0.1, 0.46, -6), bat(0.6, -0.5, 0.7, 8)], "grape", "fabric")
+    return piece.part("Bats", [bat(1.25, 12).at(-0.56, 0.26, 0.02), bat(1.0, -10).at(0.62, 0.7, 0.02)], "ink", "fabric").part("Other bats", [bat(1.1, -6).at(0.2, 0.4, 0.02), bat(0.75, 8).at(-0.36, 0.74, 0.02)], "grape", "fabric")
 
 
 def broom():
     piece = spooky("Halloween_broom", 1371, "Witch's broom", (1, 1, 6), tags=[14])
-    piece.part("Handle", [bar(curve([(0.0, 0.4, 0), (0.04, 0.9, 0), (-0.02, 1.3, 0), (0.02, 1.72, 0)], 2), 0.026, 6), cylinder(0.19, 0.03, 12, 0.01)], "walnut")
-    return piece.part("Twigs", turned([(0.13, 0.04), (0.17, 0.14), (0.09, 0.42), (0.035, 0.5)], 9, 0.01), "honey").part("Cord", [ring(0.1, 0.028, 10, 4).at(0, 0.38, 0), ring(0.085, 0.028, 10, 4).at(0, 0.42, 0)], "grape", "fabric")
+    piece.part("Handle", [bar([(0, 0.5, 0), (0.04, 0.8, 0), (0.03, 1.0, 0), (-0.04, 1.24, 0.01), (0.02, 1.54, 0), (0.11, 1.72, 0)], 0.034, 6, 0.042), cylinder(0.2, 0.035, 12, 0.012)], "walnut")
+    return piece.part("Twigs", lobed([(0.235, 0.07, 0.28), (0.22, 0.22, 0.24), (0.15, 0.42, 0.18), (0.08, 0.54, 0.1), (0.1, 0.63, 0.3), (0.03, 0.62, 0)], 8, 3, 0.09), "honey").part(
+        "Cord", [ring(0.1, 0.045, 10, 4).at(0, 0.5, 0), join(*(ball(0.055, 7, 4, 0.07).size(1.3, 1, 0.7).turn(z=s * 25).at(s * 0.07, 0.49, 0.12) for s in (-1, 1)), ball(0.028, 6, 3).at(0, 0.5, 0.12)).turn(y=-40)], "grape", "fabric")
 
 
 def haunted_window():
     from walls import window
     piece = window("Halloween_window", 1372, "Haunted window", (3, 5), "grape", "plum", "arch", (1, 1), season=HALLOWEEN, level=3)
     piece.tags.append(HALLOWEEN)
-    piece.parts = [part for part in piece.parts if part.name != "Hills"]
-    piece.part("Moon", board(circle(0.2, 16, 0.24, 0.88), 0.01, 0.002, back=False).at(0, 0, 0.062), "lemon", "light")
-    return piece.part("Ghost", board([(-0.14, 0), (-0.07, 0.05), (0, 0), (0.07, 0.05), (0.14, 0)] + circle(0.14, 6, 0, 0.26, 0, 180), 0.01, 0.002, back=False).at(-0.28, 0.22, 0.064), "mist", "glow").switch("Moon")
+    frame, sky = piece.parts = [part for part in piece.parts if part.name != "Hills"]
+    plank = lambda x, y, turn: box(0.86, 0.13, 0.04, 0.014, skip="-z").at(0, -0.065, 0).turn(z=turn).at(x, y, 0.11)
+    frame.shape = join(frame.shape, plank(-0.2, 0.24, -7), plank(0.18, 0.46, 11))
+    piece.part("Moon", board(circle(0.22, 16, 0.27, 1.0), 0.02, 0.006, back=False).at(0, 0, 0.07), "lemon", "light")
+    outline = [(-0.2, 0), (0.2, 0), (0.19, 0.2), (0.31, 0.36), (0.27, 0.44), (0.17, 0.38)] + circle(0.17, 8, 0, 0.5, 0, 180) + [(-0.17, 0.38), (-0.27, 0.44), (-0.31, 0.36), (-0.19, 0.2)]
+    ghost_ = board(outline, 0.03, 0.012, back=False).at(-0.26, 0.32, 0.085)
+    hole = lambda x, y, size: board([(a, 1.4 * b) for a, b in circle(size, 8)], 0.01, 0, back=False).at(x - 0.26, y + 0.32, 0.1)
+    sky.shape = join(sky.shape, hole(-0.065, 0.53, 0.034), hole(0.065, 0.53, 0.034), hole(0, 0.41, 0.036), bat(0.5, 8).at(0.3, 1.02, 0.07))
+    return piece.part("Ghost", ghost_, "mist", "glow").switch("Moon")
 
 
 def potions(key, number, name, **more):
     piece = spooky(key, number, name, (1, 1, 1), "small", tags=[13], **more)
-    bottle = lambda x, z, s: turned([(0.06, 0), (0.085, 0.05), (0.07, 0.1), (0.025, 0.14), (0.025, 0.18), (0, 0.18)], 10, 0.006).size(s).at(x, 0, z)
-    piece.part("Green", bottle(-0.1, 0.04, 1.25), "lime", "glow").part("Purple", bottle(0.09, 0.07, 0.95), "lilac", "glow").part("Red", bottle(0.05, -0.11, 1.1), "coral", "glow")
-    return piece.part("Corks", [cylinder(0.024, 0.04, 7, 0.006).at(-0.1, 0.22, 0.04), cylinder(0.02, 0.035, 7, 0.006).at(0.09, 0.165, 0.07), cylinder(0.022, 0.035, 7, 0.006).at(0.05, 0.195, -0.11)], "tan")
+    neck = lambda y, top: [(0.026, y), (0.027, top - 0.025), (0.042, top), (0, top)]
+    piece.part("Green", turned([(0.06, 0), (0.108, 0.05), (0.108, 0.09), (0.06, 0.145), *neck(0.165, 0.23)], 12, 0.006).at(-0.11, 0, 0.05), "lime", "glow")
+    piece.part("Purple", turned([(0.09, 0), (0.094, 0.02), *neck(0.12, 0.17)], 10, 0.006).at(0.11, 0, 0.11), "lilac", "glow")
+    piece.part("Red", turned([(0.06, 0), (0.088, 0.05), (0.07, 0.15), *neck(0.185, 0.235)], 6, 0.008).at(0.09, 0, -0.12), "coral", "glow")
+    return piece.part("Corks", cylinder(0.03, 0.045, 6, 0.008).copies((-0.11, 0.225, 0.05), (0.11, 0.165, 0.11), (0.09, 0.23, -0.12)), "tan")
 
 
 def lantern_post():
     piece = spooky("Halloween_post", 1378, "Graveyard lantern", (1, 1, 6), tags=[12, 26])
-    piece.part("Pillar", [box(0.42, 0.14, 0.42, 0.02), box(0.32, 1.0, 0.32, 0.02).at(0, 0.13, 0), box(0.42, 0.09, 0.42, 0.02).at(0, 1.1, 0)], "grey", "stone")
-    piece.part("Frame", [rod(0.025, 0.34, 0.025).copies(*((x * 0.12, 1.18, z * 0.12) for x in (-1, 1) for z in (-1, 1))), turned([(0.21, 0), (0.05, 0.14), (0.03, 0.22), (0, 0.23)], 4, 0.01).turn(y=0).at(0, 1.5, 0)], "ink", "metal")
-    return piece.part("Light", box(0.19, 0.3, 0.19, 0.02).at(0, 1.19, 0), "orange", "light").switch("Light")
+    stones = [box(width, 0.285, width, 0.035, skip="-y").turn(y=turn).at(0, 0.12 + 0.29 * i, 0) for i, (width, turn) in enumerate(((0.36, 2), (0.33, -5), (0.3, 3)))]
+    piece.part("Pillar", [box(0.46, 0.14, 0.46, 0.03, skip="-y"), *stones, box(0.44, 0.1, 0.44, 0.03).at(0, 0.98, 0)], "grey", "stone")
+    piece.part("Frame", [rod(0.035, 0.4, 0.035).copies(*((x * 0.15, 1.07, z * 0.15) for x in (-1, 1) for z in (-1, 1))), box(0.38, 0.04, 0.38, 0.01).at(0, 1.07, 0),
+                         turned([(0.33, 0), (0.3, 0.035), (0.15, 0.12), (0.06, 0.25), (0, 0.32)], 4, 0.01).size(0.98, 1, 0.98).at(0, 1.45, 0)], "ink", "metal")
+    return piece.part("Light", box(0.25, 0.36, 0.25, 0.03, skip="-y").at(0, 1.1, 0), "orange", "light").switch("Light")
 
 
 def scarecrow():
     piece = spooky("Halloween_scarecrow", 1379, "Scarecrow", (2, 1, 7), tags=[14], level=3)
-    piece.part("Pole", [rod(0.07, 1.5, 0.07), rod(0.92, 0.06, 0.06).at(0, 1.12, 0)], "tan")
-    piece.part("Shirt", board([(-0.2, 0.6), (0.2, 0.6), (0.17, 0.95), (0.4, 1.04), (0.4, 1.24), (0.1, 1.28), (-0.1, 1.28), (-0.4, 1.24), (-0.4, 1.04), (-0.17, 0.95)], 0.22, 0.04), "brick", "fabric")
-    piece.part("Head", [ball(0.17, 10, 7).at(0, 1.24, 0.03)], "straw", "fabric")
-    smile = bar(curve([(-0.085, 1.36, 0.17), (0, 1.325, 0.195), (0.085, 1.36, 0.17)], 2), 0.013, 4)
-    piece.part("Face", join(ball(0.03, 7, 5).copies((-0.065, 1.415, 0.172), (0.065, 1.415, 0.172)), smile).turn(y=-32), "ink", "fabric")
-    piece.part("Hat", turned([(0.235, 0), (0.225, 0.03), (0.14, 0.05), (0.1, 0.2), (0.03, 0.36), (0, 0.37)], 12, 0.01).turn(z=-6).at(0, 1.5, 0.02), "grape", "fabric")
-    hand = join(*(spike((0.37, 1.14, 0), (0.475, 1.14 + 0.075 * math.sin(a), 0.075 * math.cos(a)), 0.03) for a in range(6)))
-    hem = join(*(spike((x, 0.64, z), (x * 1.25, 0.44, z * 1.3), 0.035) for x in (-0.15, -0.075, 0, 0.075, 0.15) for z in (-0.05, 0.05)))
-    return piece.part("Straw", [hand.mirrored(), hem], "honey", "fabric")
+    piece.part("Pole", [rod(0.08, 1.3, 0.08, skip="-y"), rod(0.94, 0.07, 0.07).at(0, 1.07, 0)], "tan")
+    shirt = [(-0.27, 0.5), (0.27, 0.5), (0.18, 0.92), (0.4, 0.96), (0.42, 1.24), (0.12, 1.3), (-0.12, 1.3), (-0.42, 1.24), (-0.4, 0.96), (-0.18, 0.92)]
+    patch = box(0.13, 0.13, 0.03, 0.01, skip="-z").turn(z=12).at(0.07, 0.6, 0.14)
+    piece.part("Shirt", [board(shirt, 0.28, 0.07), patch], "brick", "fabric")
+    piece.part("Head", [ball(0.2, 10, 5, 0.38).at(0, 1.27, 0.03)], "straw", "fabric")
+    smile = bar(curve([(-0.1, 1.42, 0.195), (0, 1.37, 0.225), (0.1, 1.42, 0.195)], 2), 0.016, 4)
+    piece.part("Face", join(ball(0.036, 7, 4).copies((-0.072, 1.46, 0.195), (0.072, 1.46, 0.195)), smile).turn(y=-32), "ink", "fabric")
+    hat = join(turned([(0.25, 0), (0.24, 0.03), (0.155, 0.05), (0.12, 0.17)], 12, 0.01), bar([(0, 0.15, 0), (0, 0.27, 0), (0.04, 0.37, 0), (0.12, 0.42, 0)], 0.125, 8, 0.02))
+    piece.part("Hat", hat.turn(x=-13).turn(y=-32).at(0, 1.58, 0.01), "grape", "fabric")
+    hand = join(*(spike((0.39, 1.1, 0), (0.49, 1.1 + 0.1 * math.sin(a), 0.1 * math.cos(a)), 0.04) for a in range(6)))
+    hem = join(*(spike((x, 0.54, z), (x * 1.1, 0.35, z * 1.3), 0.045) for x in (-0.2, -0.1, 0, 0.1, 0.2) for z in (-0.07, 0.07)))
+    return piece.part("Straw", [hand.mirrored(), hem, box(0.42, 0.055, 0.32, 0.015).at(0, 0.84, 0)], "honey", "fabric")
 
 
 def spider():
     piece = spooky("Halloween_spider", 1380, "Friendly spider", (1, 1, 1), "small", tags=[15])
-    piece.part("Spider", [ball(0.11, 9, 6, 0.19).at(0, 0.05, -0.05), ball(0.075, 8, 5).at(0, 0.05, 0.09)] + [bar([(0, 0.13, 0.04 - k * 0.05), (s * 0.13, 0.22, 0.09 - k * 0.07), (s * 0.21, 0.01, 0.12 - k * 0.1)], 0.016, 4) for s in (-1, 1) for k in range(4)], "ink", "fabric")
-    return piece.part("Eyes", ball(0.028, 7, 4).copies((-0.03, 0.12, 0.14), (0.03, 0.12, 0.14)), "paper", "plastic").part("Pupils", ball(0.014, 5, 3).copies((-0.026, 0.137, 0.162), (0.026, 0.137, 0.162)), "black", "plastic")
+    leg = lambda k: bar([(0.04, 0.12, 0.05 - k * 0.035), (0.15, 0.21 - 0.01 * k, 0.1 - k * 0.065), (0.21, 0.02, 0.14 - k * 0.1)], 0.022, 4, 0.028)
+    piece.part("Spider", [ball(0.125, 10, 6, 0.22).at(0, 0.04, -0.07), ball(0.09, 9, 5, 0.16).at(0, 0.04, 0.1), *(leg(k).mirrored() for k in range(4))], "ink", "fabric")
+    return piece.part("Eyes", ball(0.041, 7, 4).copies((-0.043, 0.135, 0.135), (0.043, 0.135, 0.135)), "paper", "plastic").part("Pupils", ball(0.021, 6, 3).copies((-0.044, 0.165, 0.166), (0.034, 0.165, 0.166)), "black", "plastic")
 
 
-def bone_shape(a, b, radius):
-    """A bone from one point to the other."""
-    ends = [ball(radius * 1.7, 5, 3).at(x + s * radius * 1.1, y - radius * 1.7, z) for x, y, z in (a, b) for s in (-1, 1)]
-    return join(bar([a, b], radius, 5), *ends)
+def bone_shape(height, radius, upper=4):
+    """An upright bone; `upper` are the rings of its upper knobs, or none."""
+    knobs = lambda rings, y: ball(radius * 1.7, 6, rings).at(radius * 1.15, y, 0).mirrored()
+    return join(post(0, 0, height - radius, radius, radius, sides=6), knobs(3, 0), knobs(upper, height - 3.4 * radius) if upper else None)
 
 
 def bone_chair():
+    """A skeleton holds the back: its spine, ribs and skull."""
     piece = spooky("Halloween_bone_chair", 1382, "Bone chair", (1, 1, 4), "seat", tags=[6], level=3)
-    bones = [bone_shape((x * 0.15, 0.045, z), (x * 0.15, SEAT - 0.08, z), 0.026) for x in (-1, 1) for z in (-0.13, 0.16)]
-    piece.part("Bones", bones + [bar([(x * 0.17, SEAT - 0.04, -0.19), (x * 0.15, 1.0, -0.2)], 0.026, 5) for x in (-1, 1)] + [bar([(-0.16, y, -0.19), (0.16, y, -0.19)], 0.02, 5) for y in (0.62, 0.76)] + [skull(0.75).at(0, 0.78, -0.17)], "cream", "stone")
-    return piece.part("Seat", cushion(0.4, 0.1, 0.38).at(0, SEAT - 0.08, 0.03), "grape", "fabric").part("Eyes", skull_holes(0.75).at(0, 0.78, -0.17), "ink", "stone")
+    bone, holes = [shape.turn(y=40).size(1, 1, 0.5).turn(y=-15).at(0, 0.92, -0.185) for shape in skull(1.05)]
+    rib = lambda y, wide: bar([(0, y, -0.2), (wide * 0.65, y + 0.025, -0.215), (wide, y - 0.03, -0.2), (wide * 0.92, y - 0.09, -0.17)], 0.03, 4, 0.02).mirrored()
+    piece.part("Bones", [bone_shape(SEAT - 0.03, 0.034, 0).copies(*((x * 0.14, 0, z) for x in (-1, 1) for z in (-0.14, 0.16))), post(0, -0.2, 0.66, 0.036, SEAT - 0.08), rib(0.86, 0.22), rib(0.73, 0.22), rib(0.6, 0.18), bone], "cream", "stone")
+    return piece.part("Seat", cushion(0.45, 0.11, 0.42).at(0, SEAT - 0.09, 0.03), "grape", "fabric").part("Eyes", holes, "ink", "stone")
 
 
 def bone_table():
+    """Its top lies between the heads of four bones."""
     piece = spooky("Halloween_bone_table", 1383, "Bone table", (2, 2, 2), "table", tags=[5], level=3)
-    piece.part("Bones", [bone_shape((-0.26, 0.06, 0), (0.18, 0.48, 0), 0.034).turn(y=a) for a in (0, 120, 240)], "cream", "stone")
-    return piece.part("Top", cylinder(0.46, 0.06, 16, 0.02, bottom=True).at(0, 0.54, 0), "grape", "stone")
+    piece.part("Bones", bone_shape(0.595, 0.05).at(0, 0, 0.5).around(4, 45), "cream", "stone")
+    outline = [point for turn in range(0, 360, 90) for point in circle(0.135, 5, *(0.36 * 2 ** 0.5 * f(math.radians(turn + 45)) for f in (math.cos, math.sin)), turn + 310, turn + 140)]
+    return piece.part("Top", board(outline, 0.08, 0.02, back=False).turn(x=-90).at(0, 0.56, 0), "grape", "stone")
 
 
 def jar():
     piece = spooky("Halloween_jar", 1384, "Jar of eyes", (1, 1, 2), "small", tags=[13])
-    spots = [(-0.05, 0.04, 0.06), (0.06, 0.05, 0.05), (0.0, 0.13, 0.05), (0.07, 0.14, -0.03), (-0.07, 0.14, -0.02), (0.0, 0.05, -0.07)]
-    piece.part("Eyes", ball(0.052, 8, 5).copies(*spots), "paper", "stone").part("Pupils", [ball(0.024, 6, 3).at(x * 1.05, y + 0.03, z + 0.038) for x, y, z in spots[:4]], "teal", "stone")
+    spots = [(-0.07, 0.02, 0.045), (0.05, 0.03, 0.065), (-0.02, 0.13, 0.06), (0.075, 0.13, -0.03), (-0.07, 0.13, -0.045), (0.0, 0.03, -0.075)]
+    piece.part("Eyes", ball(0.058, 7, 4).copies(*spots), "paper", "stone")
+    looks = [np.array([x, 0.02, z]) / math.hypot(x, 0.02, z) for x, _, z in spots]
+    piece.part("Pupils", [ball(0.034, 7, 3).at(*(np.array(spot) + (0, 0.024, 0) + look * 0.034)) for spot, look in zip(spots, looks)], "teal", "stone")
     return piece.part("Lid", turned([(0.12, 0.3), (0.13, 0.31), (0.13, 0.35), (0, 0.36)], 12), "ink", "metal").part("Glass", [turned([(0.13, 0), (0.15, 0.03), (0.15, 0.24), (0.11, 0.3)], 12), glint(0.15, 0.17, 0)], "lime", "glass")
 
 
 def crystal_ball():
     piece = spooky("Halloween_crystal", 1385, "Crystal ball", (1, 1, 2), "small", tags=[12, 13], level=3)
-    piece.part("Foot", turned([(0.15, 0), (0.13, 0.03), (0.06, 0.07), (0.09, 0.12), (0, 0.1)], 12), "gold", "metal")
-    return piece.part("Ball", ball(0.15, 12, 8).at(0, 0.09, 0), "lilac", "light").part("Stars", [board(star(0.034, 5, 0.5), 0.012, 0.002, back=False).at(0, 0, 0.148).turn(x=x, y=y).at(0, 0.24, 0) for x, y in ((-15, -40), (10, -5), (-35, 10), (5, -75), (20, 45))], "lemon", "glow").switch("Ball")
+    piece.part("Foot", turned([(0.155, 0), (0.155, 0.035), (0.1, 0.055), (0.07, 0.09), (0.085, 0.13), (0.145, 0.19), (0.12, 0.2)], 12), "gold", "metal")
+    return piece.part("Ball", ball(0.17, 12, 6).at(0, 0.12, 0), "lilac", "light").part("Stars", [board(star(size, 5, 0.5), 0.014, 0, back=False).at(0, 0, 0.171).turn(x=x, y=y).at(0, 0.29, 0) for size, x, y in ((0.055, -12, -40), (0.036, 12, 0), (0.036, -42, -75), (0.05, -20, 55), (0.045, -15, 150), (0.03, 0, 215))], "lemon", "glow").switch("Ball")
 
 
 def spell_book():
     piece = spooky("Halloween_book", 1386, "Spell book", (1, 1, 1), "small", tags=[13])
-    page = board([(0, 0), (0.2, 0.02), (0.2, 0.045), (0.1, 0.06), (0, 0.03)], 0.28, 0.006)
-    piece.part("Pages", page.mirrored().at(0, 0.015, 0), "cream", "fabric")
-    piece.part("Cover", rod(0.44, 0.018, 0.32), "grape", "fabric")
-    sign = lambda outline, x: board(outline, 0.008, 0.002, back=False).turn(x=-90).at(x, 0.077, 0)
-    return piece.part("Signs", [sign(star(0.06, 5, 0.5), 0.1), sign(circle(0.045, 10), -0.1)], "coral", "fabric")
+    page = board([(0, 0), (0.205, 0), (0.205, 0.05), (0.16, 0.075), (0.08, 0.08), (0, 0.045)], 0.31, 0.008)
+    piece.part("Pages", page.mirrored().at(0, 0.03, 0), "cream", "fabric")
+    piece.part("Cover", [box(0.23, 0.035, 0.37, 0.012).at(0.12, 0, 0).mirrored(), rod(0.05, 0.03, 0.37)], "grape", "fabric")
+    sign = lambda outline, x, z=0: board(outline, 0.02, 0.004, back=False).turn(x=-90).at(x, 0.112, z)
+    moon = circle(0.06, 8, 0, 0, 50, 310) + circle(0.05, 6, 0.035, 0, 285, 75)
+    lines = rod(0.11, 0.012, 0.018, skip="-y").copies((0.115, 0.108, 0.075), (0.115, 0.108, 0.11), (-0.115, 0.108, 0.075), (-0.115, 0.108, 0.11))
+    return piece.part("Signs", [sign(star(0.075, 5, 0.45), 0.115, -0.04), sign(moon, -0.115, -0.04), lines], "coral", "fabric")
 
 
 def candy_bucket():
     piece = spooky("Halloween_bucket", 1387, "Candy bucket", (1, 1, 2), "small", tags=[15])
-    piece.part("Bucket", [turned([(0.12, 0), (0.17, 0.1), (0.16, 0.24), (0.15, 0.24), (0.14, 0.18), (0, 0.16)], 12), bar(curve([(-0.16, 0.22, 0), (-0.12, 0.38, 0), (0, 0.43, 0), (0.12, 0.38, 0), (0.16, 0.22, 0)], 2), 0.012, 4)], "orange", "plastic")
-    piece.part("Face", face(0.175, 0.24).at(0, 0.0, 0), "ink", "plastic")
-    sweet = lambda x, z, y: join(ball(0.042, 6, 4).at(x, y, z), board([(x - 0.07, y + 0.015), (x - 0.03, y + 0.042), (x - 0.07, y + 0.065)], 0.02, 0.003).at(0, 0, z), board([(x + 0.07, y + 0.015), (x + 0.03, y + 0.042), (x + 0.07, y + 0.065)], 0.02, 0.003).at(0, 0, z))
-    return piece.part("Sweets", [sweet(-0.06, 0.04, 0.2), sweet(0.05, -0.04, 0.21)], "rose", "fabric").part("Other sweets", [sweet(0.06, 0.06, 0.19), sweet(-0.05, -0.06, 0.2)], "mint", "fabric")
+    line = [(0.13, 0), (0.185, 0.09), (0.19, 0.15), (0.165, 0.25)]
+    holes, lips = carved_face(0.19, 0.26, line=[(r / 0.19, y / 0.26) for r, y in line])
+    piece.part("Bucket", [turned([*line, (0.175, 0.27), (0.15, 0.27), (0.14, 0.2), (0, 0.18)], 12, 0), bar(curve([(-0.17, 0.24, 0), (-0.14, 0.4, 0), (0, 0.47, 0), (0.14, 0.4, 0), (0.17, 0.24, 0)], 2), 0.016, 4), lips], "orange", "plastic")
+    piece.part("Face", holes, "ink", "plastic")
+    wrapper = board([(0.03, 0.045), (0.085, 0.015), (0.085, 0.075)], 0.024, 0).mirrored()
+    sweet = lambda x, z, y, turn: join(ball(0.048, 7, 4), wrapper).turn(y=turn).at(x, y, z)
+    return piece.part("Sweets", [sweet(-0.065, 0.045, 0.21, 40), sweet(0.05, -0.04, 0.24, -20)], "rose", "fabric").part("Other sweets", [sweet(0.065, 0.065, 0.2, 10), sweet(-0.05, -0.07, 0.21, -50)], "mint", "fabric")
 
 
 def moon_lamp():
     piece = spooky("Halloween_moon", 1388, "Haunted moon", (2, 1, 3), "wall", tags=[12, 23])
-    piece.part("Moon", board(circle(0.4, 22, 0, 0.45), 0.06, 0.02).at(0, 0, 0.03), "lemon", "light")
-    wing = [(0, 0.05), (0.05, 0.11), (0.07, 0.05), (0.16, 0.1), (0.3, 0.08), (0.24, -0.02), (0.17, 0.0), (0.12, -0.07), (0.05, -0.03), (0, -0.1)]
-    outline = wing + [(-x, y) for x, y in wing[-2:0:-1]]
-    return piece.part("Bat", [board(outline, 0.02, 0.004).at(0.05, 0.55, 0.08), board([(x * 0.6, y * 0.6) for x, y in outline], 0.02, 0.004, back=False).at(-0.15, 0.3, 0.08)], "ink", "fabric").switch("Moon")
+    crescent = circle(0.43, 16, 0, 0.45, 48, 312) + circle(0.335, 12, 0.167, 0.45, 287, 73)
+    piece.part("Moon", board(crescent, 0.1, 0.018, back=False).at(0, 0, 0.03), "lemon", "light")
+    return piece.part("Bat", [bat(0.8, 10).at(0.16, 0.52, 0.08), bat(0.5, -12).at(-0.2, 0.2, 0.08)], "ink", "fabric").switch("Moon")
 
 
 def haunted_house():
     piece = spooky("Halloween_house", 1392, "Haunted house", (2, 2, 5), tags=[15, 12], level=4)
-    piece.part("Walls", [box(0.6, 0.62, 0.5, 0.016).at(-0.08, 0.05, -0.05), box(0.3, 1.0, 0.3, 0.016).at(0.24, 0.05, 0.08), board([(-0.3, 0), (0.3, 0), (0, 0.3)], 0.46, 0.005).at(-0.08, 0.67, -0.05)], "grape")
-    piece.part("Roofs", [turned([(0.27, 0), (0.09, 0.24), (0, 0.4)], 4, 0.01).at(0.24, 1.04, 0.08), board([(-0.38, -0.03), (0, 0.35), (0.38, -0.03), (0.38, 0.04), (0, 0.43), (-0.38, 0.04)], 0.55, 0.01).at(-0.08, 0.65, -0.05), box(0.94, 0.05, 0.92, 0.02)], "ink")
-    pane = lambda w, h: board(arch(w, h, 5), 0.016, 0.003, back=False)
-    piece.part("Windows", [pane(0.13, 0.2).at(-0.24, 0.36, 0.205), pane(0.12, 0.2).at(0.24, 0.72, 0.235), pane(0.12, 0.2).at(0.24, 0.36, 0.235), pane(0.12, 0.2).turn(y=-90).at(0.085, 0.75, 0.08), pane(0.13, 0.2).turn(y=-90).at(-0.385, 0.36, -0.05), board(circle(0.06, 9, -0.08, 0.78), 0.016, 0.003, back=False).at(0, 0, 0.185)], "sun", "light")
-    return piece.part("Door", pane(0.16, 0.28).at(-0.04, 0.05, 0.205), "orange").switch("Windows")
+    # Each opening: its outline, and where it is.
+    opening = lambda w, h, *place, turn=0: (arch(w, h, 5), place, turn)
+    windows = [opening(0.14, 0.2, -0.25, 0.36, 0.2), opening(0.13, 0.22, 0.24, 0.74, 0.25), opening(0.13, 0.2, 0.24, 0.36, 0.25), opening(0.13, 0.22, 0.09, 0.78, 0.1, turn=-90),
+               opening(0.15, 0.22, -0.38, 0.34, -0.05, turn=-90), opening(0.15, 0.22, -0.08, 0.34, -0.3, turn=180), opening(0.13, 0.22, 0.39, 0.74, 0.1, turn=90), (circle(0.065, 8, 0, 0.065), (-0.09, 0.71, 0.18), 0)]
+    door = opening(0.17, 0.28, -0.04, 0.05, 0.2)
+    put = lambda shape, place, turn: shape.turn(y=turn).at(*place)
+    frames = [put(rim(outline, [(0.022, 0), (0.016, 0.025), (0, 0.016)]), place, turn) for outline, place, turn in [*windows, door]]
+    panes = [put(board(outline, 0.016, 0, back=False), place, turn) for outline, place, turn in windows]
+    piece.part("Walls", [box(0.6, 0.62, 0.5, 0.016, skip="-y").at(-0.08, 0.05, -0.05), box(0.3, 1.0, 0.3, 0.016, skip="-y +y").at(0.24, 0.05, 0.1), board([(-0.3, 0), (0.3, 0), (0, 0.32)], 0.46, 0.005).at(-0.08, 0.67, -0.05),
+                         box(0.1, 0.36, 0.1, 0.01, skip="-y").turn(z=7).at(-0.24, 0.78, -0.14), *frames], "grape")
+    gable = [(-0.42, -0.06), (-0.24, 0.09), (0, 0.38), (0.24, 0.09), (0.42, -0.06), (0.42, 0.01), (0.27, 0.15), (0, 0.48), (-0.27, 0.15), (-0.42, 0.01)]
+    piece.part("Roofs", [turned([(0.28, -0.03), (0.28, 0), (0.13, 0.12), (0.05, 0.33), (0, 0.44)], 4, 0.01).at(0.24, 1.04, 0.1), board(gable, 0.58, 0.012).at(-0.08, 0.65, -0.05), box(0.94, 0.05, 0.92, 0.02)], "ink")
+    return piece.part("Windows", panes, "sun", "light").part("Door", put(board(door[0], 0.02, 0, back=False), *door[1:]), "orange").switch("Windows")
 
 
 def spider_rug():
-    lines = [[(-0.012, 0), (0.012, 0), (0.012, 0.9), (-0.012, 0.9)]]
+    """The rug is cut out like the web on it."""
+    edge = [((0.97, 0.88, 0.84, 0.88)[i % 4] * math.cos(math.pi * i / 16), (0.97, 0.88, 0.84, 0.88)[i % 4] * math.sin(math.pi * i / 16)) for i in range(32)]
     turn = lambda points, a: [(x * math.cos(a) - y * math.sin(a), x * math.sin(a) + y * math.cos(a)) for x, y in points]
-    spokes = [turn(lines[0], math.pi * i / 4) for i in range(8)]
+    spokes = [turn([(-0.015, -0.93), (0.015, -0.93), (0.015, 0.93), (-0.015, 0.93)], math.pi * i / 4) for i in range(4)]
     rungs = []
-    for r in (0.32, 0.58, 0.84):
+    for r in (0.3, 0.54, 0.78):
         for i in range(8):
             a, b = math.pi * i / 4, math.pi * (i + 1) / 4
-            rungs.append([(r * math.cos(a), r * math.sin(a)), (r * math.cos(b), r * math.sin(b)), ((r + 0.03) * math.cos(b), (r + 0.03) * math.sin(b)), ((r + 0.03) * math.cos(a), (r + 0.03) * math.sin(a))])
-    piece = rug("Halloween_rug", 1389, "Spider rug", (4, 4), [("Rug", circle(0.97, 16), "grape"), ("Web", spokes + rungs, "lilac")], season=HALLOWEEN, level=2)
+            rungs.append([(r * math.cos(a), r * math.sin(a)), (r * math.cos(b), r * math.sin(b)), ((r + 0.035) * math.cos(b), (r + 0.035) * math.sin(b)), ((r + 0.035) * math.cos(a), (r + 0.035) * math.sin(a))])
+    piece = rug("Halloween_rug", 1389, "Spider rug", (4, 4), [("Rug", edge, "grape"), ("Web", spokes, "lilac")], season=HALLOWEEN, level=2)
+    piece.parts[1].shape = join(*(board(line, 0.022, 0, back=False) for line in spokes + rungs)).turn(x=-90).at(0, 0.023, 0)
     piece.tags.append(HALLOWEEN)
     return piece
 
 
 def skull_ornament():
     piece = spooky("Halloween_skull", 1348, "Skull", (1, 1, 1), "small", tags=[13])
-    return piece.part("Skull", skull(1.15), "cream", "stone").part("Eyes", skull_holes(1.15), "ink", "stone").part("Rose", [ball(0.035, 6, 4).at(0.1, 0.17, 0.05)], "red", "fabric")
+    bone, holes = skull(1.14)
+    rose = join(lobed([(0.03, 0, 0.2), (0.065, 0.02, 0.2), (0.055, 0.04, 0.2), (0.025, 0.032, 0)], 5, 4), ball(0.034, 6, 3, 0.05).at(0, 0.012, 0)).turn(x=42, y=-5).at(0, 0.232, 0.09)
+    return piece.part("Skull", bone, "cream", "stone").part("Eyes", holes, "ink", "stone").part("Rose", rose, "red", "fabric")
 
 
 def cemetery_fence():
     piece = fence("Halloween_fence", 1377, "Cemetery fence", 2, "railing", "ink", 4, season=HALLOWEEN)
     piece.tags.append(HALLOWEEN)
-    tips = turned([(0.03, 0), (0.036, 0.03), (0, 0.11)], 4, 0.004)
+    places = [((x - 2) * 0.2, (0.98, 1.05, 1.09, 1.05, 0.98)[x] - 0.11, 0) for x in range(5)]
+    tip = turned([(0.022, 0), (0.05, 0.035), (0, 0.14)], 4, 0.004)
     piece.parts[1].colour = piece.parts[0].colour
-    piece.parts[1].shape = join(rod(0.99, 0.04, 0.04).copies((0, 0.95, 0), (0, 0.18, 0)))
-    piece.parts[0].shape = join(post(0, 0, 1.08, 0.018, sides=4).copies(*((x * 0.16, 0, 0) for x in range(-2, 3))), tips.copies(*((x * 0.16, 1.07, 0) for x in range(-2, 3))))
+    piece.parts[1].shape = join(rod(0.99, 0.05, 0.05).copies((0, 0.8, 0), (0, 0.14, 0)))
+    piece.parts[0].shape = join(*(post(x, z, y + 0.02, 0.024, sides=4) for x, y, z in places), tip.copies(*places))
     return piece
 
 
