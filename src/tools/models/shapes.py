@@ -14,6 +14,7 @@ from contextlib import contextmanager
 import numpy as np
 
 ROUND = 0.02  # the usual bevel
+HIDDEN = 0.7  # how high lower bevels are for their width: at 1 the camera, which looks down, would see dotted lines
 OFF = 0.004   # how far a side may cut into the circle that it stands for before one sees corners
 
 
@@ -159,6 +160,8 @@ def box(width, height, depth, round=ROUND, soft=False, puff=0.0, skip=""):
             continue
         xy, yz, zx = (vertex(signs, pair) for pair in ((0, 1), (1, 2), (0, 2)))
         triangles += [(x, xy, zx), (y, yz, xy), (z, zx, yz), (xy, yz, zx)]
+    points = np.array(points)
+    points[:, 1] = np.where(points[:, 1] < radius, points[:, 1] * HIDDEN, points[:, 1])
     return Shape(points, normals, triangles, uvs)
 
 
@@ -409,11 +412,13 @@ def board(outline, thickness, round=0.012, back=True):
     count = len(outline)
     ways = [outline[(i + 1) % count] - outline[i] for i in range(count)]
     sides = [np.array([way[1], -way[0]]) / np.linalg.norm(way) for way in ways]
-    inset = []
+    inset, depths = [], []
     for i in range(count):
         middle = sides[i - 1] + sides[i]
         middle /= max(np.dot(middle, middle) / 2, 0.35)
         inset.append(outline[i] - middle * round)
+        steep = HIDDEN if middle[1] < -0.5 else 1
+        depths.append(max(thickness / 2 - round / steep, 0))
     low, high = np.min(outline, axis=0), np.max(outline, axis=0)
     points, normals, triangles, uvs = [], [], [], []
 
@@ -438,11 +443,10 @@ def board(outline, thickness, round=0.012, back=True):
             normal[0] = sides[i - 1] + sides[i]
         if np.dot(sides[i], sides[j]) > 0.7:
             normal[1] = sides[i] + sides[j]
-        depth = thickness / 2 - round
-        a = add(outline[i], depth, (*normal[0], 0))
-        b = add(outline[j], depth, (*normal[1], 0))
-        c = add(outline[j], -depth if back else -thickness / 2, (*normal[1], 0))
-        d = add(outline[i], -depth if back else -thickness / 2, (*normal[0], 0))
+        a = add(outline[i], depths[i], (*normal[0], 0))
+        b = add(outline[j], depths[j], (*normal[1], 0))
+        c = add(outline[j], -depths[j] if back else -thickness / 2, (*normal[1], 0))
+        d = add(outline[i], -depths[i] if back else -thickness / 2, (*normal[0], 0))
         triangles += [(a, b, c), (a, c, d), (front[i], front[j], b), (front[i], b, a)]
         if back:
             triangles += [(rear[i], rear[j], c), (rear[i], c, d)]
