@@ -91,6 +91,7 @@ Material::Look Material::MakeLook() const {
     if (_shader->second != Shader::Second::None) look.second = texture(1);
     look.cutoff = GetFloat("_Cutoff");
     look.rim = GetFloat("_Rim");
+    look.glass = GetFloat("_Edge");
     look.glow = GetFloat("_Boolean") != 0 ? 2 : _shader->lit ? GetFloat("_Glow") : 1;
     const Vec4 offset = GetVector("_Offset");
 
@@ -121,7 +122,7 @@ Material::Look Material::MakeLook() const {
         }
     }
     look.print.Add(_shader, look.pass, look.color, look.pictureUv, look.secondUv, look.secondColor,
-                   look.amount, look.cutoff, look.rim, look.glow);
+                   look.amount, look.cutoff, look.rim, look.glass, look.glow);
     return look;
 }
 

@@ -55,7 +55,8 @@ public:
         Color secondColor;
         float amount = 0; // how strongly the second picture shows
         float cutoff = 0; // above 0: pixels less than half opaque aren't drawn
-        float rim = 0;    // light at the edges, the higher the thinner; below 2: glass, white there
+        float rim = 0;    // light at the edges, the higher the thinner
+        float glass = 0;  // above 0: glass, white at the edges, the higher the thinner
         // Below 1: it gets at least this much light, except in shadows. 1: its plain colour,
         // without light or shadow. 2: it shines like a lamp.
         float glow = 0;

@@ -164,7 +164,8 @@ SceneRenderer::Instance SceneRenderer::MakeInstance(const SceneDrawList& list,
         return page < 0 ? 0.0f : float(_pages.Find(texture).layer);
     };
     instance.values = {layer(batch.picturePage, look.picture), layer(batch.secondPage, look.second),
-                       look.amount, look.glow > 0 ? -look.glow : look.rim};
+                       look.second ? look.amount : look.glass,
+                       look.glow > 0 ? -look.glow : look.rim};
     return instance;
 }
 

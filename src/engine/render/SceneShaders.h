@@ -19,7 +19,8 @@ layout(location = 6) in vec4 i_place1;  // the indices of four shapes,
 layout(location = 7) in vec4 i_place2;  // and the weights of these
 layout(location = 8) in vec4 i_color;
 layout(location = 9) in vec4 i_uv;
-layout(location = 10) in vec4 i_values; // layer, second layer, amount; rim, or the glow negated
+layout(location = 10) in vec4 i_values; // layer, second layer, its amount (or without one: glass),
+                                        // rim (or the glow negated)
 layout(location = 11) in vec4 i_uv2;
 layout(location = 12) in vec4 i_color2;
 
@@ -94,13 +95,15 @@ void main() {
     light += u_fillColor * max(dot(normal, -u_fillDirection), 0.0);
     float rim = i_values.w, alpha = i_color.a, facing = dot(normal, u_toEye);
     vec3 paint = i_color.rgb;
-    if (rim >= 2.0) {
+    if (rim > 0.0)
         light += 0.5 * pow(1.0 - clamp(facing, 0.0, 1.0), rim);
-    } else if (rim > 0.0) { // glass: clear where it faces the eye, white where it is seen edgeways
-        float edge = pow(1.0 - min(abs(facing), 1.0), rim);
+#if !defined(BLEND) && !defined(OVER)
+    if (i_values.z > 0.0) { // glass: clear where it faces the eye, white where it is seen edgeways
+        float edge = pow(1.0 - min(abs(facing), 1.0), i_values.z);
         paint += 0.6 * edge;
         alpha = min(alpha * (0.5 + 1.4 * edge), 1.0);
     }
+#endif
     if (rim < 0.0) light = rim > -1.0 ? max(light, vec3(-rim)) : vec3(1.0);
     if (rim < -1.5) { // a lamp shines through its shade most where it faces the eye
         float through = max(facing, 0.0);
@@ -108,7 +111,9 @@ void main() {
         paint = mix(paint, vec3(1.0, 0.88, 0.6), 0.3 * pow(through, 4.0));
     }
 
-    vec3 lit = paint * light;
+    // What is dark gleams a little: one would see only the outline of black furniture.
+    float dark = 1.0 - max(max(paint.r, paint.g), paint.b);
+    vec3 lit = paint * light + 0.22 * dark * dark * max(light - 0.62, 0.0);
 #ifndef PICTURE
     // Dims what is too bright, instead of cutting it off, so that it keeps its hue.
     lit *= min(1.0, 0.3 + 0.66 / max(max(lit.r, lit.g), max(lit.b, 0.01)));

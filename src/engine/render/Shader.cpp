@@ -18,7 +18,7 @@ static constexpr std::array kPart{Property{"_BaseColor", kWhite}, Property{"_Int
 static constexpr std::array kRim{Property{"_BaseColor", kWhite}, Property{"_Intensity"},
                                  Property{"_Tiling", kOnce}, Property{"_Offset"}, Property{"_Rim"}};
 static constexpr std::array kGlass{Property{"_BaseColor", kWhite}, Property{"_Intensity"},
-                                   Property{"_Rim", Vec4(1.5f)}};
+                                   Property{"_Edge", Vec4(1.5f)}};
 static constexpr std::array kSwitch{Property{"_BaseColor", kWhite}, Property{"_Intensity"},
                                     Property{"_Tiling", kOnce}, Property{"_Offset"},
                                     Property{"_Boolean"}};
