@@ -53,7 +53,7 @@ static bool IsNickFit(const WorldServer& world, const std::string& nick) {
 
 // What everybody begins with. It has a colour of every family, and the colours of these clothes, so
 // that the first look costs nothing. The first mission about patterns points at the fourth one.
-// Pattern 512 is on the walls of new homes.
+// Patterns 507 and 512 are on the walls of new homes.
 static void GiveBelongings(WorldServer& world, WorldPlayer& player) {
     WorldChanges changes(world, player);
     for (const char* model :
@@ -64,7 +64,7 @@ static void GiveBelongings(WorldServer& world, WorldPlayer& player) {
     }
     const std::pair<ItemType, std::vector<int>> First[] = {
         {ItemType::STICKER, {0, 1, 2, 3}},
-        {ItemType::TEXTURE, {0, 1, 2, 7, 9, 10, 500, 501, 502, 503, 512}},
+        {ItemType::TEXTURE, {0, 1, 2, 7, 9, 10, 500, 501, 502, 503, 507, 512}},
         {ItemType::BODY_PARTS, {0,   1,   100, 101, 102, 103, 104, 105, 200, 201, 206,
                                 207, 300, 303, 305, 309, 401, 402, 403, 500, 501, 502}},
         {ItemType::COLOR, {6, 19, 32, 37, 45, 55, 64, 79, 96, 110, 130, 165, 170, 175, 181}},
