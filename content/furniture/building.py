@@ -1,58 +1,122 @@
 """What players build with: blocks, steps, platforms, fences, columns."""
 
+import math
+
 from piece import CELL, LAYER, OBJECT, Piece, STEP, THROUGH
 from rooms import steps
-from shapes import ball, bar, board, box, circle, curve, cylinder, heart, join, post, rod, turned
+from shapes import (ball, bar, board, box, circle, curve, cylinder, heart, join, post, rectangle, rod, sheet, star, turned,
+                    wrapped)
+from walls import gem, moulding, pleats
 
 BLOCKS, PLATFORMS, FENCES = 24, 25, 26
 SLIT = 0.004  # between blocks that stand side by side
 
 
-def block(key, number, name, size, paint, stuff="wood", shape="box", **more):
+def coffer(width, height, relief=None, rim=0.06, deep=0.025):
+    """One side of a block: a frame around a sunken panel, with a relief in its middle. Its face is at z = 0."""
+    inner = rim + 0.015
+    return join(moulding(rectangle(width, height, 0), [(0.006, -0.006), (0.02, 0), (rim, 0), (inner, -deep)]),
+                sheet(width - 2 * inner, height - 2 * inner, y=inner, z=-deep), relief and relief.at(0, height / 2, -deep))
+
+
+def coffers(count, width, height, relief=None, rim=0.06):
+    """A row of them, with joints between."""
+    one = coffer(width / count, height, relief, rim)
+    return join(sheet(width - 0.06, height - 0.02, y=0.01, z=-0.03), *(one.at((i + 0.5) * width / count - width / 2, 0, 0) for i in range(count)))
+
+
+def lid(width, depth, groove=0.07):
+    """A block's top: level, since things stand on it, with a carved line around it."""
+    inner = groove + 0.03
+    edge = [(0.006, -0.006), (0.02, 0), (groove, 0), (groove + 0.015, -0.018), (inner, 0)]
+    return join(moulding(rectangle(width, depth, 0, y=-depth / 2), edge),
+                sheet(width - 2 * inner, depth - 2 * inner, y=inner - depth / 2)).turn(x=-90)
+
+
+def around(width, depth, front, side=None):
+    """Sides around a block; a square one has the same on all."""
+    side = side or front
+    return join(*(shape.at(0, 0, far / 2).turn(y=turn) for shape, far, turn in
+                  ((front, depth, 0), (side, width, 90), (front, depth, 180), (side, width, 270))))
+
+
+def squared(*profile):
+    """Like a turned piece, but square: its profile is (half its width, height), from the bottom up."""
+    return moulding(rectangle(0.5, 0.5, 0, y=-0.25), [(0.25 - half, y) for half, y in profile]).turn(x=-90)
+
+
+def diamond(width, height, high=0.024):
+    return gem([(-width / 2, 0), (0, -height / 2), (width / 2, 0), (0, height / 2)], high)
+
+
+def toy(wide, deep, high, relief):
+    """A toy block with a framed relief on each cell's side."""
+    width, depth, height = wide * CELL - SLIT, deep * CELL - SLIT, high * LAYER
+    return join(around(width, depth, coffers(wide, width, height, relief), coffers(deep, depth, height, relief)), lid(width, depth).at(0, height, 0),
+                sheet(width - 0.012, depth - 0.012, y=0.006 - depth / 2).turn(x=90).at(0, 0.006, 0))
+
+
+def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
     """Fills its cells exactly, so that blocks join without gaps."""
     wide, deep, high = size
     width, depth, height = wide * CELL - SLIT, deep * CELL - SLIT, high * LAYER
     piece = Piece(key, number, name, size, "block", [BLOCKS], **more)
-    if shape == "box":
-        return piece.part("Block", box(width, height, depth, 0.022), paint, stuff)
+    if shape in ("star", "diamond", "heart"):
+        relief = {"star": gem(star(0.17, 5, 0.45), 0.024), "diamond": diamond(0.3, 0.13), "heart": gem([(x, y - 0.15) for x, y in heart(0.3, 3)], 0.024)}[shape]
+        return piece.part("Block", toy(wide, deep, high, relief), paint, stuff)
     if shape == "glass":
         inner = box(width - 0.09, height - 0.09, depth - 0.09, 0.04).at(0, 0.045, 0)
         return piece.part("Block", [box(width, height, depth, 0.03), inner], paint, stuff)
-    if shape == "studs":
-        piece.part("Block", box(width, height - 0.001, depth, 0.022), paint, stuff)
-        return piece
     if shape == "round":
-        return piece.part("Block", cylinder(width / 2, height, 18, 0.022, bottom=True), paint, stuff)
+        r, waist = width / 2, width / 2 - 0.026
+        drum = turned([(r, 0), (r, 0.07), (waist, 0.105), (waist, height - 0.105), (r, height - 0.07), (r, height), (0, height)], 18, 0.014)
+        return piece.part("Block", [drum, wrapped(diamond(0.15, 0.34).at(0, height / 2, 0), waist).around(8)], paint, stuff)
     if shape == "wedge":
-        wedge = board([(-depth / 2, 0), (depth / 2, 0), (depth / 2, 0.03), (-depth / 2, height)], width, 0.018).turn(y=-90)
-        return piece.part("Roof", wedge, paint, stuff)
+        run, rise, rows = depth - 0.05, height - 0.06, 4
+        wedge = board([(-depth / 2, 0), (depth / 2, 0), (depth / 2, 0.02), (depth / 2 - 0.05, 0.03), (-depth / 2, 0.03 + rise)], width, 0.01).turn(y=-90)
+        slope = math.hypot(run, rise) - 0.025
+        tiles = []
+        for j in range(rows):
+            for i in range(4 + j % 2):
+                left, right = max((i - 0.5 * (j % 2)) * width / 4, 0), min((i + 1 - 0.5 * (j % 2)) * width / 4, width)
+                tiles.append(rod(right - left - 0.016, slope / rows + 0.01, 0.03, skip="-z +y").turn(x=-4).at((left + right) / 2 - width / 2, j * slope / rows, 0.012))
+        return piece.part("Roof", [wedge, join(*tiles).turn(x=-math.degrees(math.atan2(run, rise))).at(0, 0.03, depth / 2 - 0.05)], paint, stuff)
     if shape == "arch":
-        opening = [(x, y) for x, y in circle(width / 2 - 0.12, 8, 0, 0, 180, 0)]
-        outline = [(-width / 2, 0)] + opening + [(width / 2, 0), (width / 2, height), (-width / 2, height)]
-        return piece.part("Arch", board(outline, depth, 0.02), paint, stuff)
+        arc = lambda radius: [(-radius * math.cos(math.pi * i / 8), radius * math.sin(math.pi * i / 8)) for i in range(9)]
+        body = board([(-width / 2, 0)] + arc(width / 2 - 0.08)[::2] + [(width / 2, 0), (width / 2, height), (-width / 2, height)], depth - 0.08, 0.01)
+        band = board(arc(width / 2 - 0.13) + arc(width / 2 - 0.03)[::-1], depth - 0.03, 0.014)
+        key = board([(-0.06, height - 0.3), (0.06, height - 0.3), (0.1, height - 0.03), (-0.1, height - 0.03)], depth, 0.018)
+        return piece.part("Arch", [body, band, key, box(width, 0.07, depth, 0.018, skip="-y").at(0, height - 0.07, 0)], paint, stuff)
     if shape == "bricks":
-        piece.part("Mortar", box(width - 0.03, height - 0.01, depth - 0.02, 0.006), "sand", "stone")
+        piece.part("Mortar", rod(width - 0.03, height - 0.01, depth - 0.03, skip="-y"), "sand", "stone")
         rows = []
         for j in range(2 * high):
             y = j * LAYER / 2
-            for i in range(2 * wide + 1):
-                left, right = max((i - 0.5 * (j % 2)) * CELL / 2, 0), min((i + 1 - 0.5 * (j % 2)) * CELL / 2, wide * CELL)
+            for i in range(4):
+                left, right = max((i - 0.5 * (j % 2)) * wide * CELL / 3, 0), min((i + 1 - 0.5 * (j % 2)) * wide * CELL / 3, wide * CELL)
                 if right - left > 0.02:
-                    rows.append(box(right - left - 0.014, LAYER / 2 - 0.026, depth, 0.012, skip="-y").at((left + right) / 2 - width / 2, y + 0.019, 0))
+                    rows.append(rod(right - left - 0.02, LAYER / 2 - 0.028, depth, skip="-y").at((left + right) / 2 - width / 2, y + 0.021, 0))
         return piece.part("Bricks", rows, paint, "stone")
     if shape == "crate":
-        piece.part("Panels", box(width - 0.04, height - 0.02, depth - 0.04, 0.008).at(0, 0.01, 0), "birch")
-        edge = 0.055
-        sides = [rod(width, edge, edge).copies(*((0, y, z) for y in (0, height - edge) for z in (-depth / 2 + edge / 2, depth / 2 - edge / 2))),
-                 rod(edge, edge, depth).copies(*((x, y, 0) for y in (0, height - edge) for x in (-width / 2 + edge / 2, width / 2 - edge / 2))),
-                 rod(edge, height, edge).copies(*((x, 0, z) for x in (-width / 2 + edge / 2, width / 2 - edge / 2) for z in (-depth / 2 + edge / 2, depth / 2 - edge / 2)))]
-        return piece.part("Frame", sides, paint)
+        piece.part("Panels", box(width - 0.07, height - 0.03, depth - 0.07, 0.008).at(0, 0.01, 0), "birch")
+        frame = moulding(rectangle(width, height, 0), [(0.006, -0.006), (0.02, 0), (0.065, 0), (0.075, -0.036)])
+        brace = rod(0.07, math.hypot(width, height) - 0.12, 0.025, skip="-z -y +y").turn(z=math.degrees(math.atan2(width, height))).at(width / 2 - 0.05, 0.05, -0.025)
+        top = moulding(rectangle(width, depth, 0, y=-depth / 2), [(0.006, -0.006), (0.02, 0), (0.065, 0), (0.07, -0.022)]).turn(x=-90)
+        return piece.part("Frame", [around(width, depth, join(frame, brace)), top.at(0, height, 0)], paint)
     raise ValueError(f'there is no shape "{shape}"')
 
 
 def hay():
-    piece = block("Block_h", 1035, "Hay bale", (2, 1, 2), "straw", "fabric", level=2)
-    strap = rod(0.05, 0.602, 0.502)
+    """Its slices are of different sizes."""
+    piece = Piece("Block_h", 1035, "Hay bale", (2, 1, 2), "block", [BLOCKS], level=2)
+    ends, profile = [0, 0.2, 0.46, 0.72, 2 * CELL - SLIT], []
+    for i, (left, right) in enumerate(zip(ends, ends[1:])):
+        out = 0.012 * (i % 2)
+        profile += [(0.022, left), (out, left + 0.025), (out, right - 0.025)]
+    bale = moulding(rectangle(CELL - SLIT, 2 * LAYER, 0.05, 1), profile + [(0.022, ends[-1])])
+    caps = sheet(CELL - 0.048, 2 * LAYER - 0.044, y=0.022, z=CELL - 0.002)
+    piece.part("Block", [bale.at(0, 0, 0.002 - CELL).turn(y=90), caps.turn(y=90), caps.turn(y=-90)], "straw", "fabric")
+    strap = moulding(rectangle(CELL, 2 * LAYER, 0.05, 1), [(0.03, -0.03), (0, -0.03), (0, 0.03), (0.03, 0.03)]).turn(y=90)
     return piece.part("Straps", strap.copies((-0.25, 0, 0), (0.25, 0, 0)), "coral", "fabric")
 
 
@@ -61,28 +125,45 @@ def stairs(key, number, name, wide, count, paint, stuff="wood", rail=False, **mo
     piece = Piece(key, number, name, (wide, count, count + (3 if rail else 0)), "floor", [PLATFORMS],
                   tiles=f"0,{wide - 1},0,{count - 1},0,0,107", **more)
     width = wide * CELL
-    flight, solid = steps(-width / 2, width / 2, 0, count - 1, 0)
+    _, solid = steps(-width / 2, width / 2, 0, count - 1, 0)
     back = -(count - 1) / 2 * CELL
-    piece.part("Steps", flight.at(0, 0, back), paint, stuff)
-    runner = [box(width * 0.6, 0.014, CELL - 0.04, 0.005, skip="-y").at(0, 0.13 + LAYER * i, (count - 1 - i) * CELL + back) for i in range(count)]
-    runner += [rod(width * 0.6, 0.14 if i == 0 else LAYER, 0.012, skip="-y -z").at(0, 0.144 + LAYER * i - (0.14 if i == 0 else LAYER), (count - 0.5 - i) * CELL + back + 0.004) for i in range(count)]
+    flight, runner = [], []
+    for i in range(count):
+        top, front = 0.13 + LAYER * i, (count - 0.5 - i) * CELL + back
+        low = top - (LAYER if i else 0.13)
+        deep = front + count * CELL / 2  # to the back of the flight
+        flight += [box(width, 0.05, CELL if i < count - 1 else deep, 0.016, skip="-y").at(0, top - 0.05, front - CELL / 2),
+                   box(width - 0.03, top - low, deep - 0.035, 0.01, skip="-y +y").at(0, max(low - 0.05, 0), front - 0.035 - (deep - 0.035) / 2)]
+        # The carpet lies on the step and hangs down over its edge.
+        hangs = LAYER - 0.01 if i else 0.06
+        runner += [box(width * 0.6, 0.02, CELL - 0.02, 0.008, skip="-y").at(0, top, front - CELL / 2 + 0.02), rod(width * 0.6, hangs, 0.02, skip="-y -z").at(0, top - hangs, front),
+                   rod(0.03, 0.012, CELL - 0.04, skip="-y").at(width * 0.25, top + 0.02, front - CELL / 2 + 0.02).mirrored()]
+    fringe = gem([(-width * 0.06, 0.02), (0, -0.045), (width * 0.06, 0.02)], 0.02)
+    runner.append(fringe.copies(*((width * 0.12 * i, 0.05, count * CELL / 2 - 0.01) for i in range(-2, 3))))
+    piece.part("Steps", flight, paint, stuff)
     piece.part("Runner", runner, "cream" if paint != "cream" else "coral", "fabric")
     return piece.solid(solid.at(0, 0, back))
 
 
-def platform(key, number, name, size, top, side, stuff="wood", shape="box", **more):
+def platform(key, number, name, size, top, side, stuff="wood", shape="panels", **more):
     """Avatars can stand on it."""
     wide, deep, high = size
     width, depth, height = wide * CELL, deep * CELL, high * LAYER
     piece = Piece(key, number, name, size, "floor", [PLATFORMS], tiles=f"0,{wide - 1},0,{deep - 1},0,{high - 1},{STEP}", **more)
-    piece.part("Sides", box(width - 0.03, height - 0.04, depth - 0.03, 0.012, skip="+y"), side, stuff)
+    if shape == "lights":  # a stage, with cloth in pleats around it
+        cloth = pleats([(height - 0.04, 0.045 - width / 2, width / 2 - 0.045), (0, 0.045 - width / 2, width / 2 - 0.045)], 9, -0.035)
+        piece.part("Sides", around(width - 0.09, depth - 0.09, cloth), side, stuff)
+    else:
+        piece.part("Sides", around(width - 0.03, depth - 0.03, *(coffer(count * CELL - 0.03, height - 0.04, rim=0.05) for count in (wide, deep))), side, stuff)
     if shape == "planks":
         count = deep * 2
-        planks = [box(width, 0.045, depth / count - 0.012, 0.01).at(0, height - 0.045, (i + 0.5) * depth / count - depth / 2) for i in range(count)]
+        planks = [box(width, 0.045, depth / count - 0.022, 0.012, skip="-y").at(0, height - 0.045, (i + 0.5) * depth / count - depth / 2) for i in range(count)]
         return piece.part("Planks", planks, top, stuff)
-    piece.part("Top", box(width, 0.05, depth, 0.018).at(0, height - 0.05, 0), top, stuff)
+    tile = 1 if shape == "panels" else wide
+    tiles = lid(tile * CELL, tile * CELL, 0.05 * tile).copies(*(((i + 0.5) * tile * CELL - width / 2, height, (j + 0.5) * tile * CELL - depth / 2) for i in range(wide // tile) for j in range(deep // tile)))
+    piece.part("Top", [box(width, 0.04, depth, 0.01, skip="-y").at(0, height - 0.05, 0), tiles], top, stuff)
     if shape == "lights":
-        bulbs = [ball(0.05, 6, 4).at((i + 0.5) * 0.4 - width / 2, height / 2 - 0.05, depth / 2 - 0.04) for i in range(int(wide / 0.8))]
+        bulbs = [ball(0.06, 6, 3).at((i + 0.5) * 0.4 - width / 2, height - 0.22, depth / 2 - 0.06) for i in range(int(wide / 0.8))]
         piece.part("Lights", bulbs, "lemon", "light").switch("Lights")
     return piece
 
@@ -93,28 +174,29 @@ def fence(key, number, name, wide, style, paint, high=3, stuff="wood", **more):
     if style == "picket":
         count = wide * 3
         one = [(-0.05, 0), (0.05, 0), (0.05, top - 0.06), (0, top), (-0.05, top - 0.06)]
-        pickets = board(one, 0.03, 0.009).copies(*(((i + 0.5) * width / count - width / 2, 0, 0.03) for i in range(count)))
+        pickets = board(one, 0.03, 0).copies(*(((i + 0.5) * width / count - width / 2, 0, 0.03) for i in range(count)))
         return piece.part("Pickets", pickets, paint).part("Rails", rod(width - 0.01, 0.06, 0.03).copies((0, top * 0.25, 0), (0, top * 0.68, 0)), paint)
     if style == "rail":
-        piece.part("Posts", join(box(0.09, top, 0.09, 0.02), box(0.12, 0.04, 0.12, 0.012).at(0, top - 0.01, 0)).copies((-width / 2 + 0.07, 0, 0), (width / 2 - 0.07, 0, 0)), paint)
-        return piece.part("Rails", box(width - 0.16, 0.09, 0.04, 0.014).copies(*((0, top * k, 0) for k in (0.2, 0.48, 0.76))), "oak")
+        piece.part("Posts", join(box(0.1, top, 0.1, 0.02, skip="-y +y"), box(0.14, 0.05, 0.14, 0.016, skip="-y").at(0, top - 0.01, 0)).copies((-width / 2 + 0.07, 0, 0), (width / 2 - 0.07, 0, 0)), paint)
+        return piece.part("Rails", box(width - 0.16, 0.1, 0.05, 0.016, skip="-x +x").copies(*((0, top * k, 0) for k in (0.2, 0.48, 0.76))), "oak")
     if style == "rope":
-        piece.part("Posts", join(cylinder(0.1, 0.03, 12, 0.01), post(0, 0, top - 0.06, 0.024), ball(0.045, 8, 5).at(0, top - 0.08, 0)).copies((-width / 2 + 0.1, 0, 0), (width / 2 - 0.1, 0, 0)), paint, "metal")
+        piece.part("Posts", join(cylinder(0.1, 0.03, 12, 0.01), post(0, 0, top - 0.06, 0.024), ball(0.05, 8, 5).at(0, top - 0.09, 0)).copies((-width / 2 + 0.1, 0, 0), (width / 2 - 0.1, 0, 0)), paint, "metal")
         return piece.part("Rope", bar(curve([(-width / 2 + 0.1, top - 0.14, 0), (-width / 4, top - 0.3, 0), (0, top - 0.35, 0), (width / 4, top - 0.3, 0), (width / 2 - 0.1, top - 0.14, 0)], 2), 0.03, 6), "red", "fabric")
     if style == "railing":
-        bars = [post(x * 0.14, 0, top - 0.02, 0.016, sides=5) for x in range(int(-width / 0.28) + 1, int(width / 0.28))]
-        return piece.part("Bars", bars, paint, "metal").part("Rails", [box(width - 0.01, 0.05, 0.06, 0.016).at(0, top - 0.05, 0), rod(width - 0.01, 0.03, 0.04).at(0, 0.05, 0)], "cream" if paint != "cream" else "oak", "metal")
+        baluster = turned([(0.018, 0.05), (0.018, 0.26), (0.046, 0.42), (0.018, 0.58), (0.018, top - 0.04)], 5)
+        bars = [baluster.at((i + 0.5) * width / 5 - width / 2, 0, 0) for i in range(5)]
+        return piece.part("Bars", bars, paint, "metal").part("Rails", [box(width - 0.01, 0.07, 0.12, 0.025, skip="-y").at(0, top - 0.06, 0), box(width - 0.01, 0.08, 0.08, 0.016, skip="-y")], "cream" if paint != "cream" else "oak", "metal")
     raise ValueError(f'there is no style "{style}"')
 
 
 def gate():
     """When it is open, one can walk through."""
     piece = Piece("Gate_a", 1319, "Garden gate", (3, 1, 4), "floor", [FENCES, 22], level=3)
-    post_ = join(box(0.12, 1.08, 0.12, 0.022), ball(0.075, 8, 5).at(0, 1.04, 0))
+    post_ = squared((0.065, 0), (0.065, 1.02), (0.095, 1.04), (0.095, 1.08), (0, 1.17))
     piece.part("Posts", post_.copies((-0.66, 0, 0), (0.66, 0, 0)), "white")
     hinge = (-0.58, 0, 0)
     tops = [0.95 - 0.16 * abs(i - 3) ** 1.5 / 5.2 for i in range(7)]
-    pickets = [board([(-0.05, 0), (0.05, 0), (0.05, h - 0.06), (0, h), (-0.05, h - 0.06)], 0.035, 0.01).at((i - 3) * 0.163, 0.06, 0.02) for i, h in enumerate(tops)]
+    pickets = [board([(-0.05, 0), (0.05, 0), (0.05, h - 0.06), (0, h), (-0.05, h - 0.06)], 0.035, 0).at((i - 3) * 0.163, 0.06, 0.02) for i, h in enumerate(tops)]
     piece.part("Gate", pickets + [rod(1.1, 0.07, 0.03).copies((0, 0.22, -0.01), (0, 0.62, -0.01))], "white", pivot=hinge)
     piece.part("Latch", [board(heart(0.16), 0.02, 0.005, back=False).at(0, 0.55, 0.05)], "coral", pivot=hinge)
     closed = f"0,2,0,0,0,3,{OBJECT}"
@@ -127,33 +209,45 @@ def column(key, number, name, paint, style="plain", high=8, **more):
     piece = Piece(key, number, name, (1, 1, high), "floor", [FENCES], **more)
     top = high * LAYER - 0.01
     if style == "plain":
-        profile = [(0.2, 0), (0.2, 0.08), (0.15, 0.14), (0.13, 0.2), (0.12, top * 0.6), (0.11, top - 0.2), (0.14, top - 0.13), (0.2, top - 0.08), (0.2, top - 0.02), (0, top - 0.02)]
-        return piece.part("Column", turned(profile, 12, 0.012), paint, "stone").part("Slabs", box(0.46, 0.07, 0.46, 0.016).copies((0, 0, 0), (0, top - 0.07, 0)), paint, "stone")
-    piece.part("Column", [box(0.26, top - 0.02, 0.26, 0.025)], paint).part("Bands", box(0.34, 0.1, 0.34, 0.022).copies((0, 0, 0), (0, top - 0.1, 0), (0, top * 0.5, 0)), "oak")
-    return piece
+        rim = lambda y: turned([(0.16, 0), (0.2, 0.045), (0.16, 0.09)], 12).at(0, y, 0)
+        flutes = moulding([(r * x, r * y) for i, (x, y) in enumerate(circle(1, 24)) for r in (0.165 if i % 2 else 0.135,)], [(0, 0.12), (0.02, top - 0.07)]).turn(x=-90)
+        volutes = cylinder(0.08, 0.4, 7, 0.014, bottom=True).turn(x=90).at(0, top - 0.15, -0.2).copies((-0.14, 0, 0), (0.14, 0, 0))
+        piece.part("Column", [flutes, rim(0.07), rim(top - 0.3), volutes], paint, "stone")
+        return piece.part("Slabs", box(0.46, 0.08, 0.46, 0.018).copies((0, 0, 0), (0, top - 0.08, 0)), paint, "stone")
+    shaft = squared((0.17, 0), (0.17, 0.26), (0.12, 0.34), (0.12, top - 0.34), (0.17, top - 0.26), (0.17, top - 0.02))
+    carved = diamond(0.12, top / 2 - 0.72, 0.03).at(0, 0, 0.12)
+    piece.part("Column", [shaft, join(*(carved.turn(y=90 * i) for i in range(4))).copies((0, top * 0.33, 0), (0, top * 0.67, 0))], paint)
+    band = squared((0.12, 0), (0.17, 0.03), (0.17, 0.11), (0.12, 0.14))
+    foot = squared((0.22, 0), (0.22, 0.07), (0.17, 0.1))
+    return piece.part("Bands", [foot, band.at(0, top / 2 - 0.07, 0), squared((0.17, 0), (0.22, 0.04), (0.22, 0.1), (0.2, 0.12), (0, 0.12)).at(0, top - 0.12, 0)], "oak")
 
 
 def garden_arch():
     piece = Piece("Arch_a", 1320, "Rose arch", (4, 1, 8), "floor", [FENCES, 10], tiles=f"0,0,0,0,0,7,{OBJECT};3,3,0,0,0,7,{OBJECT};1,2,0,0,7,7,{OBJECT}", level=4)
-    rail = lambda z: bar([(x, y, z) for x, y in [(-0.84, 0.02), (-0.84, 0.7)] + circle(0.84, 8, 0, 1.42, 180, 0) + [(0.84, 0.7), (0.84, 0.02)]], 0.026, 5)
-    rungs = [rod(0.025, 0.025, 0.36, skip='-z +z').at(0.84 * s, y, 0) for s in (-1, 1) for y in (0.3, 0.65, 1.0, 1.35)]
-    piece.part("Arch", [rail(-0.18), rail(0.18)] + rungs, "white", "metal")
-    places = [(s * 0.84, 0.25 + i * 0.26, 0.1 * (-1) ** i) for i in range(5) for s in (-1, 1)] + [(x, y, 0.08) for x, y in circle(0.84, 5, 0, 1.42, 25, 155)]
-    piece.part("Leaves", [ball(0.13, 5, 3, 0.22).at(x * 0.98, y - 0.08, z * 0.6) for x, y, z in places], "leaf", "green")
-    return piece.part("Roses", [ball(0.055, 5, 3).at(x * 0.96 - 0.05, y + 0.03 * (-1) ** i, z * 0.6 + 0.11) for i, (x, y, z) in enumerate(places)], "rose", "fabric")
+    over = [(0.84 * math.cos(math.pi * i / 12), 1.38 + 0.84 * math.sin(math.pi * i / 12)) for i in range(13)]
+    rail = bar([(x, y, 0) for x, y in [(0.84, 0.02), *over[::2], (-0.84, 0.02)]], 0.03, 4)
+    rungs = [rod(0.03, 0.03, 0.3, skip="-z +z").at(0.84, y, 0).mirrored() for y in (0.4, 0.75, 1.1)]
+    piece.part("Arch", [rail.copies((0, 0, -0.15), (0, 0, 0.15)), *rungs], "white", "metal")
+    # A hedge climbs from both feet to the top, with leaves at its front and its back, and roses by turns.
+    places = [(side * 0.84, 0.22 + 0.34 * i, 0) for i in range(4) for side in (-1, 1)] + [(*over[k], 15 * k) for k in range(1, 12, 2)]
+    sprig = gem(star(0.17, 5, 0.55, 70), 0.05).at(0, 0, 0.14)
+    bunch = join(ball(0.13, 5, 3, 0.44).at(0, -0.22, 0), sprig, sprig.turn(y=180))
+    piece.part("Leaves", [bunch.turn(z=lean + 20 * (-1) ** (i // 2)).at(x, y, 0) for i, (x, y, lean) in enumerate(places)], "leaf", "green")
+    rose = gem(star(0.13, 5, 0.72), 0.055).at(0, 0, 0.18)
+    return piece.part("Roses", [rose.turn(y=180 * (i // 2 % 2)).at(x * 0.97, y, 0) for i, (x, y, _) in enumerate(places)], "rose", "fabric")
 
 
 PIECES = [
     block("Block_a", 1034, "Cube", (1, 1, 2), "coral"),
     hay(),
-    block("Block_b", 1036, "Long block", (2, 1, 1), "sky"),
+    block("Block_b", 1036, "Long block", (2, 1, 1), "sky", shape="diamond"),
     block("Block_c", 1038, "Round block", (1, 1, 2), "sun", shape="round"),
     block("Block_d", 1056, "Roof block", (2, 1, 2), "brick", shape="wedge"),
     block("Block_e", 1058, "Arch block", (3, 1, 3), "cream", shape="arch", level=2),
     block("Block_f", 1059, "Brick wall", (2, 1, 2), "peach", shape="bricks", level=2),
     block("Block_g", 1083, "Strong crate", (1, 1, 2), "tan", shape="crate"),
     block("Block_i", 1084, "Glass block", (1, 1, 2), "sky", "glass", "glass", level=3),
-    block("Block_j", 1133, "Big block", (2, 2, 2), "mint"),
+    block("Block_j", 1133, "Big block", (2, 2, 2), "mint", shape="heart"),
     stairs("Stairs_a", 1311, "Step", 2, 1, "oak"),
     stairs("Stairs_b", 1312, "Stairs", 2, 3, "oak", level=2),
     stairs("Stairs_c", 1313, "Wide stairs", 3, 2, "cream", level=3),
