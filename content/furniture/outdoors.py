@@ -5,8 +5,9 @@ import random
 
 import numpy as np
 
+import seasons
 from piece import Piece
-from shapes import Shape, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, leaf, post, ring, rod, seen_from_afar, star, turned
+from shapes import Shape, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, leaf, post, ring, seen_from_afar, star, turned
 
 
 def thing(key, name):
@@ -255,20 +256,23 @@ def temple_circle():
 
 
 def nest():
-    """A perch with a nest, in which the bird sits with the gift beside it."""
-    piece = thing("Nest", "Nest").part("Perch", [roots(0.2, 1.5, 0.15), bar([(0, 1.1, 0), (0.42, 1.42, 0.05)], 0.07, 5, 0.05), bar([(0, 1.2, 0), (-0.4, 1.45, 0)], 0.065, 5, 0.05)], "bark")
-    piece.part("Nest", [lumpy(ring(0.5, 0.22, 14, 5, 0.2), 0.025, 4).at(0, 1.52, 0), cylinder(0.46, 0.06, 12, 0.02).at(0, 1.5, 0)], "straw")
+    """A forked stump with a nest, in which the bird sits with the gift beside it."""
+    piece = thing("Nest", "Nest").part("Perch", [roots(0.2, 1.2, 0.16), *(bar(curve([(0, 0.95, 0), (0, 1.2, 0.2), (0, 1.52, 0.42)], 2), 0.1, 7, 0.06).turn(y=a) for a in (-30, 90, 210))], "bark")
+    angle = np.arange(22) * math.tau / 22
+    woven = [(r + bump * (-1) ** (np.arange(22) + row), y + bump * (-1) ** (np.arange(22) + row)) for row, (r, y, bump) in enumerate(((0.3, 1.42, 0), (0.47, 1.48, 0.02), (0.55, 1.56, 0.025), (0.58, 1.65, 0.025), (0.5, 1.71, 0.025), (0.41, 1.66, 0.02), (0.3, 1.56, 0), (0, 1.55, 0)))]
+    twig = lambda a: bar([(-0.32, 1.6 + 0.1 * math.sin(a), 0.52), (0, 1.66, 0.6), (0.32, 1.62 + 0.1 * math.cos(a), 0.54)], 0.03, 5, 0.015).turn(y=a)
+    piece.part("Nest", [seasons.skin([np.column_stack([r * np.sin(angle), y, r * np.cos(angle)]) for r, y in woven]), *(twig(i * 40) for i in range(9))], "straw")
     return piece.part("Leaves", [leaf(0.34, 0.18, 30, 70).at(0, 1.52, 0.5).turn(y=a) for a in (20, 60, 130, 190, 250, 300)], "leaf", "green")
 
 
 def gift():
-    piece = thing("Bird_gift", "Gift").part("Box", [box(0.34, 0.26, 0.34, 0.03), box(0.38, 0.08, 0.38, 0.03).at(0, 0.24, 0)], "coral", "fabric")
-    return piece.part("Ribbon", [rod(0.07, 0.33, 0.39), rod(0.39, 0.33, 0.07), ring(0.06, 0.035, 8, 4).turn(x=70).at(-0.06, 0.34, 0), ring(0.06, 0.035, 8, 4).turn(x=70).at(0.06, 0.34, 0)], "sun", "fabric")
+    box_, ribbon = (shape.turn(y=40) for shape in seasons.gift(0.36, 0.33, -40))
+    return thing("Bird_gift", "Gift").part("Box", box_, "coral", "fabric").part("Ribbon", ribbon, "sun", "fabric")
 
 
 def bubble():
     piece = thing("Bubble", "Bubble").part("Bubble", ball(0.42, 14, 9), "ice", source="Mat_glass")
-    return piece.part("Shine", [ball(0.07, 6, 4).size(1, 1.3, 0.5).at(-0.16, 0.52, 0.3), ball(0.035, 5, 3).at(-0.02, 0.66, 0.27)], "white", "glow")
+    return piece.part("Shine", [ball(0.07, 8, 4).size(1, 1.3, 0.5).at(-0.16, 0.52, 0.3), ball(0.035, 8, 4).at(-0.02, 0.66, 0.27)], "white", "glow")
 
 
 # --- What the seasons drop ---
@@ -276,15 +280,15 @@ def bubble():
 
 def chest(key, metal):
     piece = thing(key, "Chest")
-    lid = turned([(0.19, -0.3), (0.19, 0.3)], 12).turn(z=90).turn(x=15)
-    half = Shape(lid.points * (1, 1, 1), lid.normals, [t for t in lid.triangles if lid.points[t][:, 1].min() > -0.01])
-    ends = board([(0.187 * math.cos(math.radians(a)), 0.187 * math.sin(math.radians(a))) for a in range(0, 181, 30)], 0.02, 0.002).turn(y=90)
     hinge = dict(pivot=(0, 0.26, -0.19))  # DropChest_Controller opens it
-    arcs = [bar([(x, 0.26 + 0.2 * math.sin(math.radians(a)), 0.2 * math.cos(math.radians(a))) for a in range(0, 181, 30)], 0.032, 4, flat=0.5) for x in (-0.2, 0.2)]
-    piece.part("Wood", [box(0.6, 0.263, 0.38, 0.02, skip="-y")], "oak")
-    piece.part("Metal", [rod(0.06, 0.265, 0.4).at(x, 0, 0) for x in (-0.2, 0.2)] + [box(0.62, 0.04, 0.4, 0.01).at(0, 0.22, 0), ball(0.24, 9, 6, 0.26, lower=False).size(1, 0.5, 0.6).at(0, 0.25, 0)], metal, "metal")
-    piece.part("Lid", [half.at(0, 0.26, 0), ends.copies((-0.29, 0.26, 0), (0.29, 0.26, 0)), rod(0.56, 0.01, 0.36).at(0, 0.26, 0)], "oak", **hinge)
-    return piece.part("Bands", arcs + [box(0.12, 0.14, 0.04, 0.012).at(0, 0.18, 0.2)], metal, "metal", on="Lid", **hinge)
+    staves = lambda x, wide, high, deep, skip="": [box(wide, high, deep, 0.012, skip=skip).at(x, 0.155, 0).turn(x=a).at(0, 0.265, 0) for a in (-72, -36, 0, 36, 72)]
+    ends = board([(0.17 * math.cos(math.radians(a)), 0.17 * math.sin(math.radians(a))) for a in range(0, 181, 36)], 0.56, 0.002).turn(y=90).at(0, 0.262, 0)
+    coin = lambda x, z: cylinder(0.052, 0.025, 8, 0).turn(x=400 * z, z=-157 * x).at(x, 0.372 - 1.27 * x * x - 3.6 * z * z, z)  # it lies on the heap
+    piece.part("Wood", box(0.58, 0.125, 0.38, 0.016).copies((0, 0, 0), (0, 0.125, 0)), "oak")
+    piece.part("Metal", [box(0.075, 0.25, 0.41, 0.012, skip="-y +y").at(x, 0, 0) for x in (-0.2, 0.2)] + [box(0.61, 0.045, 0.41, 0.012).at(0, 0.215, 0), ball(0.24, 9, 4, 0.26, lower=False).size(1, 0.5, 0.6).at(0, 0.25, 0), *(coin(*at) for at in ((-0.14, 0.05), (0, 0.085), (0.14, 0.05), (-0.05, -0.01), (0.07, -0.03), (-0.17, -0.05)))], metal, "metal")
+    keyhole = [board(circle(0.022, 8), 0.012, 0.003, back=False).at(0, 0.255, 0.236), board([(-0.018, 0), (0.018, 0), (0.008, 0.05), (-0.008, 0.05)], 0.012, 0.003, back=False).at(0, 0.2, 0.236)]
+    piece.part("Lid", [ends, *staves(0, 0.58, 0.04, 0.122), *keyhole], "oak", **hinge)
+    return piece.part("Bands", staves(-0.2, 0.075, 0.058, 0.132, "-y") + staves(0.2, 0.075, 0.058, 0.132, "-y") + [box(0.15, 0.17, 0.05, 0.02).at(0, 0.155, 0.205)], metal, "metal", on="Lid", **hinge)
 
 
 def drop(key, name, *parts):
@@ -299,29 +303,30 @@ def drop(key, name, *parts):
 
 def drops():
     lying = lambda shape: shape.turn(x=-20)
-    pumpkin = join(*(ball(0.15, 8, 6, 0.3).size(0.8, 1, 1).at(0, 0, 0.1).turn(y=i * 60) for i in range(6)))
-    bone = join(bar([(-0.16, 0.3, 0), (0.16, 0.3, 0)], 0.045, 7), *(ball(0.068, 7, 5).at(x, 0.232 + y, 0) for x in (-0.19, 0.19) for y in (-0.05, 0.05)))
-    sweet = join(ball(0.13, 10, 6).at(0, 0.13, 0), *(turned([(0.02, 0), (0.11, 0.13), (0, 0.1)], 7, 0.01).turn(z=side * -90).at(side * 0.11, 0.26, 0) for side in (-1, 1)))
-    cane = [(0, 0.05, 0), (0, 0.4, 0), (0.05, 0.49, 0), (0.13, 0.49, 0), (0.17, 0.4, 0)]
-    egg = [(0.1, 0.015), (0.165, 0.1), (0.165, 0.19), (0.12, 0.32), (0.06, 0.375), (0, 0.39)]
-    ribbon = lambda radius, y: ring(radius, 0.03, 11, 4, 0.045).turn(y=180 / 11).at(0, y, 0)
-    bunny = [turned([(0.1, 0), (0.15, 0.1), (0.1, 0.24), (0, 0.26)], 9, 0.01), ball(0.1, 8, 6).at(0, 0.22, 0.03), ball(0.035, 6, 5, 0.2).turn(z=8).at(-0.045, 0.38, 0.02), ball(0.035, 6, 5, 0.2).turn(z=-8).at(0.045, 0.38, 0.02)]
-    chips = [ball(0.03, 5, 3).at(0.15 * r * math.sin(a), 0.27 + 0.15 * r * math.cos(a), 0.04) for a, r in ((0, 0.9), (1.3, 0.8), (2.5, 0.95), (3.8, 0.8), (5.1, 0.9), (0.5, 0.2))]
-    petal = lambda turn, z: board(blob([(0, 0, 0.085), (0, -0.14, 0.03)], 12), 0.03, 0.01).at(0, 0.18, 0).turn(z=turn).turn(x=-30).at(0, 0.01, z)
+    bone = join(bar([(-0.15, 0.3, 0), (0.15, 0.3, 0)], 0.052, 8), *(ball(0.082, 8, 5).at(x, 0.218 + y, 0) for x in (-0.18, 0.18) for y in (-0.062, 0.062)))
+    wrapper = seasons.lobed([(0.035, 0, 0), (0.1, 0.07, 0.16), (0.135, 0.13, 0.22), (0.11, 0.13, 0.22), (0, 0.05, 0)], 7).turn(z=-90).at(0.11, 0.26, 0).mirrored()
+    cane, stripes = (shape.at(-0.02, 0.03, 0).turn(z=-8) for shape in seasons.cane(0.52, 0.09, 0.048))
+    biscuit = turned([(0, 0), (0.17, 0), (0.205, 0.03), (0.19, 0.065), (0.12, 0.085), (0, 0.09)], 20, 0.01)
+    chips = [ball(0.036, 8, 4, 0.05).at(0.15 * r * math.sin(a), 0.08 - 0.025 * r ** 4, 0.15 * r * math.cos(a)) for a, r in ((0, 0.9), (1.3, 0.8), (2.5, 0.95), (3.8, 0.8), (5.1, 0.9), (0.5, 0.1))]
+    biscuit, chips = (lying(shape.turn(x=90).at(0, 0.25, -0.04)) for shape in (biscuit, join(*chips)))
+    petals = [seasons.puffy(heart(0.21, 5), 0.06, (0, 0.12)).size(0.84, 1, 1).turn(x=25).turn(z=a) for a in range(0, 360, 72)] + [ball(0.036, 8, 4).at(0, -0.036, 0.035)]
+    rabbit, bow, face = (part.shape.turn(y=30).size(0.58) for part in seasons.chocolate_bunny().parts)
+    carrot, green = (part.shape.size(0.42).at(0, -0.015, 0).turn(z=10) for part in seasons.carrot().parts[:2])
+    egg_ribbon = [seasons.band(0.17, 0.4, 0.17, 0.05, [0] * 22), seasons.bow(0.13).at(0, 0.19, 0.178)]
     return [
         chest("goldChestPrefab", "sun"), chest("silverChestPrefab", "mist"),
-        drop("pumpkinDropSystemPrefab", "Pumpkin", ("Pumpkin", pumpkin, "orange", "green"), ("Stalk", bar([(0, 0.26, 0), (0.04, 0.38, 0)], 0.03, 5), "forest", "green")),
+        drop("pumpkinDropSystemPrefab", "Pumpkin", ("Pumpkin", seasons.pumpkin_shape(0.24, 0.32), "orange", "green"), ("Stalk", seasons.stalk(0.32, 0.11), "forest", "green")),
         drop("boneDropSystemPrefab", "Bone", ("Bone", bone.turn(z=35).at(0.17, 0, 0), "paper", "stone")),
-        drop("candyDropSystemPrefab", "Sweet", ("Sweet", sweet, "lilac", "fabric"), ("Stripe", ring(0.125, 0.03, 12, 4).at(0, 0.245, 0), "orange", "fabric")),
-        drop("candyChristmnasDropSystemPrefab", "Candy cane", ("Cane", bar(curve(cane, 2), 0.045, 7), "white", "plastic"), ("Stripes", [ring(0.045, 0.02, 8, 4, 0.045).at(0, y, 0) for y in (0.08, 0.18, 0.28)] + [ring(0.045, 0.02, 8, 4, 0.045).turn(z=90).at(0.113, 0.5, 0)], "red", "plastic")),
-        drop("snowDropSystemPrefab", "Snowballs", ("Snow", [ball(0.135, 10, 7).at(*at) for at in ((-0.12, 0, 0.07), (0.13, 0, 0.07), (0, 0.2, 0.01))], "white", "stone"), ("Ice", ball(0.135, 10, 7).at(0, 0, -0.13), "ice", "stone")),
-        drop("cookieDropSystemPrefab", "Biscuit", ("Biscuit", lying(cylinder(0.2, 0.07, 14, 0.02, bottom=True).turn(x=90).at(0, 0.27, -0.035)), "tan", "wood"), ("Chocolate", lying(join(*chips)), "walnut", "wood")),
-        drop("heartDropSystemPrefab", "Heart", ("Heart", lying(board(heart(0.44), 0.14, 0.05).at(0, 0.04, 0)), "red", "plastic")),
-        drop("petalDropSystemPrefab", "Petals", ("Petals", [petal(0, 0.04), petal(52, 0), petal(-52, 0)], "rose", "fabric")),
-        drop("goldHeartDropSystemPrefab", "Golden heart", ("Heart", lying(board(heart(0.44), 0.14, 0.05).at(0, 0.04, 0)), "sun", "metal")),
-        drop("chocoBunnyDropSystemPrefab", "Chocolate rabbit", ("Rabbit", bunny, "walnut", "wood"), ("Bow", [ball(0.04, 6, 3).size(1.2, 1, 0.7).at(x, 0.185, 0.12) for x in (-0.042, 0.042)], "rose", "fabric"), ("Eyes", [ball(0.016, 5, 3).at(x, 0.325, 0.12) for x in (-0.04, 0.04)], "ink", "plastic")),
-        drop("chocoEggDropSystemPrefab", "Chocolate egg", ("Egg", turned([(0, 0)] + egg, 11, 0.01), "walnut", "wood"), ("Ribbon", [ribbon(0.163, 0.11), ribbon(0.147, 0.21)], "sun", "fabric")),
-        drop("carrotDropSystemPrefab", "Carrot", ("Carrot", turned([(0.015, 0.02), (0.09, 0.28), (0.07, 0.34), (0, 0.35)], 8, 0.01).turn(z=12), "orange", "green"), ("Green", leaf(0.2, 0.08, 75, 35, 2).around(4).at(-0.07, 0.33, 0), "leaf", "green")),
+        drop("candyDropSystemPrefab", "Sweet", ("Sweet", join(ball(0.14, 10, 6).at(0, 0.12, 0), wrapper), "lilac", "fabric"), ("Stripe", ring(0.122, 0.03, 12, 4).at(0, -0.015, 0).turn(z=90).copies((-0.055, 0.26, 0), (0.055, 0.26, 0)), "orange", "fabric")),
+        drop("candyChristmnasDropSystemPrefab", "Candy cane", ("Cane", cane, "white", "plastic"), ("Stripes", stripes, "red", "plastic")),
+        drop("snowDropSystemPrefab", "Snowballs", ("Snow", [ball(0.135, 12, 7).at(*at) for at in ((-0.13, 0, -0.07), (0.12, 0, -0.07), (0, 0.2, -0.01))], "white", "stone"), ("Ice", ball(0.135, 12, 7).at(0, 0, 0.13), "ice", "stone")),
+        drop("cookieDropSystemPrefab", "Biscuit", ("Biscuit", biscuit, "tan", "wood"), ("Chocolate", chips, "walnut", "wood")),
+        drop("heartDropSystemPrefab", "Heart", ("Heart", lying(seasons.plump_heart(0.46, 0.22).at(0, 0.04, 0)), "red", "plastic")),
+        drop("petalDropSystemPrefab", "Petals", ("Petals", lying(join(*petals).at(0, 0.22, 0)), "rose", "fabric")),
+        drop("goldHeartDropSystemPrefab", "Golden heart", ("Heart", lying(seasons.plump_heart(0.46, 0.22).at(0, 0.04, 0)), "sun", "metal")),
+        drop("chocoBunnyDropSystemPrefab", "Chocolate rabbit", ("Rabbit", rabbit, "walnut", "wood"), ("Bow", [bow, face], "rose", "fabric"), ("Eyes", seasons.dot(0.021, 1.1).at(0.038, 0.287, 0.087).mirrored(), "ink", "plastic")),
+        drop("chocoEggDropSystemPrefab", "Chocolate egg", ("Egg", seasons.egg_shape(0.17, 0.4), "walnut", "wood"), ("Ribbon", egg_ribbon, "sun", "fabric")),
+        drop("carrotDropSystemPrefab", "Carrot", ("Carrot", carrot, "orange", "green"), ("Green", green, "leaf", "green")),
     ]
 
 
@@ -335,16 +340,14 @@ def bird():
     toes = lambda x: [bar([(x, 0.02, 0.01), (x + side, 0.015, 0.1)], 0.018, 4) for side in (-0.05, 0, 0.05)]
     piece.part("Feet", ahead(join(*(shape for x in (-0.09, 0.09) for shape in [bar([(x, 0.14, 0), (x, 0.02, 0.01)], 0.022, 5), *toes(x)]))), "orange", "plastic")
     piece.part("Body", ahead(ball(0.26, 12, 8, 0.56).at(0, 0.1, 0)), "sky", "fabric", pivot=(0, 0.12, 0), on="Feet")
-    ball_ = ball(0.26, 14, 10, 0.56)
-    front = [t for t in ball_.triangles if ball_.normals[t][:, 2].mean() > 0.3]
-    piece.part("Belly", ahead(Shape(ball_.points * (0.9, 0.86, 0.9) + (0, 0.125, 0.045), ball_.normals, front)), "cream", "fabric", pivot=(0, 0.12, 0), on="Body")
+    piece.part("Belly", ahead(ball(0.2, 14, 8, 0.46).at(0, 0.15, 0.09)), "cream", "fabric", pivot=(0, 0.12, 0), on="Body")
     crest = [bar(curve([(0, 0.98, 0), (x, 1.08, -0.03), (x * 1.8, 1.13, -0.1)], 2), 0.03, 5, 0.012) for x in (-0.035, 0.035)]
     neck = (0, 0.62, 0)
     piece.part("Head", ahead(join(ball(0.23, 12, 8, 0.42).at(0, 0.58, 0.03), *crest)), "sky", "fabric", pivot=neck, on="Body")
     piece.part("Beak", ahead(turned([(0.075, 0), (0.05, 0.07), (0, 0.15)], 7, 0.01).turn(x=98).at(0, 0.76, 0.23)), "orange", "plastic", pivot=neck, on="Head")
-    piece.part("Eyes", ahead(join(*(ball(0.045, 8, 5).size(1, 1.25, 0.5).at(x, 0.775, 0.225) for x in (-0.095, 0.095)))), "ink", "plastic", pivot=neck, on="Head")
+    piece.part("Eyes", ahead(join(*(ball(0.045, 10, 6).size(1, 1.25, 0.5).at(x, 0.775, 0.225) for x in (-0.095, 0.095)))), "ink", "plastic", pivot=neck, on="Head")
     piece.part("Shine", ahead(join(*(ball(0.015, 5, 3).at(x + 0.014, 0.845, 0.24) for x in (-0.095, 0.095)))), "white", "plastic", pivot=neck, on="Head")
-    wing = board(blob([(0, 0, 0.1), (-0.02, -0.16, 0.085), (-0.05, -0.28, 0.05)], 18), 0.06, 0.02)
+    wing = seasons.body([(0, 0.12, 0), (0, 0.09, 0), (0, 0.02, 0), (0.01, -0.1, 0), (0.035, -0.22, 0), (0.08, -0.36, 0)], [0, 0.07, 0.115, 0.125, 0.085, 0], 10, 0.4)
     for name, side in (("Wing_L", 1), ("Wing_R", -1)):
         at = (side * 0.235, 0.54, 0)
         piece.part(name, ahead(wing.turn(y=90).turn(z=side * 10).at(*at)), "blue", "fabric", pivot=place(*at), on="Body")
@@ -356,6 +359,6 @@ with seen_from_afar():
     PIECES = [
         high_tree(), long_tree(), dark_tree(), pink_tree(), small_tree(),
         rock("Rock_a", 0.6, 0.62, 3, moss=True), rock("Rock_b", 0.36, 0.32, 8), rock("Rock_c", 1.1, 1.3, 5, moss=True), mushrooms(), tuft("Grass_tuft", "lime"), tuft("Flowers_white", "leaf", "white"), tuft("Flowers_pink", "leaf", "rose"), tuft("Flowers_blue", "leaf", "lilac"),
-        bush(), stump(), log(), reeds(), lilies(), campfire(), bridge(), fence(), lantern(), signpost(), temple(), temple_circle(), nest(), gift(), bubble(), bird(),
-        *drops(),
+        bush(), stump(), log(), reeds(), lilies(), campfire(), bridge(), fence(), lantern(), signpost(), temple(), temple_circle(),
     ]
+PIECES += [nest(), gift(), bubble(), bird(), *drops()]  # players see them from near

@@ -165,7 +165,7 @@ class Land:
             for part in piece.parts:
                 low, high = part.shape.points.min(0), part.shape.points.max(0)
                 wide = np.abs(part.shape.points[:, [0, 2]]).max()
-                half = np.array([wide, (high[1] - low[1]) / 2, wide]) * size
+                half = np.maximum([wide, (high[1] - low[1]) / 2, wide], 0.001) * size  # some parts are flat
                 from_middle = (start - at - (0, (low[1] + high[1]) / 2 * size, 0)) / half
                 towards = to_viewer / half
                 nearest = max(-from_middle @ towards / (towards @ towards), 0)
