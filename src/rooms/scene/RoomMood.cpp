@@ -2,7 +2,12 @@
 
 #include "data/GameData.h"
 #include "data/rooms/RoomInformation.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/SceneObject.h"
+#include "engine/core/World.h"
+#include "engine/render/Model.h"
+
+#include <algorithm>
 
 ENGINE_COMPONENT(RoomMood);
 
@@ -20,11 +25,24 @@ constexpr std::array Moods{
     Mood{"pinkRoom", &RoomInformation::IsPinkRoom},
 };
 
+struct Garden {
+    int roomType;
+    std::string_view model;
+    engine::Vec3 position{0};
+    float scale = 1;
+};
+
+constexpr std::array Gardens{
+    Garden{RoomInformation::Room, "Garden"},
+    Garden{RoomInformation::Loft, "Garden", {1.03f, -0.195f, 0.385f}, 1.65f},
+    Garden{RoomInformation::NewBigRoom, "Large_garden"},
+};
+
 } // namespace
 
 void RoomMood::Fields(engine::FieldList& f) {
     static_assert(Moods.size() == std::tuple_size_v<decltype(_moods)>);
-    f("daylight", _daylight)("garden", _garden);
+    f("daylight", _daylight);
     for (std::size_t i = 0; i < Moods.size(); ++i)
         f(Moods[i].light, _moods[i]);
 }
@@ -36,5 +54,12 @@ void RoomMood::OnCreated() {
         if ((room->*Moods[i].isIn)()) light = _moods[i].get();
     }
     light->SetActive(true);
-    _garden->SetActive(room && room->roomType == RoomInformation::Room);
+    if (!room || light != _daylight.get()) return;
+    const auto garden = std::ranges::find(Gardens, room->roomType, &Garden::roomType);
+    if (garden == Gardens.end()) return;
+    const auto model = world().System<engine::Assets>().Get<engine::Model>(garden->model);
+    if (!model) return;
+    engine::SceneObject& object = model->Instantiate(world(), light);
+    object.SetLocalPosition(garden->position);
+    object.SetLocalScale(engine::Vec3(garden->scale));
 }

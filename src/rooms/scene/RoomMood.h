@@ -5,8 +5,8 @@
 
 #include <array>
 
-// Lights the room: some rooms have lights of their own, all others have daylight. Homes of the size
-// that everybody begins with stand in a garden.
+// Lights the room: some rooms have lights of their own, all others have daylight. Homes stand in a
+// garden.
 class RoomMood : public engine::Component {
 public:
     void Fields(engine::FieldList& f) override;
@@ -15,6 +15,6 @@ protected:
     void OnCreated() override;
 
 private:
-    engine::Ref<engine::SceneObject> _daylight, _garden;
+    engine::Ref<engine::SceneObject> _daylight;
     std::array<engine::Ref<engine::SceneObject>, 4> _moods; // in the order of Moods in the .cpp
 };
