@@ -4,7 +4,7 @@ import numpy as np
 
 from fittings import feet, fronts, handles
 from piece import Piece
-from shapes import Shape, ball, bar, blob, board, box, curve, heart, join, post, rectangle, rod, turned
+from shapes import Shape, ball, bar, blob, board, box, circle, curve, heart, join, post, rectangle, rod, turned
 
 BED_TAGS = {"wood": 39, "metal": 38, "plastic": 40}
 
@@ -51,14 +51,16 @@ def headboard(style, width, high):
     """Stands behind the pillows; it looks as good from behind."""
     if style == "panels":
         raised = box(width / 2 - 0.13, high * 0.5, 0.12, 0.022).copies(*((x * (width / 4 - 0.02), high * 0.38, 0) for x in (-1, 1)))
-        return join(board(rectangle(width, high - 0.08, 0.14, 2, y=0.08), 0.08, 0.025), raised)
+        return join(board(rectangle(width, high - 0.08, 0.14, 4, y=0.08), 0.08, 0.025), raised)
     if style == "planks":
-        top = lambda x: high - 0.36 * high * (2 * x / width) ** 2
+        top = lambda x: high - 0.28 * high * (2 * x / width) ** 2
         each = width / 5
-        return join(*(board([(x - each / 2 + 0.012, 0.08), (x + each / 2 - 0.012, 0.08), (x + each / 2 - 0.012, top(x + each / 2)),
-                             (x - each / 2 + 0.012, top(x - each / 2))], 0.09, 0.024) for x in (each * i for i in range(-2, 3))))
+        half = each / 2 - 0.012
+        return join(*(board([(x - half, 0.08), (x + half, 0.08), *((x + a, top(x) - 0.08 + b * 0.6) for a, b in circle(half, 6, 0, 0, 0, 180))], 0.09, 0.024)
+                      for x in (each * i for i in range(-2, 3))))
     if style == "arch":
-        outline = lambda w, h, y: [(-w / 2, y), (w / 2, y)] + [(w / 2 * k, y + h * (0.62 + 0.38 * (1 - k * k) ** 0.5)) for k in (1, 0.85, 0.5, 0, -0.5, -0.85, -1)]
+        outline = lambda w, h, y: [(-w / 2, y), (w / 2, y)] + [(w / 2 * k, y + h * (0.62 + 0.38 * (1 - k * k) ** 0.5))
+                                                               for k in (1, 0.95, 0.8, 0.55, 0.2, -0.2, -0.55, -0.8, -0.95, -1)]
         return join(board(outline(width, high - 0.09, 0.08), 0.08, 0.025), board(outline(width - 0.36, high * 0.72, 0.12), 0.13, 0.03))
     if style == "bars":
         hoop = bar([(-width / 2 + 0.03, 0.02, 0), (-width / 2 + 0.03, high - 0.09, 0), (-width / 2 + 0.1, high - 0.04, 0),
@@ -70,7 +72,8 @@ def headboard(style, width, high):
         return join(box(width, high - 0.12, 0.08, 0.02, skip="-y").at(0, 0.08, 0), box(width + 0.04, 0.06, 0.16, 0.02).at(0, high - 0.06, 0.02),
                     *(rod(width / 2 - 0.1, 0.5, 0.12).at(x * (width / 4 - 0.015), 0.2, 0) for x in (-1, 1)))
     if style == "cloud":
-        lobes = [(0, 0.24, 0.38), (-0.4, 0.12, 0.31), (0.42, 0.08, 0.34), (-0.7, -0.25, 0.25), (0.72, -0.25, 0.24), (0, -0.3, 0.5)]
+        lobes = [(0, 0.24, 0.38), (-0.4, 0.12, 0.31), (0.42, 0.08, 0.34), (-0.66, -0.2, 0.29), (0.68, -0.2, 0.28),
+                 (-0.7, -0.45, 0.25), (0.71, -0.45, 0.25), (0, -0.3, 0.5)]
         return board([(x * width / 1.92, high - 0.62 + max(y, -0.45)) for x, y in blob(lobes, 30)], 0.16, 0.05)
     raise ValueError(f'there is no style "{style}"')
 
@@ -96,7 +99,7 @@ def bed(key, number, name, size=(4, 5, 3), frame="oak", cover="sky", head="panel
     hangs = 0.14 if drawers else 0.24
     begins = -length * 0.14
     piece.part("Blanket", duvet(width + 0.05, deep / 4 - (0.11 if foot else 0.03) - begins, 0.45, hangs, *quilt).at(0, 0, begins), cover, "fabric")
-    piece.part("Turn-down", box(width + 0.07, hangs + 0.03, 0.24, 0.045, skip="-y").at(0, 0.45 - hangs, begins), "cream", "fabric")
+    piece.part("Turn-down", box(width + 0.06, hangs + 0.02, 0.26, 0.06, soft=True, skip="-y").at(0, 0.45 - hangs, begins), "cream", "fabric")
     count = 2 if wide > 3 else 1
     each = (width - 0.08) / count
     piece.part("Pillows", [pillow(min(each, 0.9) - 0.04, 0.46).turn(x=22).at((i + 0.5) * each - (width - 0.08) / 2, 0.45, back + 0.3)
@@ -137,12 +140,12 @@ def four_poster():
     # The tall space is for the posts: the headboard keeps an ordinary height.
     piece.parts[0].shape = join(headboard("arch", 2.3, 1.2).at(0, 0, -1.16), rod(2.36, 0.16, 2.32, skip="-y").at(0, 0.1, 0),
                                 footboard(2.3).at(0, 0.08, 1.17), post(0, 0, 1.95, 0.05, end=0.065).copies(*corners),
-                                ball(0.075, 6, 4).at(0, 1.95, 0).copies(*corners),
+                                ball(0.075, 7, 4).at(0, 1.92, 0).copies(*corners),
                                 box(2.26, 0.08, 0.08, 0.025, skip="-x +x").copies((0, 1.88, -1.16), (0, 1.88, 1.16)),
                                 box(0.08, 0.08, 2.26, 0.025, skip="-z +z").copies((-1.16, 1.88, 0), (1.16, 1.88, 0)))
     # The curtains are tied to the posts, below a frill.
-    drape = turned([(0.15, 0.12), (0.12, 0.5), (0.065, 0.85), (0.13, 1.3), (0.15, 1.88)], 6)
-    frill = swag(0.57, 0.25).copies(*((x * 0.57, 1.9, 1.215) for x in (-1.5, -0.5, 0.5, 1.5))).around(4)
+    drape = turned([(0.14, 0.28), (0.12, 0.5), (0.065, 0.85), (0.13, 1.3), (0.15, 1.88)], 6)
+    frill = swag(0.57, 0.25).copies(*((x * 0.57, 1.9, 1.16) for x in (-1.5, -0.5, 0.5, 1.5))).around(4)
     return piece.part("Curtains", [drape.copies(*((x * 0.93, 0, z * 0.83) for x, _, z in corners)), frill], "blush", "fabric")
 
 
@@ -155,8 +158,8 @@ def plump_heart(size):
 
 def cradle():
     piece = Piece("Bed_f", 1088, "Cradle", (2, 3, 3), "bed", [7, 39], level=2)
-    end = lambda high: board([(-0.32, 0.2), (0.32, 0.2), (0.42, high * 0.72), (0.36, high * 0.88), (0.2, high * 0.97), (0, high),
-                               (-0.2, high * 0.97), (-0.36, high * 0.88), (-0.42, high * 0.72)], 0.08, 0.025)
+    half = (0.32, 0.29), (0.42, 0.68), (0.4, 0.8), (0.33, 0.9), (0.22, 0.965), (0.08, 1)
+    end = lambda high: board([(side * x, y * high) for side in (1, -1) for x, y in half[::side]], 0.08, 0.025)
     rocker = bar([(-0.46, 0.15, 0), (-0.25, 0.06, 0), (0, 0.035, 0), (0.25, 0.06, 0), (0.46, 0.15, 0)], 0.04, 6)
     bars = [post(0.4, z * 0.19, 0.36, 0.026, 0.24, sides=5, lean=(-0.08, 0)) for z in range(-2, 3)]
     rail = bar([(0.4, 0.62, -0.6), (0.4, 0.62, 0.6)], 0.045, 6)
@@ -171,17 +174,18 @@ def cradle():
 def car_bed():
     piece = Piece("Bed_g", 1089, "Racing car bed", (3, 5, 3), "bed", [7, 40], level=3)
     # The sides rise over the wheels, and behind into fins.
-    outline = [(-1.2, 0.12), (1.14, 0.12), (1.2, 0.3), (1.06, 0.44), (0.78, 0.52), (0.5, 0.47), (0.2, 0.4), (-0.2, 0.44), (-0.5, 0.58), (-0.85, 0.64), (-1.08, 0.84), (-1.22, 0.84)]
+    outline = [(-1.2, 0.12), (1.08, 0.12), (1.16, 0.17), (1.19, 0.26), (1.16, 0.36), (1.06, 0.45), (0.78, 0.52), (0.5, 0.47), (0.2, 0.4),
+               (-0.2, 0.44), (-0.5, 0.58), (-0.85, 0.64), (-1.08, 0.84), (-1.22, 0.84)]
     side = board(outline, 0.12, 0.04).turn(y=-90)
     piece.part("Body", [side.copies((-0.58, 0, 0), (0.58, 0, 0)), box(1.12, 0.34, 0.4, 0.12, soft=True).at(0, 0.12, 1.0),
-                        box(1.42, 0.08, 0.3, 0.03).at(0, 0.81, -1.08), box(1.1, 0.5, 0.1, 0.03).at(0, 0.12, -1.13)], "red", "plastic")
+                        box(1.42, 0.08, 0.3, 0.03).at(0, 0.81, -1.08), box(1.2, 0.5, 0.12, 0.03).at(0, 0.12, -1.135)], "red", "plastic")
     wheel = turned([(0.23, 0), (0.22, 0.11), (0, 0.04)], 12, 0.035).turn(z=90)
     grille = box(0.5, 0.08, 0.04, 0.015, skip="-z").at(0, 0.19, 1.2)
     piece.part("Wheels", [wheel.copies(*((-0.62, 0.23, z) for z in (-0.74, 0.74))).mirrored(), grille], "ink", "plastic")
     piece.part("Mattress", box(1.04, 0.2, 1.8, 0.05, skip="-y").at(0, 0.2, -0.18), "white", "fabric")
     piece.part("Blanket", duvet(1.08, 1.16, 0.47, 0.1, 3, 4).at(0, 0, -0.36), "sky", "fabric")
     piece.part("Pillow", pillow(0.9, 0.46).turn(x=18).at(0, 0.4, -0.75), "white", "fabric")
-    return piece.part("Lights", ball(0.1, 7, 4).size(1, 1, 0.5).copies((-0.4, 0.18, 1.195), (0.4, 0.18, 1.195)), "lemon", "glow")
+    return piece.part("Lights", ball(0.1, 8, 4, 0.06, lower=False).turn(x=90).copies((-0.4, 0.28, 1.18), (0.4, 0.28, 1.18)), "lemon", "glow")
 
 
 def hammock():

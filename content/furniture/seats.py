@@ -113,10 +113,10 @@ def fan_back():
 def office():
     """Padding in three waves in a shell, on wheels."""
     foot = join(bar([(0, 0.095, 0), (0, 0.06, 0.185)], 0.026, 4, 0.018), ball(0.034, 5, 3).at(0, 0, 0.19))
-    shell = board(rectangle(0.4, 0.42, 0.11, 2), 0.03).at(0, 0.46, -0.218)
+    shell = board(rectangle(0.4, 0.42, 0.11, 4), 0.03).at(0, 0.46, -0.218)
     spine = bar([(0, 0.35, 0), (0, 0.35, -0.19), (0, 0.6, -0.225)], 0.028, 4)
     return ([foot.around(5), post(0, 0, 0.3, 0.026, 0.08, end=0.036, sides=7), rod(0.36, 0.035, 0.36, skip="-y +y").at(0, 0.355, 0.02), spine, shell],
-            [quilt(0.36, 0.385, 0.05, 1, 3, 0.05).at(0, 0.477, -0.204), seat_pad()])
+            [quilt(0.36, 0.385, 0.05, 1, 3, 0.07).at(0, 0.477, -0.204), seat_pad()])
 
 
 def moulded_shell():
@@ -139,7 +139,7 @@ def bentwood():
     half = [(0.2, 0, -0.2), (0.165, 0.4, -0.17), (0.2, 0.65, -0.2)]
     outer = curve([*half, (0.12, 0.835, -0.215), (-0.12, 0.835, -0.215), *((-x, y, z) for x, y, z in half[::-1])], 3)
     inner = [(0.08, 0.42, -0.155), (0.115, 0.6, -0.19), (0.06, 0.72, -0.208)]
-    inner = curve([*inner, *((-x, y, z) for x, y, z in inner[::-1])], 2)
+    inner = curve([*inner, *((-x, y, z) for x, y, z in inner[::-1])], 3)
     front = post(0.12, 0.15, 0.42, 0.02, sides=5, lean=(0.05, 0.04)).mirrored()
     return [bar(outer, 0.021, 4), bar(inner, 0.018, 3), front, ring(0.16, 0.022, 14, 3).at(0, 0.2, 0)], [round_seat(0.205, 0.4, 0.016)]
 
@@ -156,40 +156,43 @@ def folding():
 
 def piano_lid():
     """A grand piano's lid with a quaver on it, which also shows at its back."""
-    lid = board([(-0.2, -0.06), (0.2, -0.06), *curve([(0.205, 0.17), (0.17, 0.26), (0.06, 0.33), (-0.06, 0.42), (-0.17, 0.435), (-0.205, 0.36)], 2)], 0.045, 0.014)
-    note = [ball(0.05, 8, 4).at(0, -0.05, 0).size(1.25, 0.95, 0.85).turn(z=20).at(-0.09, 0.135, 0), box(0.03, 0.23, 0.08, 0.008, skip="-y").at(-0.045, 0.13, 0),
+    lid = board([(-0.2, -0.06), (0.2, -0.06),
+                 *curve([(0.205, 0.16), (0.18, 0.24), (0.07, 0.31), (-0.04, 0.41), (-0.12, 0.45), (-0.185, 0.41), (-0.205, 0.3)], 3)], 0.045, 0.014)
+    note = [ball(0.05, 8, 4).at(0, -0.05, 0).size(1.25, 0.95, 0.85).turn(z=20).at(-0.085, 0.15, 0), box(0.03, 0.23, 0.08, 0.008, skip="-y").at(-0.045, 0.13, 0),
             board([(-0.06, 0.36), (-0.06, 0.29), (0.03, 0.2), (0.06, 0.23), (0.03, 0.29)], 0.08, 0.01)]
-    return ([lid.at(0, 0.42, -0.2), legs(0.165, 0.165, 0, 0.046, 0.024, 4), rod(0.38, 0.05, 0.4, skip="-y +y").at(0, 0.345, 0.01)],
+    return ([lid.at(0, 0.42, -0.2), legs(0.155, 0.155, 0, 0.046, 0.024, 4), rod(0.38, 0.05, 0.4, skip="-y +y").at(0, 0.345, 0.01)],
             [join(*note).at(0, 0.42, -0.2), seat_pad()])
 
 
 def school():
     """One bent tube, plastic shells and a shelf for books."""
-    half = [(0.17, 0.41, 0.15), (0.19, 0.02, 0.2), (0.19, 0.02, -0.19), (0.18, 0.45, -0.2), (0.175, 0.74, -0.215), (0.15, 0.815, -0.22), (0.09, 0.85, -0.222)]
+    half = [(0.17, 0.41, 0.15), (0.19, 0.02, 0.2), (0.19, 0.02, -0.19), (0.18, 0.45, -0.2),
+            (0.175, 0.73, -0.215), (0.167, 0.785, -0.218), (0.14, 0.83, -0.22), (0.095, 0.85, -0.222)]
     tube = bar([*half, *((-x, y, z) for x, y, z in half[::-1])], 0.02, 5)
     shelf = [rod(0.36, 0.02, 0.02, skip="-x +x").copies((0, 0.24, 0.172), (0, 0.24, -0.194)),
              rod(0.02, 0.02, 0.37, skip="-z +z").copies(*((x, 0.24, -0.011) for x in (-0.09, 0, 0.09)))]
-    rest = board(rectangle(0.36, 0.25, 0.09, 2), 0.045, 0.016).at(0, 0.525, -0.2)
+    rest = board(rectangle(0.36, 0.25, 0.09, 3), 0.045, 0.016).at(0, 0.525, -0.2)
     return [tube, *shelf], [rest, plate(rectangle(0.43, 0.4, 0.09, 2), 0.065, 0.026)]
 
 
 def bear():
     """A bear looks over the shoulder of whoever sits there."""
     y, z = 0.635, -0.205
-    half = circle(0.195, 5, 0, 0, -90, 27) + circle(0.07, 5, 0.145, 0.15, -45, 157) + circle(0.195, 1, 0, 0, 72, 90)[:1]
+    half = circle(0.195, 7, 0, 0, -90, 27) + circle(0.07, 7, 0.145, 0.15, -45, 157) + circle(0.195, 1, 0, 0, 72, 90)[:1]
     head = board([*half, *((-x, up) for x, up in half[:0:-1])], 0.05, 0.016).at(0, y, z)
-    muzzle = turned([(0.085, 0), (0.065, 0.02), (0, 0.028)], 7).turn(x=90).size(1, 0.75, 1).at(0, y - 0.065, z + 0.025)
+    muzzle = turned([(0.085, 0), (0.065, 0.02), (0, 0.028)], 8).turn(x=90).size(1, 0.75, 1).at(0, y - 0.065, z + 0.025)
     spots = buttons((0.147, y + 0.152, z + 0.022), radius=0.04), buttons((0.085, y + 0.03, z + 0.022), radius=0.03)
-    nose = buttons((0, y - 0.045, z + 0.045), radius=0.028)
-    return ([legs(0.12, 0.12, 0.05, 0.042, 0.03), head, nose, rod(0.36, 0.04, 0.37, skip="-y +y").at(0, 0.36, 0.02)],
-            [muzzle, join(*spots).mirrored(), seat_pad(), ball(0.05, 6, 3).at(0, 0.335, -0.195)])
+    nose = buttons((0, y - 0.05, z + 0.046), radius=0.036)
+    belly = board(rectangle(0.27, 0.24, 0.1, 3), 0.036).at(0, 0.32, z)
+    return ([legs(0.12, 0.12, 0.05, 0.042, 0.03), head, muzzle, belly, rod(0.36, 0.04, 0.37, skip="-y +y").at(0, 0.36, 0.02)],
+            [nose, join(*spots).mirrored(), seat_pad(), ball(0.05, 7, 4).size(1, 1, 0.5).at(0, 0.37, -0.227)])
 
 
 def medallion():
     """An oval, padded on both sides, in a frame of its own."""
     oval = lambda shape: shape.turn(x=90).size(1, 1.38, 1).at(0, 0.895, -0.2)
-    frame = oval(ring(0.175, 0.044, 16, 3).at(0, -0.021, 0))
-    pad = oval(turned([(0, -0.025), (0.175, 0), (0.1, 0.03), (0, 0.036)], 14))
+    frame = oval(ring(0.175, 0.044, 22, 3).at(0, -0.021, 0))
+    pad = oval(turned([(0, -0.025), (0.175, 0), (0.1, 0.03), (0, 0.036)], 20))
     stays = bar([(0.15, 0.38, -0.18), (0.12, 0.55, -0.2), (0.09, 0.69, -0.2)], 0.022, 4).mirrored()
     foot = turned([(0.014, 0), (0.032, 0.3), (0.045, 0.36)], 6)
     return ([frame, stays, foot.copies(*((a * 0.165, 0, 0.02 + b * 0.16) for a, b in CORNERS)), rod(0.38, 0.05, 0.38, skip="-y +y").at(0, 0.345, 0.02)],
@@ -228,13 +231,13 @@ def pouffe():
     """All cushion, sewn from eight pieces with a cord on each seam."""
     def place(u, v, out=0.0):
         angle, rise = 2 * math.pi * u, math.pi * (0.2 + 0.77 * v)
-        wide = 0.238 * (0.86 + 0.14 * abs(math.sin(4 * angle))) * math.sin(rise) ** 0.55 + out
+        wide = 0.238 * (0.8 + 0.2 * abs(math.sin(4 * angle))) * math.sin(rise) ** 0.55 + out
         return wide * math.sin(angle), SEAT * (0.5 - 0.5 * math.copysign(abs(math.cos(rise)) ** 0.8, math.cos(rise))) - 0.035 + out / 2, wide * math.cos(angle)
 
     piece = Piece("Stool_b", 1072, "Pouffe stool", (1, 1, 2), "seat", [6, CHAIR_TAGS["metal"]], level=2)
-    cord = skin(lambda u, v: np.add(place(0, v, 0.009 - 0.013 * v ** 8), ((u - 0.5) * 0.022, 0, 0)), 1, 6)
+    cord = skin(lambda u, v: np.add(place(0, v, 0.009 - 0.013 * v ** 8), ((u - 0.5) * 0.022, 0, 0)), 1, 8)
     piece.part("Frame", [cord.around(8), turned([(0.092, SEAT - 0.045), (0.06, SEAT - 0.008), (0, SEAT)], 10)], "violet", "fabric")
-    return piece.part("Seat", skin(place, 24, 6), "lilac", "fabric")
+    return piece.part("Seat", skin(place, 24, 8), "lilac", "fabric")
 
 
 # --- Armchairs and sofas ---
@@ -243,7 +246,7 @@ def pouffe():
 
 def piping(x, high, z):
     """Two cords that run down a back, for whoever sees it from behind."""
-    return rod(0.028, high - 0.1, 0.024, skip="-y +y +z").at(x, 0.1, z).mirrored()
+    return rod(0.028, high - 0.17, 0.024, skip="+z").at(x, 0.17, z).mirrored()
 
 
 def leaning(places, each, top):
@@ -265,11 +268,11 @@ def square_sofa(width, top, arm, places, each):
 def round_sofa(width, top, arm, places, each):
     """Rolled arms and a round back."""
     x = (width - arm * 1.15) / 2
-    tube = bar([(x, 0.53, -0.38), (x, 0.53, 0.42)], arm * 0.56, 10)
-    side = box(arm * 0.8, 0.42, 0.82, 0.03).at((width - arm) / 2, 0.1, 0.02)
+    tube = bar([(x, 0.53, -0.22), (x, 0.53, 0.42)], arm * 0.56, 10)
+    side = box(arm * 0.8, 0.42, 0.69, 0.03).at((width - arm) / 2, 0.1, 0.085)
     knobs, soft = leaning(places, each, top)
     back = board(crown(width - 0.08, top - 0.1, 0.16), 0.2, 0.05).at(0, 0.1, -0.33)
-    ends = buttons((x, 0.53, 0.44), radius=0.045).mirrored()
+    ends = buttons((x, 0.53, 0.444), radius=0.05).mirrored()
     return [tube.mirrored(), side.mirrored(), back, knobs], [soft, ends, piping(width * 0.2, top - 0.07, -0.43)]
 
 
@@ -278,14 +281,14 @@ def cloud_sofa(width, top, arm, places, each):
     half = [(0.92, 0), *circle(0.33, 5, 0.6, 0.3, 0, 135), *circle(0.36, 3, 0, 0.4, 21, 90)]
     cloud = board([*half, *((-x, y) for x, y in half[-2::-1])], 0.26, 0.08).at(0, 0.1, -0.33)
     side = cushion(0.25, 0.46, 0.82, 0.11).at((width - 0.25) / 2, 0.1, 0.05).mirrored()
-    pillow = cushion(0.52, 0.32, 0.22, skip="-y -z").turn(x=-14)
+    pillow = cushion(0.52, 0.32, 0.22).turn(x=-14)
     return [cloud, side], [pillow.copies(*((x, SEAT - 0.01, -0.1) for x in places))]
 
 
 def wing_chair(width, top, arm, places, each):
     """Wings that sweep down into the arms."""
     line = [(0.4, 0.43), (0.2, 0.46), (0.06, 0.52), (-0.04, 0.64), (-0.11, top - 0.32), (-0.2, top - 0.23), (-0.36, top - 0.22)]
-    wing = board([(-0.36, 0), (0.42, 0), (0.44, 0.34), *line], arm, 0.05).turn(y=-90).at((width - arm) / 2, 0.1, 0)
+    wing = board([(-0.36, 0), (0.42, 0), (0.44, 0.34), *curve(line, 2)], arm, 0.05).turn(y=-90).at((width - arm) / 2, 0.1, 0)
     back = board(crown(width - 0.04, top - 0.1, 0.18), 0.18, 0.05)
     knobs, soft = leaning(places, each, top - 0.03)
     return [wing.mirrored(), back.at(0, 0.1, -0.37), knobs], [soft, piping(width * 0.2, top - 0.07, -0.46)]
@@ -295,23 +298,24 @@ def rolled_sofa(width, top, arm, places, each):
     """A grand one: a thick roll runs around it, and its back is sewn into pipes."""
     high, x, inner = top - 0.1, width / 2 - 0.1, width - 2 * arm
     back = bar([(-x, high, -0.36), (x, high, -0.36)], 0.1, 10)
-    side = bar([(x, high - 0.12, -0.36), (x, high - 0.12, 0.38)], 0.1, 10)
+    side = bar([(x, high - 0.12, -0.36), (x, high - 0.12, 0.42)], 0.1, 10)
     walls = [box(arm, high - 0.2, 0.8, 0.03, skip="-y").at(width / 2 - arm / 2 - 0.02, 0.1, 0.02).mirrored(),
-             box(width - 0.1, high - 0.1, 0.16, 0.03, skip="-y").at(0, 0.1, -0.37)]
+             box(width - 0.02, high - 0.1, 0.16, 0.03, skip="-y").at(0, 0.1, -0.37)]
     pipes = quilt(inner, 0.42, 0.13, 3 * len(places), 1).at(0, SEAT - 0.1, -0.28)
-    ends = buttons((x, high - 0.12, 0.42), radius=0.05).mirrored()
+    ends = buttons((x, high - 0.12, 0.446), radius=0.06).mirrored()
     return [back, side.mirrored(), *walls], [pipes, ends, piping(width / 6, high - 0.05, -0.45)]
 
 
 def day_bed(width, top, arm, places, each):
     """Its back sweeps down from one side to the other, without arms in the way."""
-    left, right = -width / 2 + 0.02, width / 2 - 0.02
-    line = curve([(right, 0.3), (right - 0.12, 0.4), (0.3, 0.43), (-0.2, 0.56), (-0.6, 0.7), (left + 0.12, 0.7), (left + 0.02, 0.6)], 2)
-    wing = board([(-0.4, 0), (0, 0), *curve([(0, 0.28), (-0.08, 0.4), (-0.2, 0.56), (-0.4, 0.6)], 2)], 0.12, 0.04).turn(y=-90).at(left + 0.06, 0.1, 0)
-    pillows = [cushion(wide, tall, 0.18, skip="-y -z").turn(x=-12).at(x, SEAT - 0.01, -0.08)
+    left, right = -width / 2 + 0.02, width / 2
+    line = curve([(right, 0.36), (right - 0.06, 0.43), (0.5, 0.44), (-0.1, 0.55), (-0.5, 0.67), (left + 0.06, 0.69)], 3)
+    end = curve([(0, 0.28), (-0.05, 0.45), (-0.14, 0.66), (-0.28, 0.75), (-0.39, 0.7), (-0.42, 0.58)], 3)
+    wing = board([(-0.42, 0), (0, 0), *end], 0.12, 0.04).turn(y=-90).at(left + 0.06, 0.1, 0)
+    pillows = [cushion(wide, tall, 0.18).turn(x=-12).at(x, SEAT - 0.01, -0.08)
                for x, wide, tall in ((-0.56, 0.5, 0.36), (-0.04, 0.46, 0.3), (0.42, 0.4, 0.24))]
     knobs = buttons((0, 0, 0)).turn(x=-90).copies(*((x + side * each / 4, SEAT + 0.008, 0.18) for x in places for side in (-1, 1)))
-    return [board([(left + 0.02, 0), (right, 0), *line], 0.2, 0.05).at(0, 0.1, -0.26), wing, knobs], pillows
+    return [board([(left + 0.06, 0), (right, 0), *line], 0.24, 0.04).at(0, 0.1, -0.28), wing, knobs], pillows
 
 
 def armchair(key, number, name, cover="coral", legs="oak", shape="square", wide=2, high=3, cushions=None, **more):
@@ -326,7 +330,7 @@ def armchair(key, number, name, cover="coral", legs="oak", shape="square", wide=
     each = inner / count
     places = [(i + 0.5) * each - inner / 2 for i in range(count)]
     body, soft = SOFAS[shape](width, top, arm, places, each)
-    piece.part("Body", [box(width - 0.04, 0.2, 0.84, 0.03, skip="-y").at(0, 0.09, 0.02), *body], cover, "fabric")
+    piece.part("Body", [box(width - max(arm, 0.06), 0.2, 0.8, 0.03, skip="-y").at(0, 0.09, 0.01), *body], cover, "fabric")
     seats = cushion(each - 0.015, 0.18, 0.62, skip="-y -z").copies(*((x, SEAT - 0.17, 0.13) for x in places))
     piece.part("Cushions", [seats, *soft], more_paint(cover), "fabric")
     feet = post(0, 0, 0.12, 0.045, end=0.028, sides=5)

@@ -4,7 +4,7 @@ import numpy as np
 
 from fittings import books, feet, fronts, handles, looking_glass
 from piece import LAYER, Piece
-from shapes import Shape, ball, board, box, join, rectangle, rod, sheet, turned
+from shapes import Shape, ball, board, box, circle, curve, join, rectangle, rod, sheet, turned
 
 WOOD, METAL, PLASTIC = 36, 35, 37
 SET_BACK = 0.025  # walls lie this far behind the posts between which they stand
@@ -90,7 +90,7 @@ def bookcase(key, number, name, size, frame="oak", columns=1, shelves=4, paints=
         top = [board([(-0.24, 0), (0.24, 0), (0, 0.2)], depth + 0.04, 0.012).at(0, height - 0.005, 0)]
     elif crown == "arch":
         height -= 0.18
-        top = [board([(-width / 2, 0), (width / 2, 0)] + arc(width, 0.18), depth, 0.02).at(0, height - 0.005, 0)]
+        top = [board([(-width / 2, 0), (width / 2, 0)] + arc(width, 0.18), depth, 0.004).at(0, height - 0.005, 0)]
     elif crown == "books":  # some lie on its top
         height -= 0.17
         for row, tall, turn, y in zip(rows, (0.05, 0.06, 0.045), (6, -9, 14), (0, 0.05, 0.11)):
@@ -109,7 +109,7 @@ def bookcase(key, number, name, size, frame="oak", columns=1, shelves=4, paints=
     return piece
 
 
-def arc(width, rise, steps=6):
+def arc(width, rise, steps=10):
     """The upper edge of something vaulted, from right to left."""
     return [(width / 2 * k, (1 - k * k) * rise) for k in (1 - 2 * i / steps for i in range(1, steps))]
 
@@ -150,7 +150,12 @@ def wardrobe(key, number, name, size=(3, 1, 6), body="oak", door="cream", doors=
     parts = []
     if top == "arch":
         height -= 0.17
-        parts.append(board([(-width / 2, 0), (width / 2, 0)] + arc(width, 0.17), depth, 0.02).at(0, height - 0.002, 0))
+        parts.append(board([(-width / 2, 0), (width / 2, 0)] + arc(width, 0.17), depth, 0.004).at(0, height - 0.002, 0))
+    elif top == "crest":  # a curved board that stands on its front edge
+        height -= 0.19
+        half = curve([(width / 2, 0.05), (width * 0.36, 0.07), (width * 0.2, 0.16), (0, 0.2)], 3)
+        crest = [(width / 2, 0), *half, *((-x, y) for x, y in half[-2::-1]), (-width / 2, 0)]
+        parts.append(board(crest, 0.09, 0.004).at(0, height - 0.01, depth / 2 - 0.03))
     parts += [box(width + 0.05, 0.07, depth + 0.05, 0.022, skip="-y").at(0, height - 0.07, 0), *carcass(width, depth, 0.1, height - 0.06, 5)]
     piece.part("Body", parts, body, stuff)
     low, across, drawer = 0.16, (width - 0.14) / doors, 0.25 if drawers else 0
@@ -159,15 +164,15 @@ def wardrobe(key, number, name, size=(3, 1, 6), body="oak", door="cream", doors=
     front, pulls = [], []  # doors open in pairs
     for i in range(doors):
         x = (i - (doors - 1) / 2) * across
-        front.append(panel(across - 0.03, tall - foot - 0.01, frame).at(x, low + drawer + foot, 0))
+        front.append(panel(across - 0.022, tall - foot - 0.005, frame).at(x, low + drawer + foot, 0))
         if foot:
-            front.append(panel(across - 0.03, foot - 0.02, frame).at(x, low, 0))
+            front.append(panel(across - 0.022, foot - 0.017, frame).at(x, low, 0))
         pulls.append((x + (across / 2 - 0.045) * (1 if i % 2 == 0 else -1), low + drawer + tall * 0.5, 0.025))
     bars = [handles(pulls, grip, upright=True)]
     if drawers:
         each = (width - 0.14) / drawers
         middles = [((i - (drawers - 1) / 2) * each, low, 0) for i in range(drawers)]
-        front.append(panel(each - 0.03, drawer - 0.02).copies(*middles))
+        front.append(panel(each - 0.022, drawer - 0.017).copies(*middles))
         bars.append(handles(middles, 0.16).at(0, drawer / 2, 0.012))
     piece.part("Doors", join(*front).at(0, 0, depth / 2 - 0.03), door, stuff)
     piece.part("Handles", join(*bars).at(0, 0, depth / 2 - 0.03), knob, "metal")
@@ -207,16 +212,16 @@ def cubes():
     basket = join(box(0.36, 0.36, 0.34, 0.04, puff=0.2, skip="-y -z"), box(0.16, 0.05, 0.04, 0.016, skip="-z").at(0, 0.22, 0.18))
     piece.part("Baskets", basket.copies((-0.455, 0.09, 0.01), (0.455, 0.09, 0.01)), "sky", "fabric")
     piece.part("Other baskets", basket.copies((0, 0.62, 0.01)), "coral", "fabric")
-    return piece.part("Ornaments", [turned([(0.08, 0), (0.12, 0.13), (0.05, 0.22), (0.08, 0.3)], 7).at(-0.455, 0.625, 0),
-                                    ball(0.13, 7, 6).at(0.455, 0.625, 0)], "sun", "stone")
+    return piece.part("Ornaments", [turned([(0.08, 0), (0.12, 0.13), (0.05, 0.22), (0.08, 0.3)], 10).at(-0.455, 0.625, 0),
+                                    ball(0.13, 10, 6).at(0.455, 0.625, 0)], "sun", "stone")
 
 
 def toy_chest():
     piece = Piece("Chest_d", 1097, "Treasure chest", (2, 1, 2), "floor", [8, WOOD, 15], level=3)
-    lid = board([(-0.19, 0), (0.19, 0)] + [(0.19 * k, 0.17 * (1 - k * k) ** 0.5 + 0.02) for k in (0.98, 0.75, 0.4, 0, -0.4, -0.75, -0.98)], 0.86, 0.02).turn(y=90)
-    piece.part("Chest", [box(0.84, 0.3, 0.38, 0.025).at(0, 0.01, 0), lid.at(0, 0.315, 0)], "tan")
-    band = lambda x: [rod(0.07, 0.305, 0.4).at(x, 0.008, 0),
-                      board([(-0.2, 0), (0.2, 0)] + [(0.205 * k, 0.185 * (1 - k * k) ** 0.5 + 0.02) for k in (0.98, 0.75, 0.4, 0, -0.4, -0.75, -0.98)], 0.07, 0.002).turn(y=90).at(x, 0.315, 0)]
+    vault = lambda half, high, long, round: board([(-half, 0), (half, 0), *((x, y * high / half + 0.02) for x, y in circle(half, 12, 0, 0, 8, 172))],
+                                                  long, round).turn(y=90)
+    piece.part("Chest", [box(0.84, 0.3, 0.38, 0.025).at(0, 0.01, 0), vault(0.19, 0.17, 0.86, 0.02).at(0, 0.315, 0)], "tan")
+    band = lambda x: [rod(0.07, 0.305, 0.4).at(x, 0.008, 0), vault(0.203, 0.185, 0.07, 0.002).at(x, 0.315, 0)]
     return piece.part("Bands", band(-0.28) + band(0.28) + [box(0.12, 0.13, 0.035, 0.014).at(0, 0.25, 0.2)], "gold", "metal")
 
 
@@ -247,7 +252,7 @@ PIECES = [
     chest("Chest_b", 1099, "Colorful drawers", (2, 1, 4), "white", "mint", 1, 4, "white", "plump", "plastic", level=2),
     cubes(), crate(), lockers(),
     chest("Chest_c", 1103, "Dresser", (4, 1, 3), "cream", "cream", 2, 3, level=4),
-    wardrobe("Wardrobe_a", 1104, "Wardrobe", (3, 1, 7), "oak", "oak").sticker(sheet(0.46, 0.46, -0.32, 1.2, 0.205)),
+    wardrobe("Wardrobe_a", 1104, "Wardrobe", (3, 1, 7), "oak", "oak", top="crest").sticker(sheet(0.46, 0.46, -0.32, 1.2, 0.205)),
     wardrobe("Wardrobe_b", 1105, "Country wardrobe", (3, 1, 7), "cream", "sage", 2, 2, "arch", level=2).sticker(sheet(0.46, 0.46, -0.32, 1.1, 0.205)),
     wardrobe("Wardrobe_c", 1106, "Studio wardrobe", (3, 1, 6), "coal", "white", 3, knob="coral", frame=0, grip=0.6).sticker(sheet(0.36, 0.36, 0, 1.25, 0.219)),
     wardrobe("Wardrobe_d", 1107, "Mirror wardrobe", (3, 1, 7), "birch", "white", 2, 0, mirror=True, level=3),

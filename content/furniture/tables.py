@@ -58,8 +58,9 @@ def legs(width, depth, height, style):
         return four(width - 0.17, depth - 0.17, lambda x, z: turned(
             [(0.034, 0), (0.052, height * 0.1), (0.03, height * 0.24), (0.068, height * 0.55), (0.036, height * 0.74), (0.062, height * 0.8), (0.062, height)], 7))
     if style == "curved":  # out at the knee, in at the ankle
-        return four(width - 0.17, depth - 0.17, lambda x, z: bar(curve(
-            [(x * out, y, z * out) for out, y in ((0.01, height), (0.028, height * 0.76), (-0.016, height * 0.26), (0.03, 0.02))], 2), 0.066, 6, 0.026))
+        bends = (0.01, height), (0.028, height * 0.76), (-0.016, height * 0.26), (0.03, 0.02)
+        return four(width - 0.17, depth - 0.17, lambda x, z: bar(
+            curve([(x * out, y, z * out) for out, y in bends], 3), min(0.066, width * 0.12), 6, 0.026))
     if style == "crossed":
         side = join(*(post(0, z * depth * 0.3, height, 0.05, sides=8, lean=(0, -z * depth * 0.64)) for z in (-1, 1)))
         return join(side.copies((0.24 - width / 2, 0, 0), (width / 2 - 0.24, 0, 0)), rod(width - 0.5, 0.07, 0.07, skip="-x +x").at(0, height * 0.46, 0))
@@ -168,7 +169,7 @@ def nightstand():
     sides = box(0.04, 0.39, 0.38, 0.014, skip="-y +y").copies((-0.18, 0.15, 0), (0.18, 0.15, 0))
     back = planking(0.34, 0.38, 2).turn(y=180).at(0, 0.15, -0.17)
     shelves = rod(0.34, 0.035, 0.3, skip="-x +x -z").copies((0, 0.15, 0.02), (0, 0.35, 0.02))
-    foot = four(0.3, 0.3, lambda x, z: post(0, 0, 0.16, 0.04, end=0.026, lean=(x * 0.03, z * 0.03)))
+    foot = four(0.26, 0.26, lambda x, z: post(0, 0, 0.16, 0.04, end=0.026, lean=(x * 0.045, z * 0.045)))
     piece.part("Legs", [sides, back, rod(0.34, 0.38, 0.02, skip="-z -x +x -y +y").at(0, 0.15, -0.14), shelves, foot], "oak")
     piece.part("Drawers", panel(0.31, 0.15, 0.028, 0.04).at(0, 0.378, 0.16), "cream")
     return piece.part("Knobs", grips([(0, 0.453, 0.19)], radius=0.03), "gold", "metal")
@@ -178,7 +179,7 @@ def cable_drum():
     piece = Piece("Table_q", 1055, "Cable drum table", (2, 2, 2), "table", [5, WOOD_TABLE])
     disc = circle(0.47, 20)
     piece.part("Discs", [plate(disc, 0.597, 4), plate(disc, 0.08, 4)], "oak")
-    staves = planking(2 * math.pi * 0.23, 0.48, 9)
+    staves = planking(2 * math.pi * 0.25, 0.48, 9)
     piece.part("Core", wrapped(staves, 0.25).at(0, 0.06, 0), "tan")
     return piece.part("Bolts", cylinder(0.035, 0.016, 6, 0.008).at(0, 0, 0.2).around(4, 45).at(0, 0.594, 0), "grey", "metal")
 
@@ -214,7 +215,13 @@ def tea_table():
 def heart_table():
     """A heart with a white border."""
     piece = Piece("Table_heart", 1310, "Heart table", (2, 2, 2), "table", [5, 31, 43], level=3, season="hearts")
-    top = lambda size, y, height: plate([(x, z + y) for x, z in heart(size)], height, thick=0.07)
+
+    def top(size, y, height):
+        _, *line = heart(size)
+        wide, tall = line[0]
+        tip = [(k * wide, (k * k / 0.3 + 0.075) * tall) for k in (-0.15, -0.05, 0.05, 0.15)]  # nobody wants a sharp one
+        return plate([(x, z + y) for x, z in tip + line], height, thick=0.07)
+
     piece.part("Top", top(0.8, -0.4, 0.6), "rose", "plastic")
     foot = turned([(0.28, 0), (0.25, 0.035), (0.065, 0.1), (0.055, 0.36), (0.16, 0.53)], 12)
     return piece.part("Foot", [top(0.96, -0.49, 0.585), foot], "white", "plastic")
