@@ -5,6 +5,7 @@ import math
 import numpy as np
 
 from fittings import flame, gleam, glint, looking_glass
+from lamps import inside
 from piece import FLOOR_PATTERN, Piece
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, post, rectangle, ring, rod,
                     sheet, star, turned)
@@ -113,7 +114,7 @@ def sheepskin():
 
 def petals(radius, count, wide, shape=tuft, **more):
     """Round petals around a middle."""
-    half = [(0.12, -0.05), (0.55, -wide), (0.8, -wide * 1.05), (0.96, -wide * 0.6)]
+    half = [(0.12, -0.05), (0.5, -wide * 0.93), (0.72, -wide * 1.08), (0.88, -wide * 0.85), (0.97, -wide * 0.45)]
     outline = [(radius * x, radius * y) for x, y in half + [(1, 0)] + [(x, -y) for x, y in half[::-1]]]
     return [shape(outline, **more).turn(y=360 * i / count) for i in range(count)]
 
@@ -159,7 +160,7 @@ RUGS = [
         bow(r, r - 0.1, x, y, start, start + 150, 0.025, 0.04) for x, y, r, start in ((-0.32, 0.1, 0.34, 20), (0.33, 0.1, 0.3, 0), (0, -0.14, 0.26, 190)))], "ice")], level=2),
     rug("Carpet_i", 1182, "Rainbow mat", (4, 2), [
         ("Red", [bow(0.88, 0.66, 0, -0.42)], "coral"), ("Yellow", [bow(0.68, 0.46, 0, -0.42)], "sun"), ("Blue", [bow(0.48, 0.26, 0, -0.42)], "sky"),
-        ("White", [flat(arch(0.56, 0.28, 8, 0, -0.42), high=0.04), *(  # and a cloud at each end
+        ("White", [flat(arch(0.56, 0.29, 8, 0, -0.43), high=0.04), *(  # and a cloud at each end
             tuft(oval(side * x, y, width, sides=9), 0.02, high) for side in (-1, 1)
             for x, y, width, high in ((0.82, -0.31, 0.34, 0.05), (0.54, -0.33, 0.3, 0.05), (0.69, -0.25, 0.42, 0.06)))], "white")], level=3),
     rug("Carpet_j", 1183, "Doormat", (2, 1), [("Mat", [flat(patch(0.94, 0.46, 0.1, steps=3), high=0.035, edge=0.04)], "teal"),
@@ -220,7 +221,7 @@ def land(*outline):
 
 def globe():
     piece = small("Globe_a", 1190, "Globe", 2, level=2)
-    piece.part("Stand", [turned([(0.13, 0), (0.12, 0.03), (0.03, 0.055), (0.025, 0.1)], 12), bar([(0.195 * math.sin(math.radians(a)), 0.3 - 0.195 * math.cos(math.radians(a)), 0) for a in range(-20, 191, 30)], 0.017, 5)], "gold", "metal")
+    piece.part("Stand", [turned([(0.13, 0), (0.12, 0.03), (0.03, 0.055), (0.025, 0.1)], 12), bar([(0.195 * math.sin(math.radians(a)), 0.3 - 0.195 * math.cos(math.radians(a)), 0) for a in range(-20, 191, 21)], 0.017, 5)], "gold", "metal")
     piece.part("Sea", ball(0.165, 14, 8).at(0, 0.135, 0), "sky", "plastic")
     lands = [land((-135, 62), (-100, 70), (-62, 58), (-60, 46), (-82, 28), (-95, 14), (-112, 26), (-125, 42)), land((-80, 6), (-60, 10), (-36, -6), (-42, -22), (-62, -44), (-70, -54), (-75, -20)),
              land((-16, 14), (-8, 33), (30, 31), (48, 11), (38, -14), (24, -34), (13, -20), (8, 4)), land((-8, 40), (-4, 56), (24, 70), (70, 70), (76, 42), (56, 24), (36, 36)),
@@ -276,15 +277,15 @@ def fireplace():
 def aquarium():
     """Open at the top; a castle of sand stands on its ground."""
     piece = Piece("Aquarium_a", 1194, "Aquarium", (2, 1, 2), "small", [13, 9], level=3)
-    rim = join(box(0.94, 0.05, 0.045, 0.014).copies((0, 0, -0.2), (0, 0, 0.2)), box(0.045, 0.05, 0.36, 0.014, skip="-z +z").copies((-0.447, 0, 0), (0.447, 0, 0)))
+    rim = join(box(0.94, 0.05, 0.045, 0.014).copies((0, 0, -0.2), (0, 0, 0.2)), box(0.045, 0.05, 0.384, 0.014, skip="-z +z").copies((-0.447, 0, 0), (0.447, 0, 0)))
     piece.part("Frame", [box(0.94, 0.07, 0.45, 0.02), rim.at(0, 0.51, 0), rod(0.03, 0.46, 0.03, skip="-y +y").copies(*((x, 0.06, z) for x in (-0.44, 0.44) for z in (-0.195, 0.195)))], "ink", "metal")
     tower = lambda radius, high: turned([(radius, 0), (radius, high), (radius * 1.35, high), (0, high + radius * 2)], 7, 0.004)
     piece.part("Sand", [rod(0.86, 0.06, 0.38, skip="-y").at(0, 0.06, 0), tower(0.045, 0.14).at(-0.06, 0.11, -0.08), tower(0.035, 0.08).at(0.04, 0.11, -0.04)], "straw", "stone")
-    fish = join(ball(0.07, 7, 5).size(1.4, 1, 0.65), board([(0.06, 0.07), (0.17, -0.01), (0.15, 0.07), (0.17, 0.15)], 0.025, 0.006))
+    fish = join(ball(0.07, 10, 6).size(1.4, 1, 0.65), board([(0.06, 0.07), (0.17, -0.01), (0.15, 0.07), (0.17, 0.15)], 0.025, 0.006))
     piece.part("Fish", [fish.copies((-0.24, 0.28, 0.08), (0.18, 0.17, 0.1)), fish.turn(y=180).at(0.14, 0.34, -0.07)], "orange", "plastic")
     weed = lambda x, z, h: bar(curve([(x, 0.08, z), (x + 0.04, 0.08 + h * 0.4, z), (x - 0.03, 0.08 + h * 0.7, z), (x + 0.02, 0.08 + h, z)], 1), 0.026, 4, 0.01)
     piece.part("Weed", [weed(-0.36, -0.1, 0.36), weed(-0.28, -0.04, 0.22), weed(0.36, -0.09, 0.32)], "leaf", "green")
-    return piece.part("Water", [rod(0.86, 0.42, 0.38).at(0, 0.08, 0), gleam(rectangle(0.86, 0.42, 0)).at(0, 0.08, 0.193)], "sky", "glass")
+    return piece.part("Water", [inside(rod(0.86, 0.42, 0.38)).at(0, 0.08, 0), gleam(rectangle(0.86, 0.42, 0)).at(0, 0.08, -0.187)], "sky", "glass")
 
 
 def fountain():
@@ -338,7 +339,7 @@ def trophy():
     piece.part("Foot", [box(0.24, 0.05, 0.24, 0.014), box(0.19, 0.08, 0.19, 0.014, skip="-y").at(0, 0.05, 0)], "walnut")
     return piece.part("Cup", [turned([(0.08, 0.13), (0.022, 0.18), (0.024, 0.22), (0.1, 0.29), (0.14, 0.45), (0.13, 0.45), (0.08, 0.32), (0, 0.3)], 12, 0.006),
                               board(star(0.062, 5, 0.5), 0.04, 0.014, back=False).turn(x=14).at(0, 0.375, 0.125), rod(0.11, 0.04, 0.01, skip="-z").at(0, 0.07, 0.097),
-                              bar(curve([(0.12, 0.42, 0), (0.21, 0.41, 0), (0.19, 0.31, 0), (0.09, 0.28, 0)], 2), 0.016, 4).mirrored()], "sun", "metal")
+                              bar(curve([(0.143, 0.42, 0), (0.215, 0.41, 0), (0.2, 0.32, 0), (0.115, 0.295, 0)], 2), 0.018, 5).mirrored()], "sun", "metal")
 
 
 def snow_globe():
@@ -347,9 +348,9 @@ def snow_globe():
     piece.part("Base", turned([(0.17, 0), (0.165, 0.045), (0.135, 0.09), (0, 0.09)], 14), "red")
     roof = board([(-0.075, 0), (0, 0.065), (0.075, 0), (0.075, 0.025), (0, 0.095), (-0.075, 0.025)], 0.12, 0.006).at(-0.035, 0.195, 0)
     fir = turned([(0.05, 0), (0.022, 0.05), (0.04, 0.05), (0, 0.12)], 7, 0.002).at(0.075, 0.13, 0.03)
-    piece.part("Snow", [ball(0.13, 10, 4, 0.05, lower=False).at(0, 0.09, 0), roof, fir, *(ball(0.01, 4, 2).at(x, y, z) for x, y, z in ((0.08, 0.3, 0), (-0.09, 0.32, 0.04)))], "white", "stone")
+    piece.part("Snow", [ball(0.13, 10, 4, 0.05, lower=False).at(0, 0.09, 0), roof, fir, *(ball(0.014, 6, 4).at(x, y, z) for x, y, z in ((0.08, 0.29, 0), (-0.09, 0.3, 0.04), (0, 0.35, 0.02)))], "white", "stone")
     piece.part("House", [box(0.11, 0.09, 0.09, 0.006).at(-0.035, 0.12, 0), board([(-0.055, 0), (0.055, 0), (0, 0.05)], 0.09, 0.004).at(-0.035, 0.205, 0)], "coral")
-    return piece.part("Glass", [ball(0.165, 14, 8).at(0, 0.075, 0), glint(0.165, 0.24)], "ice", "glass")
+    return piece.part("Glass", [inside(ball(0.165, 18, 10)).at(0, 0.075, 0), glint(0.165, 0.24)], "ice", "glass")
 
 
 def book_pile():
@@ -371,7 +372,7 @@ def balloons():
     """A heart above two round ones."""
     piece = Piece("Balloons_a", 1202, "Balloons", (1, 1, 6), "floor", [14], level=2)
     string = lambda *end: bar([(0, 0.1, 0), end], 0.008, 3)
-    piece.part("Weight", [board(heart(0.2, 3), 0.1, 0.03), string(0, 1.36, -0.02), string(-0.1, 0.98, 0.07), string(0.1, 0.86, 0.07)], "gold", "metal")
+    piece.part("Weight", [board(heart(0.2, 3), 0.1, 0.03), string(0, 1.41, -0.035), string(-0.1, 0.98, 0.07), string(0.1, 0.86, 0.07)], "gold", "metal")
     one = turned([(0.03, 0), (0.014, 0.025), (0.07, 0.08), (0.125, 0.17), (0.135, 0.25), (0.09, 0.35), (0, 0.385)], 10)
     return piece.part("Red", board(heart(0.4), 0.17, 0.07).at(0, 1.36, -0.04), "coral", "plastic").part("Yellow", one.at(-0.11, 0.96, 0.08), "sun", "plastic").part("Blue", one.at(0.11, 0.84, 0.07), "sky", "plastic")
 

@@ -6,8 +6,7 @@ import numpy as np
 
 from fittings import feet, gleam, handles, knobs, plinth
 from piece import LAYER, Piece
-from shapes import (Shape, ball, bar, board, box, curve, cylinder, join, post, rectangle, ring, rod, sheet, turned,
-                    wrapped)
+from shapes import Shape, ball, bar, board, box, curve, cylinder, join, post, rectangle, ring, rod, sheet, turned
 
 HIGH = 3 * LAYER
 
@@ -75,7 +74,7 @@ def oven(key, number, name, body="white", **more):
     piece.part("Body", [clad(0.95, HIGH - 0.12, 0.42).at(0, 0.06, -0.01), plinth(0.93, 0.42, 0.07), box(0.97, 0.06, 0.47, 0.022, skip="-y").at(0, HIGH - 0.062, 0)], body, "metal")
     piece.part("Door", [box(0.82, 0.52, 0.05, 0.02, skip="-z").at(0, 0.1, 0.2), box(0.66, 0.045, 0.04, 0.016, skip="-z").at(0, 0.54, 0.23)], "coal", "metal")
     piece.part("Window", rod(0.56, 0.28, 0.03, skip="-z").at(0, 0.19, 0.225), "apricot", "light")
-    piece.part("Knobs", cylinder(0.044, 0.045, 8, 0.012).turn(x=90).copies(*((x * 0.19, 0.73, 0.19) for x in (-2, -1, 1, 2))), "red", "plastic")
+    piece.part("Knobs", cylinder(0.044, 0.045, 12, 0.012).turn(x=90).copies(*((x * 0.19, 0.73, 0.19) for x in (-2, -1, 1, 2))), "red", "plastic")
     plate = turned([(0.1, 0), (0.085, 0.012), (0, 0.005)], 12)
     piece.part("Hob", [plate.copies(*((x, HIGH - 0.003, z) for x in (-0.22, 0.22) for z in (-0.105, 0.105)))], "ink", "metal")
     return piece.switch("Window")
@@ -128,21 +127,22 @@ def small(key, number, name, high=1, tags=(28,), **more):
 
 def kettle():
     piece = small("Kettle_a", 1120, "Kettle")
-    belly = [(0.11, 0), (0.145, 0.02), (0.162, 0.06), (0.155, 0.105), (0.125, 0.145), (0.08, 0.168), (0.078, 0.182), (0.045, 0.196), (0, 0.2)]
+    belly = [(0.163 * math.cos(math.radians(a)), 0.075 + 0.1 * math.sin(math.radians(a))) for a in (-48, -24, 0, 20, 40, 60)]
+    belly += [(0.078, 0.18), (0.045, 0.196), (0, 0.2)]
     spout = bar(curve([(-0.1, 0.075, 0), (-0.18, 0.09, 0), (-0.205, 0.15, 0), (-0.235, 0.19, 0)], 2), 0.042, 7, 0.022)
-    piece.part("Kettle", [turned(belly, 16, 0.004), spout], "coral", "metal")
+    piece.part("Kettle", [turned(belly, 22, 0.004), spout], "coral", "metal")
     return piece.part("Handle", [bar(curve([(-0.105, 0.15, 0), (-0.095, 0.25, 0), (0, 0.29, 0), (0.095, 0.25, 0), (0.105, 0.15, 0)], 2), 0.019, 6),
                                  ball(0.027, 8, 4).at(0, 0.192, 0)], "cream", "wood")
 
 
 def toaster():
     piece = small("Toaster_a", 1121, "Toaster")
-    piece.part("Toaster", board(rectangle(0.33, 0.19, 0.07, 3), 0.21, 0.025).at(0, 0.02, 0), "mint", "metal")
-    crust = [(-0.085, 0), (0.085, 0), (0.085, 0.105), (0.105, 0.135), (0.08, 0.168), (0, 0.172), (-0.08, 0.168), (-0.105, 0.135), (-0.085, 0.105)]
+    piece.part("Toaster", board(rectangle(0.33, 0.165, 0.065, 3), 0.21, 0.025).at(0, 0.02, 0), "mint", "metal")
+    crust = [(-0.08, 0), (0.08, 0), (0.08, 0.115), (0.1, 0.135), (0.095, 0.16), (0.07, 0.175), (0, 0.18), (-0.07, 0.175), (-0.095, 0.16), (-0.1, 0.135), (-0.08, 0.115)]
     piece.part("Toast", board(crust, 0.034, 0.01).copies((0, 0.11, 0.047), (0, 0.11, -0.047)), "tan", "wood")
-    slots = rod(0.25, 0.004, 0.052, skip="-y").copies((0, 0.209, 0.047), (0, 0.209, -0.047))
-    return piece.part("Lever", [slots, rod(0.22, 0.03, 0.17, skip="-y"), rod(0.006, 0.1, 0.018, skip="+x").at(-0.166, 0.07, 0),
-                                box(0.035, 0.026, 0.065, 0.01, skip="+x").at(-0.18, 0.135, 0)], "ink", "plastic")
+    slots = rod(0.25, 0.004, 0.052, skip="-y").copies((0, 0.184, 0.047), (0, 0.184, -0.047))
+    return piece.part("Lever", [slots, rod(0.22, 0.03, 0.17, skip="-y"), rod(0.006, 0.08, 0.018, skip="+x").at(-0.166, 0.06, 0),
+                                box(0.035, 0.026, 0.065, 0.01, skip="+x").at(-0.18, 0.115, 0)], "ink", "plastic")
 
 
 def microwave():
@@ -152,7 +152,7 @@ def microwave():
     door = stepped((0.32, 0.21, -0.03), (0.32, 0.21, 0.005), (0.3, 0.19, 0.02), (0.27, 0.16, 0.02), (0.25, 0.14, 0.008), closed=False).at(-0.06, 0.145, 0.15)
     piece.part("Body", [box(0.46, 0.26, 0.34, 0.04, soft=True).at(0, 0.015, -0.02), rod(0.4, 0.03, 0.04, skip="+y").copies((0, 0, 0.08), (0, 0, -0.12)), vents, door], "white", "metal")
     piece.part("Window", box(0.26, 0.15, 0.012, 0.005, skip="-z").at(-0.06, 0.07, 0.156), "coal", "light")
-    return piece.part("Buttons", cylinder(0.03, 0.03, 8, 0.008).turn(x=90).copies((0.155, 0.2, 0.145), (0.155, 0.13, 0.145), (0.155, 0.06, 0.145)), "coral", "plastic").switch("Window", on=False)
+    return piece.part("Buttons", cylinder(0.029, 0.03, 12, 0.008).turn(x=90).copies((0.155, 0.215, 0.145), (0.155, 0.14, 0.145), (0.155, 0.065, 0.145)), "coral", "plastic").switch("Window", on=False)
 
 
 def fruit():
@@ -189,18 +189,21 @@ def coffee():
     piece.part("Machine", [box(0.3, 0.3, 0.15, 0.05, skip="-y +y").at(0, 0.04, -0.08), box(0.36, 0.15, 0.34, 0.055, soft=True).at(0, 0.28, 0.005), tray, tank], "red", "metal")
     piece.part("Spout", [cylinder(0.05, 0.06, 10, 0.01, bottom=True).at(0, 0.235, 0.05), handles([(0, 0.355, 0.165)], 0.16),
                          stepped((0.28, 0.24, 0), (0.26, 0.22, 0.02), (0.23, 0.19, 0.02), (0.22, 0.18, 0.008)).turn(x=-90).at(0, 0.428, 0)], "silver", "metal")
-    return piece.part("Cup", [turned([(0.04, 0), (0.058, 0.09), (0.048, 0.09), (0.04, 0.05), (0, 0.05)], 10, 0.005).at(0, 0.04, 0.06), ring(0.026, 0.015, 8, 4).turn(x=90).at(0.062, 0.088, 0.06)], "cream", "stone")
+    return piece.part("Cup", [turned([(0.04, 0), (0.058, 0.09), (0.048, 0.09), (0.04, 0.05), (0, 0.05)], 10, 0.005).at(0, 0.04, 0.06), ring(0.026, 0.015, 8, 4).turn(x=90).at(0.075, 0.088, 0.06)], "cream", "stone")
 
 
 def hood():
+    """A bell with a rail, from which a ladle, a pan and a turner hang."""
     piece = Piece("Hood_a", 1119, "Cooker hood", (2, 1, 3), "wall", [28], level=2)
-    shade = stepped((0.88, 0.76, 0.02), (0.94, 0.84, 0.02), (0.96, 0.86, 0.04), (0.96, 0.86, 0.1), (0.92, 0.82, 0.12), (0.7, 0.66, 0.17),
-                    (0.5, 0.54, 0.26), (0.38, 0.48, 0.38), closed=False)
-    collar = stepped((0.34, 0.48, 0.37), (0.4, 0.5, 0.37), (0.4, 0.5, 0.43), (0.26, 0.4, 0.44), closed=False)
-    whole = join(shade, collar).turn(x=-90)
+    bell = stepped((0.88, 0.76, 0.2), (0.94, 0.82, 0.2), (0.96, 0.84, 0.22), (0.96, 0.84, 0.31), (0.94, 0.82, 0.33), (0.88, 0.76, 0.33), (0.82, 0.7, 0.37),
+                   (0.68, 0.62, 0.43), (0.52, 0.54, 0.52), (0.42, 0.48, 0.63)).turn(x=-90)
     # The wall cuts it in two: what would be behind lies flat on the wall.
-    piece.part("Hood", Shape(np.maximum(whole.points, (-1, 0, 0)), whole.normals, whole.triangles), "silver", "metal")
-    return piece.part("Pipe", box(0.28, 0.46, 0.21, 0.03, skip="-y").at(0, 0.42, 0.105), "silver", "metal")
+    piece.part("Hood", Shape(np.maximum(bell.points, (-1, 0, 0)), bell.normals, bell.triangles), "silver", "metal")
+    hang = lambda x, low: bar([(x, 0.25, 0.435), (x, low, 0.435)], 0.014, 5)
+    tools = [hang(-0.27, 0.1), ball(0.05, 8, 5, 0.07).at(-0.27, 0.04, 0.435), hang(0, 0.17), cylinder(0.085, 0.03, 14, 0.01, bottom=True).turn(x=90).at(0, 0.09, 0.42),
+             hang(0.27, 0.12), box(0.1, 0.12, 0.02, 0.008).at(0.27, 0.01, 0.435)]
+    rings = box(0.36, 0.05, 0.25, 0.018).copies((0, 0.62, 0.125), (0, 0.83, 0.125))
+    return piece.part("Pipe", [box(0.3, 0.26, 0.22, 0.03, skip="-y").at(0, 0.62, 0.11), rings, bar([(-0.4, 0.265, 0.43), (0.4, 0.265, 0.43)], 0.018, 6), *tools], "silver", "metal")
 
 
 # --- Bathroom ---
@@ -228,7 +231,7 @@ def bath():
 def toilet():
     piece = Piece("Toilet_a", 1127, "Toilet", (1, 1, 3), "seat", [28])
     piece.part("Bowl", [turned([(0.14, 0), (0.13, 0.05), (0.1, 0.16), (0.15, 0.29), (0.185, 0.39)], 14).size(1, 1, 1.1).at(0, 0, 0.04),
-                        box(0.2, 0.42, 0.2, 0.04, skip="-y +y").at(0, 0, -0.12), box(0.4, 0.34, 0.13, 0.04, skip="+y").at(0, 0.37, -0.17),
+                        box(0.2, 0.42, 0.2, 0.04, skip="-y +y").at(0, 0, -0.12), box(0.4, 0.36, 0.13, 0.04, skip="+y").at(0, 0.37, -0.17),
                         box(0.45, 0.05, 0.155, 0.02).at(0, 0.705, -0.172)], "white", "stone")
     piece.part("Seat", [cylinder(0.2, 0.065, 16, 0.02).size(1, 1, 1.04).at(0, 0.38, 0.035)], "sky", "plastic")
     return piece.part("Button", cylinder(0.04, 0.02, 10, 0.006).at(0, 0.75, -0.172), "silver", "metal")
@@ -251,7 +254,7 @@ def washer():
                         box(0.48, 0.05, 0.46, 0.02, skip="-y").at(0, HIGH - 0.05, 0), box(0.48, 0.15, 0.43, 0.02, skip="-y +y").at(0, 0.7, 0)], "white", "metal")
     piece.part("Door", ring(0.155, 0.055, 16, 5, 0.06).turn(x=90).at(0, 0.38, 0.185), "silver", "metal")
     piece.part("Window", ball(0.14, 12, 4, 0.04, lower=False).turn(x=90).at(0, 0.38, 0.205), "sky", "light")
-    return piece.part("Buttons", [cylinder(0.042, 0.035, 8, 0.01).turn(x=90).at(0.14, 0.775, 0.21), box(0.19, 0.07, 0.03, 0.01, skip="-z").at(-0.1, 0.74, 0.22)], "coral", "plastic").switch("Window", on=False)
+    return piece.part("Buttons", [cylinder(0.042, 0.035, 12, 0.01).turn(x=90).at(0.14, 0.775, 0.21), box(0.19, 0.07, 0.03, 0.01, skip="-z").at(-0.1, 0.74, 0.22)], "coral", "plastic").switch("Window", on=False)
 
 
 def shower():
@@ -274,10 +277,10 @@ def basket():
     wicker = Shape(wicker.points, wicker.normals + np.outer(0.6 * strands, (0, 1, 0)), wicker.triangles)  # woven: every other strand catches the light
     handle = bar(curve([(0.19, 0.33, -0.07), (0.235, 0.37, -0.05), (0.235, 0.37, 0.05), (0.19, 0.33, 0.07)], 1), 0.014, 4)
     piece.part("Basket", [wicker, ring(0.203, 0.034, 18, 5).at(0, 0.345, 0), handle.mirrored()], "oak", "wood")
-    towel = wrapped(box(0.17, 0.27, 0.03, 0.012).at(0, 0.14, 0), lambda y: 0.175 + 0.12 * y, -38)
-    over = rod(0.165, 0.024, 0.1, skip="-y").at(0, 0.386, 0.18).turn(y=-38)
+    # One towel hangs over the rim.
+    towel = bar([(0, 0.13, 0.215), (0, 0.34, 0.243), (0, 0.39, 0.225), (0, 0.4, 0.18), (0, 0.36, 0.13)], 0.09, 6, flat=0.2)
     rolls = [bar([(x, y, z - 0.1), (x, y, z + 0.1)], 0.058, 8).turn(y=turn) for x, y, z, turn in ((0.07, 0.4, -0.01, 15), (-0.06, 0.405, 0, 15), (0.01, 0.49, 0, 24))]
-    return piece.part("Laundry", [towel, over, ball(0.175, 12, 4, 0.07, lower=False).at(0, 0.32, 0), *rolls], "sky", "fabric")
+    return piece.part("Laundry", [towel.turn(y=-38), ball(0.175, 12, 4, 0.07, lower=False).at(0, 0.32, 0), *rolls], "sky", "fabric")
 
 
 def towels():

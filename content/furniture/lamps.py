@@ -20,14 +20,20 @@ def lined(shape):
     return join(shape, inside)
 
 
+def inside(shape):
+    """Glass of which one sees the far sides: it colours what is behind, not what is in it."""
+    return Shape(shape.points, -shape.normals, shape.triangles)
+
+
 def shade(bottom, top, height):
     """A lampshade, open below and above, with the bulb that one sees in it."""
     return join(lined(turned([(bottom, 0), (top, height)])), ball(0.05, 7, 4).at(0, height - 0.13, 0))
 
 
 def hoop(radius, y, tall=0.05):
-    """A band around the edge of a shade. It belongs to a part that isn't lit, and shows how round the shade is."""
-    return turned([(radius, 0), (radius + tall * 0.16, tall / 2), (radius, tall)]).at(0, y, 0)
+    """A band around the edge of a shade, with a lip that closes it above. It belongs to a part that isn't lit, and shows
+    how round the shade is."""
+    return turned([(radius, 0), (radius + tall * 0.16, tall / 2), (radius, tall), (radius - 0.03, tall)], bevel=0).at(0, y, 0)
 
 
 def flame(height):
@@ -70,7 +76,7 @@ def floor_lamp(key, number, name, style, pole, paint, **more):
     else:
         stand = [turned([(0.17, 0), (0.165, 0.04), (0.07, 0.1), (0.035, 0.15)]), turned([(0.035, 0.12), (0.045, 0.2), (0.085, 0.31), (0.08, 0.44), (0.035, 0.6), (0.03, 1.2)], 8), ball(0.055, 7, 4).at(0, 0.62, 0)]
         shades.append(lined(fluted([(bottom, -0.07), (bottom, 0)], 12, 0.06, (0.045, 0))))
-    piece.part("Stand", stand + [hoop(bottom, 0).at(x, y, 0), hoop(upper + (bottom - upper) * 0.1, tall - 0.045).at(x, y, 0)], pole, "metal" if style == "crook" else "wood")
+    piece.part("Stand", stand + [hoop(bottom, 0).at(x, y, 0), hoop(upper + (bottom - upper) * 0.1 + 0.005, tall - 0.048).at(x, y, 0)], pole, "metal" if style == "crook" else "wood")
     piece.part("Shade", join(*shades).at(x, y, 0), paint, "light").switch("Shade")
     return piece.sticker(cone_sheet(bottom + 0.004, upper + 0.004, tall, 0.24).at(x, y, 0), paint="coral")
 
@@ -79,7 +85,7 @@ def table_lamp():
     """A pleated shade on a vase."""
     piece = light("Table_lamp_a", 1144, "Table lamp", (1, 1, 2), "small")
     vase = turned([(0.085, 0), (0.132, 0.07), (0.138, 0.13), (0.11, 0.2), (0.055, 0.25), (0.026, 0.3), (0.026, 0.4)])
-    piece.part("Foot", [vase, hoop(0.15, 0.545, 0.04)], "teal", "stone")
+    piece.part("Foot", [vase, hoop(0.15, 0.542, 0.04)], "teal", "stone")
     pleats = lined(fluted([(0.225, 0.34), (0.135, 0.58)], 14, 0.1, (0.02, 0)))
     return piece.part("Shade", [pleats, ball(0.05, 7, 4).at(0, 0.44, 0)], "cream", "light").switch("Shade")
 
@@ -87,7 +93,7 @@ def table_lamp():
 def pebble_lamp():
     piece = light("Table_lamp_b", 1145, "Pebble lamp", (1, 1, 2), "small", level=2)
     pebbles = [ball(r, 11, 4, tall).at(x, y, 0) for r, tall, x, y in ((0.13, 0.12, 0, 0), (0.1, 0.11, 0.02, 0.1), (0.07, 0.11, -0.012, 0.195))]
-    piece.part("Foot", pebbles + [hoop(0.2, 0.3, 0.04), hoop(0.172, 0.55, 0.04)], "coral", "stone")
+    piece.part("Foot", pebbles + [hoop(0.2, 0.3, 0.04), hoop(0.174, 0.552, 0.04)], "coral", "stone")
     return piece.part("Shade", shade(0.2, 0.17, 0.29).at(0, 0.3, 0), "paper", "light").switch("Shade")
 
 
@@ -97,7 +103,7 @@ def block_lamp():
     block = lambda size, y, turn: box(size, 0.115, size, 0.02).turn(y=turn).at(0, y, 0)
     rail = rod(0.38, 0.035, 0.035, skip="-z").at(0, 0, 0.17)
     corner = box(0.045, 0.33, 0.045, 0.012, skip="-y").at(0.17, 0.258, 0.17)
-    piece.part("Foot", [block(0.24, 0, 8), block(0.18, 0.115, -16), rail.around(4).at(0, 0.25, 0), rail.around(4).at(0, 0.55, 0), corner.around(4)], "oak", "stone")
+    piece.part("Foot", [block(0.24, 0, 8), block(0.18, 0.115, -16), rail.around(4).at(0, 0.25, 0), rod(0.38, 0.035, 0.035).at(0, 0.55, 0.17).around(4), corner.around(4)], "oak", "stone")
     return piece.part("Shade", rod(0.34, 0.3, 0.34, skip="-y").at(0, 0.265, 0), "paper", "light").switch("Shade")
 
 
@@ -111,14 +117,14 @@ def arc_lamp():
 
 
 def desk_lamp():
+    """One looks into its shade, at the bulb."""
     piece = light("Lamp_e", 1137, "Desk lamp", (1, 1, 2), "small")
-    stand = lambda shape: shape.turn(y=-12)
-    head = lambda shape: shape.turn(z=-58).at(-0.09, 0.385, 0)
-    arm = [cylinder(0.115, 0.045, 16, 0.02).at(0.06, 0, 0), bar([(0.06, 0.03, 0), (0.15, 0.27, 0)], 0.018, 6), bar([(0.15, 0.27, 0), (0.04, 0.47, 0)], 0.018, 6), ball(0.034, 6, 4).copies((0.15, 0.236, 0), (0.035, 0.445, 0)),
-           head(hoop(0.124, -0.012, 0.036)), head(turned([(0.06, 0.115), (0.05, 0.16), (0, 0.165)], 8))]
+    stand = lambda shape: shape.turn(y=4)
+    head = lambda shape: shape.size(0.92).turn(z=-74).at(-0.09, 0.43, 0)
+    arm = [cylinder(0.12, 0.05, 16, 0.022).at(0.05, 0, 0), bar([(0.05, 0.03, 0), (0.15, 0.24, 0)], 0.02, 6), bar([(0.15, 0.24, 0), (0.05, 0.45, 0)], 0.02, 6), ball(0.036, 8, 4).at(0.15, 0.204, 0),
+           head(turned([(0.126, -0.022), (0.152, -0.022), (0.152, 0.014), (0.12, 0.02)], 18, 0.01)), head(turned([(0.065, 0.1), (0.055, 0.15), (0, 0.16)], 10))]
     piece.part("Arm", stand(join(*arm)), "red", "metal")
-    # Its bulb shines towards the viewer.
-    shades = [lined(turned([(0.124, 0), (0.11, 0.06), (0.05, 0.13)])), ball(0.06, 7, 5).at(0, -0.03, 0)]
+    shades = [lined(turned([(0.13, -0.022), (0.13, 0.01), (0.118, 0.06), (0.09, 0.1), (0.05, 0.12)], 18)), ball(0.062, 10, 6).at(0, -0.03, 0)]
     return piece.part("Shade", stand(head(join(*shades))), "red", "light").switch("Shade")
 
 
@@ -126,7 +132,7 @@ def lava():
     piece = light("Lamp_f", 1138, "Lava lamp", (1, 1, 2), "small", level=3)
     piece.part("Metal", [turned([(0.125, 0), (0.085, 0.09), (0.108, 0.16), (0, 0.16)], 12), turned([(0.064, 0.47), (0.045, 0.56), (0, 0.58)], 10)], "silver", "metal")
     piece.part("Lava", [ball(0.07, 8, 5, 0.13).at(0.01, 0.165, 0), ball(0.042, 8, 5, 0.09).at(-0.022, 0.3, 0.01), ball(0.03, 7, 4).at(0.02, 0.39, -0.01)], "coral", "light")
-    return piece.part("Glass", turned([(0.108, 0.16), (0.115, 0.22), (0.064, 0.47)], 12), "lilac", "glass").switch("Lava")
+    return piece.part("Glass", inside(turned([(0.095, 0.158), (0.093, 0.28), (0.064, 0.47)], 12)), "lilac", "glass").switch("Lava")
 
 
 def lantern():
@@ -140,25 +146,25 @@ def lantern():
 def mushroom():
     """A large one and its child."""
     piece = light("Lamp_h", 1140, "Mushroom lamp", (1, 1, 2), "small", level=2)
-    both = lambda shape: join(shape.at(-0.045, 0, -0.04), shape.size(0.46).at(0.145, 0, 0.14))
+    both = lambda shape, small=None: join(shape.at(-0.045, 0, -0.04), (small or shape).size(0.46).at(0.145, 0, 0.14))
     piece.part("Stem", both(turned([(0.09, 0), (0.055, 0.17), (0.06, 0.27)], 8)), "cream", "stone")
     piece.part("Cap", both(turned([(0.19, 0.22), (0.205, 0.28), (0.175, 0.39), (0.095, 0.47), (0, 0.49)])), "red", "light")
-    dot = turned([(0.046, 0), (0, 0.016)], 8)
-    low, middle = dot.turn(x=75).at(0, 0.31, 0.2), dot.turn(x=42).at(0, 0.412, 0.162)
-    return piece.part("Spots", both(join(low.around(4, 20), middle.around(4, -20), dot.at(0.01, 0.49, 0.01))), "white", "stone").switch("Cap")
+    spots = lambda dot: join(dot.turn(x=80).at(0, 0.315, 0.192).around(4, 20), dot.turn(x=42).at(0, 0.412, 0.155).around(4, -20), dot.at(0.01, 0.484, 0.01))
+    return piece.part("Spots", both(spots(turned([(0.05, -0.012), (0.045, 0.005), (0, 0.012)], 10, 0)), spots(turned([(0.05, 0), (0, 0.016)], 8))), "white", "stone").switch("Cap")
 
 
 def crater(size, radius):
-    """A dent in a ball of this radius: a flat patch whose light is that of a bowl."""
-    rim = [2 * math.pi * i / 10 for i in range(10)]
-    points = [(size * math.sin(a), math.sqrt(radius ** 2 - size ** 2), size * math.cos(a)) for a in rim]
-    return Shape(points + [(0, radius, 0)], [(-math.sin(a), 0.5, -math.cos(a)) for a in rim] + [(0, 1, 0)], [(i, (i + 1) % 10, 10) for i in range(10)])
+    """A dent in a ball of this radius: a patch that lies close to it, with the light of a bowl."""
+    rim = [2 * math.pi * i / 12 for i in range(12)]
+    height = math.sqrt(radius ** 2 - size ** 2)
+    points = [(size * math.sin(a), height, size * math.cos(a)) for a in rim]
+    return Shape(points + [(0, 2 * math.sqrt(radius ** 2 - size ** 2 / 4) - height, 0)], [(-math.sin(a), 0.5, -math.cos(a)) for a in rim] + [(0, 1, 0)], [(i, (i + 1) % 12, 12) for i in range(12)])
 
 
 def moon():
     piece = light("Lamp_i", 1141, "Moon lamp", (1, 1, 2), "small", level=3)
     piece.part("Stand", [post(0, 0.12, 0.13, 0.022, end=0.028, lean=(0, 0.04)).around(3), ring(0.1, 0.03, 12, 5).at(0, 0.1, 0)], "oak")
-    craters = [crater(size, 0.212).turn(x=down, y=turn) for size, down, turn in
+    craters = [crater(size, 0.207).turn(x=down, y=turn) for size, down, turn in
                ((0.085, 55, -20), (0.055, 28, 40), (0.06, 78, 35), (0.045, 92, -50), (0.08, 60, 95), (0.05, 85, 150), (0.085, 50, 205), (0.06, 80, -105))]
     return piece.part("Moon", [ball(0.205, 18, 9).at(0, 0.115, 0), join(*craters).at(0, 0.32, 0)], "lemon", "light").switch("Moon")
 
@@ -206,7 +212,9 @@ def neon_heart():
 
 def neon_star():
     up = lambda outline: [(x, y + 0.28) for x, y in outline]
-    return neon("Neon_b", 1149, "Neon star", up(star(0.205, 5, 0.52)), up(star(0.32, 5, 0.62)), "sun", level=2)
+    points = np.array(star(0.225, 5, 0.55))
+    tube = [tuple(0.82 * point + 0.18 * points[(i + side) % 10]) for i, point in enumerate(points) for side in (-1, 1)]  # glass has no corners
+    return neon("Neon_b", 1149, "Neon star", up(tube), up(star(0.32, 5, 0.62)), "sun", level=2)
 
 
 def neon_cloud():

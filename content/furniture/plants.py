@@ -102,7 +102,7 @@ def cactus():
     arm = lambda way, radius: bar(curve(way, 2), radius, 7)
     piece.part("Cactus", [fluted([(0.1, 0.18), (0.135, 0.36), (0.13, 0.58), (0.09, 0.7), (0, 0.74)], 9, 0.12),
                           arm([(0.09, 0.36, 0), (0.18, 0.37, 0), (0.2, 0.44, 0), (0.2, 0.56, 0)], 0.046), arm([(-0.09, 0.46, 0), (-0.175, 0.47, 0), (-0.195, 0.53, 0), (-0.195, 0.64, 0)], 0.042)], "leaf", "green")
-    return piece.part("Flowers", [blossom(0.085, 6, 0.6).at(0, 0.735, 0), blossom(0.06, 5, 0.6).at(0.2, 0.605, 0), blossom(0.05, 5, 0.6).at(-0.195, 0.68, 0)], "rose", "fabric")
+    return piece.part("Flowers", [blossom(0.085, 6, 0.6).at(0, 0.735, 0), blossom(0.06, 5, 0.6).at(0.2, 0.578, 0), blossom(0.05, 5, 0.6).at(-0.195, 0.656, 0)], "rose", "fabric")
 
 
 def snake_plant():
@@ -153,7 +153,7 @@ def sunflower():
     leaves = [leaf(0.25, 0.15, 45, 80).turn(y=turn).at(0.02, y, -0.01) for turn, y in ((75, 0.42), (-80, 0.52), (180, 0.6))]
     piece.part("Stem", [stem, face(turned([(0.02, -0.07), (0.1, -0.02), (0.13, 0.006)], 10))] + leaves, "leaf", "green")
     piece.part("Petals", [face(blossom(0.235, 11, 0.05)), face(blossom(0.2, 11, 0.16, back=False).turn(y=16).at(0, 0.008, 0))], "sun", "fabric")
-    return piece.part("Heart", face(ball(0.115, 12, 6, 0.06, lower=False).at(0, 0.012, 0)), "cocoa", "fabric")
+    return piece.part("Heart", face(ball(0.118, 12, 6, 0.05, lower=False).at(0, 0.028, 0)), "cocoa", "fabric")
 
 
 def lemon_tree():

@@ -1,8 +1,8 @@
-"""Parts that many pieces share: feet, drawers, handles, books, pots, pillows."""
+"""Parts that many pieces share: feet, drawers, handles, books, pillows."""
 
 import random
 
-from shapes import Shape, ball, board, box, circle, cushion, cylinder, join, post, turned
+from shapes import Shape, ball, board, box, circle, cushion, join, post, turned
 
 
 def feet(width, depth, height=0.1, radius=0.035, inset=0.07, sides=6):
@@ -53,16 +53,6 @@ def books(width, height, depth=0.16, seed=1, full=0.9, skip="-y -z"):
         rows[dice.randrange(3)].append(book.at(x + thick / 2, 0, 0))
         x += thick
     return [join(*row) if row else None for row in rows]
-
-
-def pot(radius, height, lip=0.022, sides=14):
-    """A flower pot with a rim, filled nearly to the top."""
-    return turned([(radius * 0.72, 0), (radius * 0.94, height - 0.055), (radius + lip * 0.4, height - 0.055),
-                   (radius + lip * 0.4, height), (radius * 0.84, height), (radius * 0.82, height - 0.025)], sides, 0.01)
-
-
-def soil(radius, height, sides=10):
-    return cylinder(radius * 0.86, 0.012, sides, 0.004).at(0, height - 0.04, 0)
 
 
 def pillow(width, depth, thick=0.11):
