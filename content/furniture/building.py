@@ -4,25 +4,27 @@ import math
 
 from piece import CELL, LAYER, OBJECT, Piece, STEP, THROUGH
 from rooms import steps
-from shapes import (ball, bar, board, box, circle, curve, cylinder, heart, join, post, rectangle, rod, sheet, star, turned,
+from shapes import (Shape, ball, bar, board, box, circle, curve, cylinder, heart, join, post, rectangle, rod, sheet, star, turned,
                     wrapped)
-from walls import gem, moulding, pleats
+from walls import flat, gem, moulding, pleats
 
 BLOCKS, PLATFORMS, FENCES = 24, 25, 26
-SLIT = 0.004  # between blocks that stand side by side
+SLIT = 0.002  # between blocks that stand side by side
+EDGE = 0.01   # how far their frames slope back to their edges
 
 
-def coffer(width, height, relief=None, rim=0.06, deep=0.025):
+def coffer(width, height, relief=None, rim=0.055, deep=0.03):
     """One side of a block: a frame around a sunken panel, with a relief in its middle. Its face is at z = 0."""
-    inner = rim + 0.015
-    return join(moulding(rectangle(width, height, 0), [(0.006, -0.006), (0.02, 0), (rim, 0), (inner, -deep)]),
+    inner = rim + 0.02
+    return join(moulding(rectangle(width, height, 0), [(EDGE, -EDGE), (rim, 0), (inner, -deep)]),
                 sheet(width - 2 * inner, height - 2 * inner, y=inner, z=-deep), relief and relief.at(0, height / 2, -deep))
 
 
-def coffers(count, width, height, relief=None, rim=0.06):
+def coffers(count, width, height, relief=None):
     """A row of them, with joints between."""
-    one = coffer(width / count, height, relief, rim)
-    return join(sheet(width - 0.06, height - 0.02, y=0.01, z=-0.03), *(one.at((i + 0.5) * width / count - width / 2, 0, 0) for i in range(count)))
+    one, wide = coffer(width / count, height, relief), width / count
+    return join(*(one.at((i + 0.5) * wide - width / 2, 0, 0) for i in range(count)),
+                *(sheet(2 * EDGE, height - 2 * EDGE, i * wide - width / 2, EDGE, -EDGE) for i in range(1, count)))
 
 
 def lid(width, depth, groove=0.07):
@@ -52,8 +54,8 @@ def diamond(width, height, high=0.024):
 def toy(wide, deep, high, relief):
     """A toy block with a framed relief on each cell's side."""
     width, depth, height = wide * CELL - SLIT, deep * CELL - SLIT, high * LAYER
-    return join(around(width, depth, coffers(wide, width, height, relief), coffers(deep, depth, height, relief)), lid(width, depth).at(0, height, 0),
-                sheet(width - 0.012, depth - 0.012, y=0.006 - depth / 2).turn(x=90).at(0, 0.006, 0))
+    top = sheet(width - 2 * EDGE, depth - 2 * EDGE, y=EDGE - depth / 2).turn(x=-90)
+    return join(around(width, depth, coffers(wide, width, height, relief), coffers(deep, depth, height, relief)), top.at(0, height - EDGE, 0))
 
 
 def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
@@ -65,26 +67,31 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
         relief = {"star": gem(star(0.17, 5, 0.45), 0.024), "diamond": diamond(0.3, 0.13), "heart": gem([(x, y - 0.15) for x, y in heart(0.3, 3)], 0.024)}[shape]
         return piece.part("Block", toy(wide, deep, high, relief), paint, stuff)
     if shape == "glass":
-        inner = box(width - 0.09, height - 0.09, depth - 0.09, 0.04).at(0, 0.045, 0)
-        return piece.part("Block", [box(width, height, depth, 0.03), inner], paint, stuff)
+        # Its edges and the light on it are white: their normals lie across the way one looks.
+        edge = moulding(rectangle(width, height, 0), [(0, 0), (0.035, 0)])
+        edge = Shape(edge.points, [(0, -1.1, 1)] * len(edge.points), edge.triangles)
+        shine = [flat([(x, 0.1), (x + far, 0.1), (x + far + 0.22, 0.5), (x + 0.22, 0.5)], 0, -1.1) for x, far in ((-0.19, 0.07), (-0.09, 0.025))]
+        return piece.part("Block", [around(width, depth, join(edge.turn(y=180), edge, *shine)), rod(width - 0.004, height, depth - 0.004, skip="-y")], paint, stuff)
     if shape == "round":
         r, waist = width / 2, width / 2 - 0.026
         drum = turned([(r, 0), (r, 0.07), (waist, 0.105), (waist, height - 0.105), (r, height - 0.07), (r, height), (0, height)], 18, 0.014)
         return piece.part("Block", [drum, wrapped(diamond(0.15, 0.34).at(0, height / 2, 0), waist).around(8)], paint, stuff)
     if shape == "wedge":
         run, rise, rows = depth - 0.05, height - 0.06, 4
-        wedge = board([(-depth / 2, 0), (depth / 2, 0), (depth / 2, 0.02), (depth / 2 - 0.05, 0.03), (-depth / 2, 0.03 + rise)], width, 0.01).turn(y=-90)
+        back = 0.025 - depth / 2  # planks stand there, under the ridge
+        wedge = board([(back, 0), (depth / 2, 0), (depth / 2, 0.02), (depth / 2 - 0.05, 0.03), (-depth / 2, 0.03 + rise), (-depth / 2, rise - 0.05), (back, rise - 0.05)], width, 0.01).turn(y=-90)
+        planks = rod(width / 4 - 0.025, rise - 0.05, 0.02, skip="+z -y +y").copies(*(((i - 1.5) * width / 4, 0, back - 0.01) for i in range(4)))
         slope = math.hypot(run, rise) - 0.025
         tiles = []
         for j in range(rows):
             for i in range(4 + j % 2):
                 left, right = max((i - 0.5 * (j % 2)) * width / 4, 0), min((i + 1 - 0.5 * (j % 2)) * width / 4, width)
-                tiles.append(rod(right - left - 0.016, slope / rows + 0.01, 0.03, skip="-z +y").turn(x=-4).at((left + right) / 2 - width / 2, j * slope / rows, 0.012))
-        return piece.part("Roof", [wedge, join(*tiles).turn(x=-math.degrees(math.atan2(run, rise))).at(0, 0.03, depth / 2 - 0.05)], paint, stuff)
+                tiles.append(rod(right - left - 0.016, slope / rows + 0.01, 0.03, skip="-z +y").turn(x=-7).at((left + right) / 2 - width / 2, j * slope / rows, 0.018))
+        return piece.part("Roof", [wedge, planks, join(*tiles).turn(x=-math.degrees(math.atan2(run, rise))).at(0, 0.03, depth / 2 - 0.05)], paint, stuff)
     if shape == "arch":
         arc = lambda radius: [(-radius * math.cos(math.pi * i / 8), radius * math.sin(math.pi * i / 8)) for i in range(9)]
         body = board([(-width / 2, 0)] + arc(width / 2 - 0.08)[::2] + [(width / 2, 0), (width / 2, height), (-width / 2, height)], depth - 0.08, 0.01)
-        band = board(arc(width / 2 - 0.13) + arc(width / 2 - 0.03)[::-1], depth - 0.03, 0.014)
+        band = board(arc(width / 2 - 0.13) + arc(width / 2 - 0.03)[::-1], depth - 0.02, 0.026)
         key = board([(-0.06, height - 0.3), (0.06, height - 0.3), (0.1, height - 0.03), (-0.1, height - 0.03)], depth, 0.018)
         return piece.part("Arch", [body, band, key, box(width, 0.07, depth, 0.018, skip="-y").at(0, height - 0.07, 0)], paint, stuff)
     if shape == "bricks":
@@ -98,24 +105,26 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
                     rows.append(rod(right - left - 0.02, LAYER / 2 - 0.028, depth, skip="-y").at((left + right) / 2 - width / 2, y + 0.021, 0))
         return piece.part("Bricks", rows, paint, "stone")
     if shape == "crate":
-        piece.part("Panels", box(width - 0.07, height - 0.03, depth - 0.07, 0.008).at(0, 0.01, 0), "birch")
-        frame = moulding(rectangle(width, height, 0), [(0.006, -0.006), (0.02, 0), (0.065, 0), (0.075, -0.036)])
-        brace = rod(0.07, math.hypot(width, height) - 0.12, 0.025, skip="-z -y +y").turn(z=math.degrees(math.atan2(width, height))).at(width / 2 - 0.05, 0.05, -0.025)
-        top = moulding(rectangle(width, depth, 0, y=-depth / 2), [(0.006, -0.006), (0.02, 0), (0.065, 0), (0.07, -0.022)]).turn(x=-90)
-        return piece.part("Frame", [around(width, depth, join(frame, brace)), top.at(0, height, 0)], paint)
+        piece.part("Panels", rod(width - 0.07, height - 0.02, depth - 0.07, skip="-y"), "birch")
+        frame = moulding(rectangle(width, height, 0), [(EDGE, -EDGE), (0.06, 0), (0.075, -0.036)])
+        across, up = width - 0.13, height - 0.13  # from corner to corner of what the frame leaves open
+        long = math.hypot(across, up)
+        brace = join(moulding(rectangle(0.12, long, 0), [(0, -0.036), (0.025, -0.006)]), sheet(0.07, long - 0.05, y=0.025, z=-0.006))
+        top = moulding(rectangle(width, depth, 0, y=-depth / 2), [(EDGE, -EDGE), (0.06, 0), (0.075, -0.02)]).turn(x=-90)
+        return piece.part("Frame", [around(width, depth, join(frame, brace.turn(z=math.degrees(math.atan2(across, up))).at(across / 2, 0.065, 0))), top.at(0, height, 0)], paint)
     raise ValueError(f'there is no shape "{shape}"')
 
 
 def hay():
     """Its slices are of different sizes."""
     piece = Piece("Block_h", 1035, "Hay bale", (2, 1, 2), "block", [BLOCKS], level=2)
-    ends, profile = [0, 0.2, 0.46, 0.72, 2 * CELL - SLIT], []
+    ends, profile = [0, 0.25, 0.45, 0.75, 2 * CELL - SLIT], []
     for i, (left, right) in enumerate(zip(ends, ends[1:])):
-        out = 0.012 * (i % 2)
+        out = 0.004 if i == 2 else 0.012
         profile += [(0.022, left), (out, left + 0.025), (out, right - 0.025)]
     bale = moulding(rectangle(CELL - SLIT, 2 * LAYER, 0.05, 1), profile + [(0.022, ends[-1])])
-    caps = sheet(CELL - 0.048, 2 * LAYER - 0.044, y=0.022, z=CELL - 0.002)
-    piece.part("Block", [bale.at(0, 0, 0.002 - CELL).turn(y=90), caps.turn(y=90), caps.turn(y=-90)], "straw", "fabric")
+    caps = flat(rectangle(CELL - SLIT - 0.044, 2 * LAYER - 0.044, 0.028, 1, y=0.022), CELL - SLIT / 2)
+    piece.part("Block", [bale.at(0, 0, SLIT / 2 - CELL).turn(y=90), caps.turn(y=90), caps.turn(y=-90)], "straw", "fabric")
     strap = moulding(rectangle(CELL, 2 * LAYER, 0.05, 1), [(0.03, -0.03), (0, -0.03), (0, 0.03), (0.03, 0.03)]).turn(y=90)
     return piece.part("Straps", strap.copies((-0.25, 0, 0), (0.25, 0, 0)), "coral", "fabric")
 
@@ -132,7 +141,8 @@ def stairs(key, number, name, wide, count, paint, stuff="wood", rail=False, **mo
         top, front = 0.13 + LAYER * i, (count - 0.5 - i) * CELL + back
         low = top - (LAYER if i else 0.13)
         deep = front + count * CELL / 2  # to the back of the flight
-        flight += [box(width, 0.05, CELL if i < count - 1 else deep, 0.016, skip="-y").at(0, top - 0.05, front - CELL / 2),
+        tread = CELL + 0.04 if i < count - 1 else deep  # it reaches under the next one
+        flight += [box(width, 0.05, tread, 0.016, skip="-y").at(0, top - 0.05, front - tread / 2),
                    box(width - 0.03, top - low, deep - 0.035, 0.01, skip="-y +y").at(0, max(low - 0.05, 0), front - 0.035 - (deep - 0.035) / 2)]
         # The carpet lies on the step and hangs down over its edge.
         hangs = LAYER - 0.01 if i else 0.06
@@ -178,7 +188,7 @@ def fence(key, number, name, wide, style, paint, high=3, stuff="wood", **more):
         return piece.part("Pickets", pickets, paint).part("Rails", rod(width - 0.01, 0.06, 0.03).copies((0, top * 0.25, 0), (0, top * 0.68, 0)), paint)
     if style == "rail":
         piece.part("Posts", join(box(0.1, top, 0.1, 0.02, skip="-y +y"), box(0.14, 0.05, 0.14, 0.016, skip="-y").at(0, top - 0.01, 0)).copies((-width / 2 + 0.07, 0, 0), (width / 2 - 0.07, 0, 0)), paint)
-        return piece.part("Rails", box(width - 0.16, 0.1, 0.05, 0.016, skip="-x +x").copies(*((0, top * k, 0) for k in (0.2, 0.48, 0.76))), "oak")
+        return piece.part("Rails", box(width - 0.16, 0.1, 0.05, 0.016, skip="-x +x -y").copies(*((0, top * k, 0) for k in (0.2, 0.48, 0.76))), "oak")
     if style == "rope":
         piece.part("Posts", join(cylinder(0.1, 0.03, 12, 0.01), post(0, 0, top - 0.06, 0.024), ball(0.05, 8, 5).at(0, top - 0.09, 0)).copies((-width / 2 + 0.1, 0, 0), (width / 2 - 0.1, 0, 0)), paint, "metal")
         return piece.part("Rope", bar(curve([(-width / 2 + 0.1, top - 0.14, 0), (-width / 4, top - 0.3, 0), (0, top - 0.35, 0), (width / 4, top - 0.3, 0), (width / 2 - 0.1, top - 0.14, 0)], 2), 0.03, 6), "red", "fabric")
@@ -212,8 +222,9 @@ def column(key, number, name, paint, style="plain", high=8, **more):
         rim = lambda y: turned([(0.16, 0), (0.2, 0.045), (0.16, 0.09)], 12).at(0, y, 0)
         flutes = moulding([(r * x, r * y) for i, (x, y) in enumerate(circle(1, 24)) for r in (0.165 if i % 2 else 0.135,)], [(0, 0.12), (0.02, top - 0.07)]).turn(x=-90)
         volutes = cylinder(0.08, 0.4, 7, 0.014, bottom=True).turn(x=90).at(0, top - 0.15, -0.2).copies((-0.14, 0, 0), (0.14, 0, 0))
-        piece.part("Column", [flutes, rim(0.07), rim(top - 0.3), volutes], paint, "stone")
-        return piece.part("Slabs", box(0.46, 0.08, 0.46, 0.018).copies((0, 0, 0), (0, top - 0.08, 0)), paint, "stone")
+        between = rod(0.28, 0.08, 0.36, skip="-y +y").at(0, top - 0.15, 0)
+        piece.part("Column", [flutes, rim(0.07), rim(top - 0.3), volutes, between], paint, "stone")
+        return piece.part("Slabs", box(0.46, 0.08, 0.46, 0.018, skip="-y").copies((0, 0, 0), (0, top - 0.08, 0)), paint, "stone")
     shaft = squared((0.17, 0), (0.17, 0.26), (0.12, 0.34), (0.12, top - 0.34), (0.17, top - 0.26), (0.17, top - 0.02))
     carved = diamond(0.12, top / 2 - 0.72, 0.03).at(0, 0, 0.12)
     piece.part("Column", [shaft, join(*(carved.turn(y=90 * i) for i in range(4))).copies((0, top * 0.33, 0), (0, top * 0.67, 0))], paint)

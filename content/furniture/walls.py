@@ -56,6 +56,14 @@ def pleats(rows, folds, z=0.0):
     return Shape(points, normals, [half for a in corners for half in ((a, a + 1, a + count + 1), (a, a + count + 1, a + count))])
 
 
+STEEP = 1.5  # how deep bevels are for their width: at 1, those that face away would be dotted lines beside what has their colour
+
+
+def steep(width, height, depth, round, skip):
+    """A box on a wall, with such bevels."""
+    return box(width, height, depth / STEEP, round, skip=skip).size(1, 1, STEEP)
+
+
 # --- Windows ---
 
 
@@ -101,18 +109,19 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
     middle, top = low + height / 2, low + height
     parts = [moulding(edge, SASH), flat(edge, 0).turn(y=180)]
     if shape == "round":  # a porthole, with bolts and a boat on the sea
-        parts += [ball(0.036, 8, 2, 0.026, lower=False).turn(x=90).at(x, y, 0.088) for x, y in circle(width / 2 - 0.036, 8, 0, middle, 22.5, 382.5)]
+        bolt = ball(0.04, 8, 2, 0.03, lower=False).turn(x=90).at(0, width / 2 - 0.036, 0.086)
+        parts += [bolt.turn(z=45 * i + 22.5).at(0, middle, 0) for i in range(8)]
         parts.append(boat(-0.06, middle - 0.2 * width / 2).at(0, 0, -0.02))
         return piece.part("Frame", parts, frame).part("Sky", [flat(pane, 0.026), sea(width / 2 - rim, middle).at(0, 0, -0.02)], sky, "glass", source="Mat_plain")
     spring = top - width / 2 if shape == "arch" else top
     parts += [rod(0.04, spring - low - rim, 0.04, skip="-z -y").at((i + 1) * width / (bars[0] + 1) - width / 2, low + rim / 2, 0.06) for i in range(bars[0])]
     parts += [rod(width - rim, 0.04, 0.035, skip="-z -x +x").at(0, low + (i + 1) * (spring - low) / (bars[1] + (shape != "arch")) - 0.02, 0.058) for i in range(bars[1])]
-    parts.append(box(width + 0.1, 0.055, 0.19, 0.016, skip="-z").at(0, low - 0.04, 0.095))
+    parts.append(box(width + 0.1, 0.055, 0.19, 0.016, skip="-z -y").at(0, low - 0.035, 0.095))
     if shape == "arch":  # rays above, and a keystone
-        parts += [rod(0.035, width / 2 - rim / 2, 0.04, skip="-z -y +y").turn(z=a).at(0, spring, 0.059) for a in (-50, 0, 50)]
+        parts += [rod(0.035, width / 2 - rim / 2, 0.04, skip="-z -y +y").turn(z=a).at(0, spring, 0.059) for a in (-56, 0, 56)]
         parts.append(board([(-0.05, top - 0.1), (0.05, top - 0.1), (0.08, top + 0.03), (-0.08, top + 0.03)], 0.12, 0.016, back=False).at(0, 0, 0.06))
     elif not curtain:
-        parts.append(box(width + 0.07, 0.06, 0.13, 0.018, skip="-z").at(0, top - 0.02, 0.065))
+        parts.append(box(width + 0.07, 0.08, 0.13, 0.018, skip="-z -y").at(0, top - 0.04, 0.065))
     clouds, hills = landscape(width - 2 * rim, height - 2 * rim)
     hills = [hills.at(0, low + rim, 0)]
     if extra == "pot":
@@ -124,7 +133,7 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
         hills += [ball(0.14, 7, 4, 0.22).at(x, low + 0.05 + y, 0.17) for x, y in places]
         parts += [gem(star(0.075, 5, 0.7), 0.035).turn(x=-55).at(x, low + 0.26 + y, 0.25) for x, y in places]
     if extra == "balcony":
-        parts += [box(width + 0.1, 0.05, 0.06, 0.016).at(0, low + 0.5, 0.23), box(width + 0.1, 0.055, 0.27, 0.016, skip="-z").at(0, low - 0.04, 0.135)]
+        parts += [box(width + 0.1, 0.05, 0.06, 0.016).at(0, low + 0.5, 0.23), box(width + 0.1, 0.055, 0.27, 0.016, skip="-z -y").at(0, low - 0.04, 0.135)]
         parts += [rod(0.03, 0.5, 0.03, skip="-y +y").at(i * (width + 0.02) / 6, low, 0.23) for i in range(-3, 4)]
         parts += [rod(0.03, 0.04, 0.23, skip="-z +z").at(width / 2 + 0.01, low + 0.5, 0.115).mirrored()]
     piece.part("Frame", parts, frame)
@@ -133,9 +142,9 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
     if curtain:
         # A band holds each side back.
         side, tie = width / 2 + 0.04, low + height * 0.36
-        cloth = [pleats([(top, -side, -side + width * 0.3), (tie + 0.25, -side, -side + width * 0.22), (tie, -side, -side + 0.12), (low + 0.03, -side, -side + width * 0.2)], 3, 0.1),
-                 box(0.15, 0.05, 0.08, 0.016, skip="-z").at(-side + 0.06, tie - 0.025, 0.115)]
-        over = [pleats([(top + 0.02, -side, side), (top - 0.16, -side - 0.01, side + 0.01)], 9, 0.14), box(width + 0.1, 0.05, 0.2, 0.016, skip="-z").at(0, top - 0.01, 0.1)]
+        cloth = [pleats([(top, -side, -side + width * 0.3), (tie + 0.25, -side, -side + width * 0.22), (tie, -side, -side + 0.17), (low + 0.03, -side, -side + width * 0.2)], 3, 0.1),
+                 box(0.2, 0.05, 0.08, 0.016, skip="-z -y").at(-side + 0.085, tie - 0.025, 0.115)]
+        over = [pleats([(top + 0.02, -side, side), (top - 0.16, -side - 0.01, side + 0.01)], 9, 0.14), box(width + 0.1, 0.05, 0.2, 0.016, skip="-z -y").at(0, top - 0.01, 0.1)]
         pole = [bar([(-side - 0.01, top, 0.13), (side + 0.01, top, 0.13)], 0.026, 6), ball(0.045, 7, 4).at(side - 0.02, top - 0.045, 0.13).mirrored()]
         piece.part("Curtains", [join(*cloth).mirrored()] + (over if extra == "ruffle" else pole), curtain, "fabric")
     if shutters:
@@ -162,7 +171,7 @@ def frame(key, number, name, size, paint="gold", picture=1000, style="plain", **
     if style == "round":  # an embroidery hoop, with the screw that holds it together
         w = h = min(w, h) - 0.04
         edge = [(x, y + low) for x, y in circle(w / 2, 20, 0, h / 2)]
-        parts = [moulding(edge, [(0, 0), (0, 0.07), (0.035, 0.075), (0.04, 0.045), (0.07, 0.06), (0.075, 0.02)]), flat(edge, 0).turn(y=180),
+        parts = [moulding(edge, [(0, 0), (0, 0.07), (0.035, 0.075), (0.04, 0.045)]), moulding(edge, [(0.04, 0.045), (0.07, 0.06), (0.075, 0.02)]), flat(edge, 0).turn(y=180),
                  box(0.06, 0.09, 0.07, 0.014).at(0.042, low + h - 0.03, 0.045).mirrored(), bar([(-0.13, low + h + 0.02, 0.045), (0.13, low + h + 0.02, 0.045)], 0.018, 5)]
         cloth = board([(x, y + low + 0.07) for x, y in circle(w / 2 - 0.07, 20, 0, h / 2 - 0.07)], 0.01, 0.002, back=False).at(0, 0, 0.025)
         return piece.part("Frame", parts, paint).part("Picture", cloth, "white", "fabric", surface=PICTURE, texture=picture, source="Mat_plain")
@@ -171,8 +180,8 @@ def frame(key, number, name, size, paint="gold", picture=1000, style="plain", **
     edge = rectangle(w, h, 0, y=low)
     parts = [moulding(edge, [(0, 0), (0, 0.07), (0.018, 0.09), (rim * 0.5, 0.09), (rim * 0.62, 0.055), (rim * 0.85, 0.05), (rim, 0.02)]), flat(edge, 0).turn(y=180)]
     if style == "ornate":  # with rosettes at its corners and a shell above
-        parts += [gem(star(0.11, 8, 0.7), 0.045).at(x * (w / 2 - 0.06), low + h / 2 + y * (h / 2 - 0.06), 0.085) for x in (-1, 1) for y in (-1, 1)]
-        shell = [(r * math.cos(math.pi * i / 12), r * math.sin(math.pi * i / 12)) for i in range(13) for r in (0.2 if i % 2 else 0.15,)]
+        parts += [gem(star(0.1, 8, 0.86), 0.045).at(x * (w / 2 - 0.06), low + h / 2 + y * (h / 2 - 0.06), 0.085) for x in (-1, 1) for y in (-1, 1)]
+        shell = [(r * math.cos(math.pi * i / 12), r * math.sin(math.pi * i / 12)) for i in range(13) for r in (0.2 if i % 2 else 0.17,)]
         parts.append(gem([(0, -0.08), *shell], 0.05).at(0, low + h - 0.07, 0.085))
     if style == "lamp":  # a picture lamp on two arms
         parts += [bar([(0.16, low + h - 0.02, 0.05), (0.16, low + h + 0.08, 0.06), (0.16, low + h + 0.08, 0.13)], 0.016, 4).mirrored(),
@@ -202,7 +211,7 @@ def mirror(key, number, name, size, paint="gold", shape="round", **more):
         parts = [(ray(0.24, 0.085) if i % 2 else ray(0.14, 0.06)).turn(z=22.5 * i).at(0, high * 0.15, 0) for i in range(16)]
     if shape == "arch":  # with a little shelf, and a ball on top
         h, low = h - 0.1, 0.07
-        parts = [box(w + 0.08, 0.05, 0.2, 0.016, skip="-z").at(0, low - 0.03, 0.1), ball(0.05, 8, 4).at(0, low + h - 0.01, 0.05)]
+        parts = [box(w + 0.08, 0.05, 0.2, 0.016, skip="-z -y").at(0, low - 0.03, 0.1), ball(0.05, 8, 4).at(0, low + h - 0.01, 0.05)]
     if shape == "oval":
         h -= 0.08
         parts = [bow().size(1.35).at(0, low + h - 0.03, 0.08)]
@@ -228,12 +237,12 @@ def door(key, number, name, paint="teal", frame_paint="white", style="panels", w
     width, height = wide * 0.5 - 0.06, 2.04
     top = arch if style == "arch" else lambda w, h, *_: rectangle(w, h, 0.012, 1)
     jamb = height - (width / 2 if style == "arch" else 0)
-    posts = [box(0.085, jamb, 0.12, 0.02, skip="-z -y").at(width / 2 - 0.04, 0, 0.06), box(0.1, 0.2, 0.15, 0.02, skip="-z -y").at(width / 2 - 0.035, 0, 0.075)]
+    posts = [steep(0.085, jamb, 0.12, 0.02, skip="-z -y").at(width / 2 - 0.04, 0, 0.06), steep(0.1, 0.2, 0.15, 0.02, skip="-z -y").at(width / 2 - 0.035, 0, 0.075)]
     if style == "arch":  # a ring of stones
-        stone = box(0.12, width * 0.21, 0.13, 0.025, skip="-z").at(width / 2 - 0.05, -width * 0.105, 0.065)
+        stone = steep(0.12, width * 0.21, 0.13, 0.025, skip="-z").at(width / 2 - 0.05, -width * 0.105, 0.065)
         head = [stone.turn(z=a).at(0, jamb, 0) for a in range(13, 180, 22)]
     else:
-        head = [box(width, 0.09, 0.13, 0.018, skip="-z").at(0, height - 0.09, 0.065), box(width + 0.05, 0.055, 0.19, 0.02, skip="-z").at(0, height - 0.005, 0.095)]
+        head = [box(width, 0.09, 0.13, 0.018, skip="-z -y").at(0, height - 0.09, 0.065), box(width + 0.05, 0.055, 0.19, 0.02, skip="-z -y").at(0, height - 0.005, 0.095)]
     piece.part("Frame", [join(*posts).mirrored(), *head], frame_paint)
     inner = width - 0.16
     leaf_outline = top(inner, height - 0.09, 8)
@@ -246,11 +255,11 @@ def door(key, number, name, paint="teal", frame_paint="white", style="panels", w
     if style == "arch":
         leaf += [rod(inner / 5 - 0.024, jamb + 0.75 * math.sqrt((inner / 2) ** 2 - ((abs(i - 2) + 0.5) * inner / 5 * 0.98) ** 2), 0.016, skip="-z").at((i - 2) * inner / 5, 0.03, z + 0.004) for i in range(5)]
     piece.part("Door", leaf, paint, pivot=hinge)
-    metal = [ball(0.045, 8, 5).at(inner / 2 - 0.08, 0.92, 0.125), box(0.07, 0.18, 0.02, 0.008, skip="-z").at(inner / 2 - 0.08, 0.87, z + 0.01)]
+    metal = [ball(0.045, 8, 5).at(inner / 2 - 0.08, 0.92, 0.125), box(0.07, 0.18, 0.02, 0.008, skip="-z -y").at(inner / 2 - 0.08, 0.87, z + 0.01)]
     if style == "panels":
         half = field / 2 - 0.02
         trims = [panel(half, tall).at(half / 2 + 0.02, y, z).mirrored() for tall, y in ((0.62, 0.16), (0.72, 1.14))]
-        metal += [box(0.24, 0.09, 0.024, 0.01, skip="-z").at(0, 0.92, z + 0.012)]  # the letter box
+        metal += [steep(0.24, 0.09, 0.024, 0.01, skip="-z -y").at(0, 0.92, z + 0.012)]  # the letter box
     elif style == "arch":  # straps that end in points
         strap = [(0, 0), (inner * 0.66, 0.015), (inner * 0.7, -0.03), (inner * 0.82, 0.045), (inner * 0.7, 0.12), (inner * 0.66, 0.075), (0, 0.09)]
         trims = [board(strap, 0.03, 0.01, back=False).at(-inner / 2, y, z + 0.025) for y in (0.32, 1.22)]
