@@ -79,8 +79,9 @@ uniform vec3 u_fromAbove, u_fromBelow, u_toEye;
 
 uniform mat4 u_toShadows;
 
-out vec4 v_color;
-out vec4 v_shade; // position in the shadow map, and how much the shadow darkens
+// centroid: multisampling would else take values from beyond a triangle's edge, seen as dots there.
+centroid out vec4 v_color;
+centroid out vec4 v_shade; // position in the shadow map, and how much the shadow darkens
 out vec3 v_uv;
 out vec4 v_second; // BLEND: uv, layer, amount; OVER: colour, layer
 
@@ -139,8 +140,8 @@ uniform vec4 u_color;
 out vec4 color;
 void main() { color = vec4(u_color.rgb * u_color.a, u_color.a); }
 #else
-in vec4 v_color;
-in vec4 v_shade;
+centroid in vec4 v_color;
+centroid in vec4 v_shade;
 uniform sampler2D u_shadows;
 uniform float u_shadowEnd;   // where the used part of the map ends, 0..1
 uniform float u_shadowDepth; // world units from the map's nearest to its farthest distance
