@@ -79,7 +79,7 @@ def furnish_ends(land, pieces):
     """A tent by the fire, and a table for a picnic."""
     for key, place, x, z, turn, size in (("Campfire", CAMP, 0, 0, 0, 1.1), ("Tent_a", CAMP, -0.4, 2.9, 45, 1.6), ("Log", CAMP, -1.5, 0.3, 80, 0.9), ("Stump", CAMP, 1.3, 0.5, 0, 1),
                                          ("Table_k", PICNIC, 0.65, 1.2, 0, 1.1)):
-        land.put(pieces[key], place[0] + x, place[1] + z, turn, size)
+        land.put(pieces[key], place[0] + x, place[1] + z, turn, size, room=size)  # no flowers grow through it
 
 
 def plant_groups(land, pieces, count, allowed):

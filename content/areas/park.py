@@ -70,8 +70,8 @@ def build(pieces):
     x, z = -18.6, 16.6
     floor = land.level(x, z)
     put(pieces["Platform_c"], x, z, 0, 1.7, y=floor, room=2.6)
-    put(pieces["Platform_c"], x, z + 1.7, 0, 1.7, y=floor)
-    for key, dx, dz in (("Drums_a", -0.3, 0.9), ("Microphone_a", 0.5, 0.1), ("Guitar2", 0.3, 1.9), ("Keyboard_a", -0.2, -0.4)):
+    put(pieces["Platform_c"], x, z + 2.04, 0, 1.7, y=floor)  # three lights further: the two halves share the others
+    for key, dx, dz in (("Guitar2", 0.5, -0.5), ("Drums_a", -0.3, 0.7), ("Microphone_a", 1.0, 1.0), ("Keyboard_a", -0.2, 2.3)):
         put(pieces[key], x + dx, z + dz, 0, 1.0, y=floor + 0.6 * 1.7)
     for dz in (-1.5, 3.2):
         put(pieces["Speakers_c"], x + 0.4, z + dz, 0, 1.0, y=floor + 0.6 * 1.7, room=0.6)
