@@ -34,6 +34,12 @@ def button(radius, high, sides=7, rings=4):
     return ball(radius, sides, rings, high, lower=False).turn(x=90)
 
 
+def inked(*shapes, down=0.6):
+    """Eyes, lines and spots: they face down a little, to be darker than what is around them in every colour."""
+    drawn = join(*shapes)
+    return Shape(drawn.points, drawn.normals - (0, down, 0), drawn.triangles)
+
+
 def domed(shape, radius):
     """Bends a flat shape that looks at the viewer onto a ball around the origin."""
     x, y, z = shape.points.T
@@ -44,6 +50,13 @@ def domed(shape, radius):
     outwards = (shape.normals * out).sum(1)[:, None]
     beside = shape.normals * (1, 1, 0) - out * outwards
     return Shape(bent(0, (radius + z)[:, None]), bent(outwards, shape.normals[:, 2:]) + beside, shape.triangles, shape.uvs)
+
+
+def folded(outline, depth):
+    """Paper folded towards the middle on both sides, with sharp creases."""
+    creases = [((*a, 0), (*b, 0), (0, 0, z)) for a, b in zip(outline, outline[1:] + outline[:1]) for z in (depth, -depth)]
+    facing = [np.cross(np.subtract(b, a), np.subtract(c, a)) * np.sign(c[2]) for a, b, c in creases]
+    return Shape(creases, np.repeat(facing, 3, axis=0), np.arange(len(creases) * 3))
 
 
 def plank(sections, thick):
@@ -65,17 +78,17 @@ def plush(key, number, name, paint, muzzle="cream", rabbit=False, big=False, **m
         snout, nose = button(0.027, 0.025).at(0.021).mirrored(), button(0.012, 0.012, 6).at(0, 0.018, 0.02)
         ears = lambda shape: join(shape.turn(z=9).at(-0.045, 0.085, -0.02), shape.turn(z=-30).at(0.05, 0.08, -0.02))
     else:
-        ear, inner = egg(0.096, 0.096, 0.055), button(0.031, 0.016).at(0, 0, 0.016)
+        ear, inner = egg(0.096, 0.096, 0.055, rings=6), button(0.031, 0.016).at(0, 0, 0.016)
         snout, nose = button(0.052, 0.04, 8).size(1, 0.78, 1), button(0.02, 0.016).at(0, 0.016, 0.032)
         ears = lambda shape: shape.copies((-0.092, 0.093, -0.015), (0.092, 0.093, -0.015))
     legs = lambda shape: shape.turn(x=-12, y=20).at(0.09, 0.056, 0.1).mirrored()
-    arms, tail = egg(0.075, 0.16, 0.085).turn(x=-14, z=24).at(0.122, 0.145, 0.025).mirrored(), egg(0.075, 0.075, 0.07, 0, 0.07, -0.12, 6)
-    piece.part("Fur", [head(ball(0.125, 14, 8).at(0, -0.125, 0), ears(ear)), join(ball(0.118, 12, 6, 0.25), legs(egg(0.105, 0.11, 0.17)), arms, tail).size(k)], paint, "fabric")
+    arms, tail = egg(0.075, 0.16, 0.085, sides=6, rings=6).turn(x=-14, z=24).at(0.122, 0.145, 0.025).mirrored(), egg(0.075, 0.075, 0.07, 0, 0.07, -0.12, 6)
+    piece.part("Fur", [head(ball(0.125, 14, 8).at(0, -0.125, 0), ears(ear)), join(ball(0.118, 12, 6, 0.25), legs(egg(0.105, 0.11, 0.17, sides=6, rings=6)), arms, tail).size(k)], paint, "fabric")
     eyes = lambda shape: join(on(shape, 28, 8), on(shape, -28, 8))
     belly = domed(turned([(0.07, -0.008), (0.07, 0.007), (0.04, 0.007), (0, 0.007)], 10, 0).turn(x=90).size(1, 1.2, 1), 0.118).size(1, 1.06, 1).turn(x=8).at(0, 0.125, 0)
     gleam, soles = button(0.0065, 0.006, 5, 2).at(-0.006, 0.008, 0.014), legs(button(0.037, 0.018).at(0, 0.003, 0.073))
     piece.part("Muzzle", [head(on(snout, 0, -15), ears(inner), eyes(gleam)), join(belly, soles).size(k)], muzzle, "fabric")
-    return piece.part("Eyes", head(eyes(button(0.019, 0.016, 8).size(1, 1.15, 1)), on(nose.size(1.2, 0.8, 1), 0, -15)), "ink", "plastic")
+    return piece.part("Eyes", inked(head(eyes(button(0.019, 0.016, 8).size(1, 1.15, 1)), on(nose.size(1.2, 0.8, 1), 0, -15))), "ink", "plastic")
 
 
 def rocking_horse():
@@ -115,7 +128,7 @@ def train():
                           turned([(0.024, 0), (0.026, 0.04), (0.045, 0.09), (0, 0.09)], 8, 0.005).at(-0.36, 0.205, 0)], "red")
     wagon = lambda wide: join(rod(wide - 0.02, 0.1, 0.17, skip="-y +y").at(0, 0.05, 0), box(wide, 0.035, 0.2, 0.014).at(0, 0.125, 0))
     piece.part("Wagon", wagon(0.26).at(0.055, 0, 0), "sky").part("Last wagon", wagon(0.22).at(0.345, 0, 0), "sun")
-    wheel = turned([(0.05, 0), (0.05, 0.03), (0, 0.008)], 10, 0).turn(x=90)
+    wheel = turned([(0, 0), (0.05, 0), (0.05, 0.03), (0, 0.008)], 10, 0).turn(x=90)
     wheels = wheel.copies(*((x, 0.05, 0.08) for x in (-0.37, -0.21, -0.015, 0.125, 0.285, 0.405)))
     piece.part("Wheels", [wheels, wheels.size(1, 1, -1), rod(0.72, 0.02, 0.03).at(0.05, 0.06, 0), button(0.036, 0.016, 8).turn(y=-90).at(-0.428, 0.15, 0), rod(0.07, 0.07, 0.176).at(-0.18, 0.165, 0)], "ink")
     return piece.part("Load", ball(0.062, 8, 4, 0.075, lower=False).copies((0.0, 0.15, 0.01), (0.115, 0.15, -0.01), (0.345, 0.15, 0)), "leaf")
@@ -134,7 +147,7 @@ def doll_house():
                         sill.copies(*((x, y - 0.03, 0.185) for x, y in spots))], "coral")
     piece.part("Windows", [both(rod(0.13, 0.13, 0.014, skip="-z").copies(*((x, y, 0.175) for x, y in spots))), both(board(heart(0.12, 4), 0.02, 0.004, back=False).at(0, 0.56, 0.172))], "lemon", "light")
     door = join(board(arch(0.15, 0.25, 6), 0.03, 0.008, back=False).at(0, 0.02, 0.18), button(0.014, 0.012, 6, 2).at(0.045, 0.13, 0.195))
-    return piece.part("Door", [door, box(0.92, 0.03, 0.46, 0.01), rod(0.2, 0.02, 0.05).at(0, 0.028, 0.2)], "teal").switch("Windows", on=False)
+    return piece.part("Door", [door, rod(0.92, 0.03, 0.46), rod(0.2, 0.02, 0.05).at(0, 0.028, 0.2)], "teal").switch("Windows", on=False)
 
 
 def robot():
@@ -150,11 +163,11 @@ def robot():
 
 def duck():
     piece = small("Duck_a", 1257, "Rubber duck", TOY, level=2)
-    piece.part("Duck", [egg(0.28, 0.18, 0.34, 0, 0.09, -0.015, 14, 8), egg(0.19, 0.175, 0.18, 0, 0.208, 0.06, 12, 8), egg(0.12, 0.085, 0.19).turn(x=42).at(0, 0.13, -0.14),
-                        egg(0.06, 0.1, 0.2).turn(x=16, z=-14).at(0.114, 0.115, -0.035).mirrored()], "sun", "plastic")
+    piece.part("Duck", [egg(0.28, 0.18, 0.34, 0, 0.09, -0.015, 14, 8), egg(0.19, 0.175, 0.18, 0, 0.208, 0.06, 12, 8), egg(0.12, 0.085, 0.19, sides=8, rings=6).turn(x=42).at(0, 0.13, -0.14),
+                        egg(0.06, 0.1, 0.2, sides=8, rings=6).turn(x=16, z=-14).at(0.114, 0.115, -0.035).mirrored()], "sun", "plastic")
     beak = egg(0.1, 0.03, 0.08)
     return piece.part("Beak", [beak.turn(x=-10).at(0, 0.205, 0.155), beak.size(0.8, 0.8, 0.8).turn(x=14).at(0, 0.182, 0.15)], "orange", "plastic").part(
-        "Eyes", button(0.018, 0.014, 8).size(1, 1.2, 1).turn(x=-14, y=36).at(0.052, 0.236, 0.123).mirrored(), "ink", "plastic")
+        "Eyes", inked(button(0.018, 0.014, 8).size(1, 1.2, 1).turn(x=-14, y=36).at(0.052, 0.236, 0.123).mirrored()), "ink", "plastic")
 
 
 def tent():
@@ -162,10 +175,10 @@ def tent():
     poles = [bar([(x * 0.64, 0.02, z * 0.64), (-x * 0.06, 1.7, -z * 0.06)], 0.036, 6) for x in (-1, 1) for z in (-1, 1)]
     piece.part("Poles", poles, "oak")
     a, top = 0.62, 1.52
-    side = board([(-a, 0), (a, 0), (0.05, top), (-0.05, top)], 0.02, 0.004).turn(x=-22.3).at(0, 0, a)
-    front = [board([(-a, 0), (-0.16, 0), (0.0, top * 0.72), (-0.05, top), (-0.08, top)], 0.02, 0.004).turn(x=-22.3).at(0, 0, a), board([(a, 0), (0.16, 0), (0.0, top * 0.72), (0.05, top), (0.08, top)], 0.02, 0.004).turn(x=-22.3).at(0, 0, a)]
+    side = board([(-a, 0), (a, 0), (0.05, top), (-0.05, top)], 0.02, 0).turn(x=-22.3).at(0, 0, a)
+    front = [board([(-a, 0), (-0.16, 0), (0.0, top * 0.72), (-0.05, top), (-0.08, top)], 0.02, 0).turn(x=-22.3).at(0, 0, a), board([(a, 0), (0.16, 0), (0.0, top * 0.72), (0.05, top), (0.08, top)], 0.02, 0).turn(x=-22.3).at(0, 0, a)]
     piece.part("Cloth", front + [side.turn(y=90), side.turn(y=180), side.turn(y=270)], "cream", "fabric")
-    piece.part("Stars", [board(star(r, 5, 0.5), 0.02, 0.004, back=False).at(x, y).turn(x=-22.3).at(0, 0, a + 0.014).turn(y=turn) for turn in (-90, 90, 180) for x, y, r in ((-0.12, 0.42, 0.16), (0.1, 0.88, 0.1))], "coral", "fabric")
+    piece.part("Stars", [folded(star(r), 0.04).at(x, y).turn(x=-22.3).at(0, 0, a + 0.014).turn(y=turn) for turn in (-90, 90, 180) for x, y, r in ((-0.12, 0.42, 0.16), (0.1, 0.88, 0.1))], "coral", "fabric")
     return piece.part("Cushion", cushion(0.6, 0.14, 0.6).at(0, 0, 0.1), "sky", "fabric")
 
 
@@ -187,7 +200,7 @@ def kite():
     piece.part("Kite", half, "coral", "fabric").part("Other half", half.size(-1, 1, 1), "sun", "fabric")
     bow = board([(-0.075, -0.045), (0, -0.012), (0.075, -0.045), (0.075, 0.045), (0, 0.012), (-0.075, 0.045)], 0.03, 0.006)
     face = [wing(button(0.034, 0.02, 8).size(1, 1.3, 1).at(0.11, 0.87, 0.01)).mirrored(), bar(curve([(-0.1, 0.77, 0.122), (-0.05, 0.728, 0.142), (0, 0.715, 0.152), (0.05, 0.728, 0.142), (0.1, 0.77, 0.122)], 1), 0.014, 5)]
-    return piece.part("Tail", [bar(curve([(0, 0.37, 0.12), (0.06, 0.28, 0.06), (-0.06, 0.17, 0.05), (0.08, 0.04, 0.05)], 2), 0.013, 4), bow.turn(z=30).at(0.05, 0.28, 0.07), bow.turn(z=-35).at(-0.05, 0.17, 0.06), bow.turn(z=20).at(0.07, 0.075, 0.06), *face], "sky", "fabric")
+    return piece.part("Tail", [bar(curve([(0, 0.37, 0.12), (0.06, 0.28, 0.06), (-0.06, 0.17, 0.05), (0.08, 0.04, 0.05)], 2), 0.013, 4), bow.turn(z=30).at(0.05, 0.28, 0.07), bow.turn(z=-35).at(-0.05, 0.17, 0.06), bow.turn(z=20).at(0.07, 0.075, 0.06), inked(*face)], "sky", "fabric")
 
 
 # --- Music ---
@@ -200,7 +213,7 @@ def rim(radius, width, height, sides=8):
 
 def piano():
     piece = stood("Piano_master", 1261, "Grand piano", MUSIC, (4, 4, 6), level=2)
-    outline = [(-0.92, 0.6), (0.92, 0.6), (0.92, -0.1), (0.86, -0.35), (0.6, -0.45), (0.32, -0.55), (0.2, -0.8), (0, -0.92), (-0.5, -0.95), (-0.92, -0.8)]
+    outline = [(-0.92, 0.6), (0.92, 0.6), *curve([(0.92, -0.1), (0.84, -0.34), (0.6, -0.46), (0.34, -0.58), (0.2, -0.79), (-0.05, -0.93), (-0.5, -0.95), (-0.92, -0.8)], 2)]
     lie = lambda points, thick, y: board([(x, -z) for x, z in points], thick, 0.025).turn(x=-90).at(0, y, 0)
     piece.part("Case", [lie(outline, 0.24, 0.62), lie([(x * 0.98, z) for x, z in outline[:2]] + [(0.9, 0.92), (-0.9, 0.92)], 0.07, 0.54),
                         box(0.08, 0.22, 0.34, 0.02).copies((-0.88, 0.5, 0.75), (0.88, 0.5, 0.75)), turned([(0.035, 0), (0.045, 0.06), (0.065, 0.5)], 8).copies((-0.78, 0, 0.62), (0.78, 0, 0.62), (-0.45, 0, -0.72)),
@@ -219,7 +232,7 @@ def guitar(key, number, name, paint, electric=False, **more):
     knob = cylinder(0.018, 0.02, 7, 0).turn(x=90)
     if electric:
         outline = curve([(0, 0.01), (0.16, 0.02), (0.215, 0.13), (0.165, 0.26), (0.19, 0.42), (0.12, 0.46), (0.05, 0.37), (-0.05, 0.37), (-0.12, 0.52), (-0.2, 0.47), (-0.165, 0.27), (-0.215, 0.13), (-0.15, 0.02), (0, 0.01)], 2)[:-1]
-        low, more_silver = 0.33, [rod(0.11, 0.035, 0.025, skip="-z").copies((0, 0.2, 0.057), (0, 0.29, 0.057)), rod(0.13, 0.03, 0.03, skip="-z").at(0, 0.11, 0.06), knob.copies((0.14, 0.16, 0.04), (0.12, 0.09, 0.04))]
+        low, more_silver = 0.33, [rod(0.11, 0.035, 0.025, skip="-z").copies((0, 0.2, 0.057), (0, 0.29, 0.057)), rod(0.13, 0.03, 0.03, skip="-z").at(0, 0.11, 0.06), knob.copies((0.14, 0.16, 0.046), (0.12, 0.09, 0.046))]
     else:
         outline = [(x, y + 0.26) for x, y in blob([(0, -0.05, 0.21), (0, 0.14, 0.155)], 24)]
         low, more_silver = 0.4, []
@@ -227,7 +240,7 @@ def guitar(key, number, name, paint, electric=False, **more):
     plate = board([(-0.05, 0.16), (0.09, 0.06), (0.17, 0.1), (0.12, 0.25), (0.1, 0.33), (-0.1, 0.33), (-0.12, 0.26)], 0.012, 0.003, back=False).at(0, 0, 0.053) if electric else box(0.17, 0.04, 0.03, 0.01, skip="-z").at(0, 0.12, 0.06)
     piece.part("Neck", lean(box(0.065, 0.98 - low, 0.04, 0.01).at(0, low, 0.05), board([(-0.035, 0), (0.035, 0), (0.065, 0.15), (0, 0.17), (-0.065, 0.15)], 0.035, 0.01).at(0, 0.95, 0.045), plate), "walnut")
     if not electric:
-        piece.part("Sound hole", lean(cylinder(0.062, 0.01, 14, 0).turn(x=90).at(0, 0.315, 0.048)), "bark")
+        piece.part("Sound hole", inked(lean(cylinder(0.062, 0.01, 14, 0).turn(x=90).at(0, 0.315, 0.048))), "bark")
     pegs = rod(0.036, 0.024, 0.024).copies(*((s * 0.072, 0.99 + k * 0.042, 0.045) for s in (-1, 1) for k in range(3)))
     frets = rod(0.067, 0.012, 0.012, skip="-z").copies(*((0, y, 0.073) for y in (0.56, 0.65, 0.75, 0.86)))
     return piece.part("Stand", [bar([(0, 0.42, -0.12), (x, 0.015, z)], 0.018, 5) for x, z in ((0, -0.2), (-0.16, 0.12), (0.16, 0.12))] + [lean(pegs, frets, *more_silver)], "silver", "metal")
@@ -236,11 +249,11 @@ def guitar(key, number, name, paint, electric=False, **more):
 def speaker(key, number, name, size, paint, cones=2, **more):
     piece = stood(key, number, name, MUSIC, size, "table", **more)
     width, height = size[0] * 0.5 - 0.06, size[2] * LAYER
-    piece.part("Box", box(width, height - 0.05, 0.4, 0.045).at(0, 0.05, 0), paint, "wood")
+    piece.part("Box", box(width, height - 0.05, 0.4, 0.045, soft=True).at(0, 0.05, 0), paint, "wood")
     each = (height - 0.14) / cones
     spots = [(0.095 + each * (i + 0.5), min(width * 0.36, each * 0.42) * (1 if i == 0 else 0.74)) for i in range(cones)]
     front = box(width - 0.08, height - 0.13, 0.035, 0.016, skip="-z").at(0, 0.09, 0.2)
-    piece.part("Cones", [front, box(width - 0.14, height * 0.4, 0.025, 0.01, skip="+z").at(0, height * 0.3, -0.202), *(rim(r * 0.66, r * 0.2, 0.012).at(0, y, 0.217) for y, r in spots)], "coal", "plastic")
+    piece.part("Cones", inked(front, box(width - 0.14, height * 0.4, 0.025, 0.01, skip="+z").at(0, height * 0.3, -0.202), *(rim(r * 0.66, r * 0.2, 0.012).at(0, y, 0.217) for y, r in spots)), "coal", "plastic")
     domes = [join(rim(r, 0.042, 0.03).at(0, 0, 0.012), button(r * 0.42, 0.03, 8).at(0, 0, 0.012)).at(0, y, 0.205) for y, r in spots]
     return piece.part("Rings", [feet(width, 0.4, 0.07, 0.035, 0.06), *domes], "sun", "metal")
 
@@ -278,10 +291,10 @@ def microphone():
 
 def turntable():
     piece = Piece("Record_player_a", 1269, "Record player", (1, 1, 1), "small", [MUSIC], level=2)
-    lid = lambda shape: shape.turn(x=-10).at(0, 0.115, -0.17)
+    lid = lambda shape: shape.turn(x=-10).at(0, 0.09, -0.155)
     piece.part("Case", [box(0.47, 0.12, 0.38, 0.025).at(0, 0, 0.03), lid(box(0.47, 0.17, 0.045, 0.018))], "oak")
     piece.part("Record", turned([(0.155, 0), (0.155, 0.014), (0.1, 0.019), (0, 0.019)], 18, 0).at(-0.05, 0.12, 0.04), "ink", "plastic")
-    piece.part("Label", [cylinder(0.056, 0.008, 12, 0.003).at(-0.05, 0.138, 0.04), lid(box(0.4, 0.12, 0.016, 0.006, skip="-z").at(0, 0.025, 0.025))], "coral", "fabric")
+    piece.part("Label", [cylinder(0.056, 0.008, 12, 0.003).at(-0.05, 0.138, 0.04), lid(rod(0.4, 0.12, 0.01, skip="-z").at(0, 0.03, 0.025))], "coral", "fabric")
     return piece.part("Arm", [cylinder(0.034, 0.045, 8, 0.008).at(0.165, 0.12, -0.08), bar([(0.165, 0.17, -0.08), (0.165, 0.17, 0.08), (0.07, 0.155, 0.12)], 0.014, 4),
                               cylinder(0.022, 0.014, 8, 0.004).at(0.175, 0.12, 0.16), rod(0.05, 0.035, 0.02).copies((-0.13, 0.09, 0.22), (0.13, 0.09, 0.22))], "silver", "metal")
 
@@ -312,11 +325,11 @@ def keyboard():
 
 def boombox():
     piece = Piece("Boombox_a", 1272, "Boombox", (1, 1, 1), "small", [MUSIC], level=2)
-    piece.part("Case", [box(0.48, 0.21, 0.17, 0.035, soft=True).at(0, 0.005, 0), bar([(-0.17, 0.2, 0), (-0.15, 0.275, 0), (0.15, 0.275, 0), (0.17, 0.2, 0)], 0.017, 6)], "mint", "plastic")
-    cone = turned([(0.066, 0.012), (0.03, 0.004), (0, 0.022)], 12, 0).turn(x=90)
-    piece.part("Speakers", [cone.copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), box(0.12, 0.075, 0.02, 0.006, skip="-z").at(0, 0.045, 0.09), box(0.26, 0.09, 0.02, 0.006, skip="+z").at(0, 0.05, -0.09)], "ink", "plastic")
+    piece.part("Case", [board(rectangle(0.48, 0.21, 0.06, 3, 0, 0.005), 0.17, 0.025), bar([(-0.17, 0.2, 0), (-0.15, 0.275, 0), (0.15, 0.275, 0), (0.17, 0.2, 0)], 0.017, 6)], "mint", "plastic")
+    cone = turned([(0.066, 0.012), (0.03, 0.004), (0, 0.022)], 16, 0).turn(x=90)
+    piece.part("Speakers", inked(cone.copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), box(0.12, 0.075, 0.02, 0.006, skip="-z").at(0, 0.045, 0.09), box(0.26, 0.09, 0.02, 0.006, skip="+z").at(0, 0.05, -0.09)), "ink", "plastic")
     reels = ring(0.016, 0.01, 7, 3).turn(x=90).copies((-0.028, 0.084, 0.098), (0.028, 0.084, 0.098))
-    return piece.part("Buttons", [rim(0.068, 0.022, 0.02, 12).copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), reels, rod(0.024, 0.024, 0.022, skip="-z").copies(*(((i - 1.5) * 0.034, 0.145, 0.09) for i in range(4)))], "sun", "plastic")
+    return piece.part("Buttons", [rim(0.068, 0.022, 0.02, 16).copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), reels, rod(0.024, 0.024, 0.022, skip="-z").copies(*(((i - 1.5) * 0.034, 0.145, 0.09) for i in range(4)))], "sun", "plastic")
 
 
 # --- Screens and games ---
@@ -371,9 +384,9 @@ def computer():
     piece = Piece("Computer_a", 1276, "Computer", (1, 1, 2), "small", [SCREEN], level=2)
     piece.part("Case", [box(0.46, 0.36, 0.05, 0.02).at(0, 0.13, -0.09), box(0.3, 0.2, 0.04, 0.018, skip="+z").at(0, 0.2, -0.13), rod(0.07, 0.14, 0.035, skip="-y +y").at(0, 0.01, -0.11), cylinder(0.11, 0.02, 12, 0).at(0, 0, -0.1),
                         rod(0.3, 0.014, 0.026, skip="-y").copies(*((-0.035, 0.022, 0.09 + 0.038 * k) for k in range(3)))], "white", "plastic")
-    piece.part("Screen", box(0.41, 0.27, 0.012, 0.004, skip="-z").at(0, 0.195, -0.062), "sky", "light")
+    piece.part("Screen", rod(0.41, 0.27, 0.012, skip="-z").at(0, 0.195, -0.062), "sky", "light")
     piece.part("Windows", [rod(0.2, 0.13, 0.008, skip="-z").at(-0.07, 0.295, -0.054), rod(0.14, 0.1, 0.008, skip="-z").at(0.11, 0.22, -0.05)], "paper", "glow")
-    return piece.part("Keys", [box(0.34, 0.028, 0.14, 0.01, skip="-y").at(-0.035, 0, 0.13), ball(0.034, 7, 4, 0.03, lower=False).size(1, 1, 1.3).at(0.195, 0, 0.13), button(0.016, 0.01, 6, 2).at(0, 0.163, -0.066)], "silver", "plastic").switch("Screen")
+    return piece.part("Keys", [box(0.34, 0.028, 0.14, 0.01, skip="-y").at(-0.035, 0, 0.13), ball(0.034, 10, 6, 0.03, lower=False).size(1, 1, 1.3).at(0.195, 0, 0.13), button(0.016, 0.01, 6, 2).at(0, 0.163, -0.066)], "silver", "plastic").switch("Screen")
 
 
 def console():
@@ -414,26 +427,26 @@ def pinball():
 
 def football():
     piece = small("Ball_a", 1280, "Football", SPORT, level=2)
-    piece.part("Ball", ball(0.14, 16, 8), "white", "plastic")
+    piece.part("Ball", ball(0.14, 20, 10), "white", "plastic")
     # Half of each seam belongs to the spot from whose corner it starts.
-    seam = sheet(0.007, 0.034, 0, 0.044, 0.004)
-    spot = domed(join(turned([(0.049, -0.006), (0.049, 0.009), (0, 0.007)], 5, 0).turn(x=90), *(seam.turn(z=72 * i) for i in range(5))), 0.14)
+    seam = sheet(0.007, 0.034, 0, 0.044, 0.002)
+    spot = domed(join(turned([(0.049, -0.006), (0.049, 0.004), (0, 0.0035)], 5, 0).turn(x=90), *(seam.turn(z=72 * i) for i in range(5))), 0.14)
     spots = [spot.turn(x=-26.6, y=72 * i) for i in range(5)] + [spot.turn(z=180).turn(x=26.6, y=36 + 72 * i) for i in range(5)] + [spot.turn(z=180).turn(x=-90)]
-    return piece.part("Spots", join(*spots).at(0, 0.14, 0), "ink", "plastic")
+    return piece.part("Spots", inked(*spots).at(0, 0.14, 0), "ink", "plastic")
 
 
 def basketball():
     piece = small("Ball_b", 1281, "Basketball", SPORT)
-    piece.part("Ball", ball(0.14, 14, 8), "orange", "plastic")
-    line = lambda y: turned([(math.sqrt(r * r - y * y), y + h) for r, h in ((0.133, -0.006), (0.1435, -0.006), (0.1435, 0.006), (0.133, 0.006))], 16, 0)
-    return piece.part("Lines", [shape.turn(z=20).at(0, 0.14, 0) for shape in (line(0), line(0).turn(z=90), line(0.075).turn(x=90), line(-0.075).turn(x=90))], "ink", "plastic")
+    piece.part("Ball", ball(0.14, 16, 8), "orange", "plastic")
+    line = lambda y: turned([(math.sqrt(r * r - y * y), y + h) for r, h in ((0.134, -0.006), (0.1425, -0.006), (0.1425, 0.006), (0.134, 0.006))], 20, 0)
+    return piece.part("Lines", inked(line(0), line(0).turn(z=90), line(0.075).turn(x=90), line(-0.075).turn(x=90)).turn(z=20).at(0, 0.14, 0), "ink", "plastic")
 
 
 def hoop():
     piece = stood("Hoop_a", 1282, "Basketball hoop", SPORT, (2, 2, 7), level=3)
     piece.part("Stand", [box(0.6, 0.14, 0.4, 0.04, soft=True).at(0, 0, -0.26), cylinder(0.045, 1.7, 6).at(0, 0.1, -0.3), rod(0.07, 0.07, 0.2).at(0, 1.6, -0.22)], "ink", "metal")
     piece.part("Board", box(0.86, 0.58, 0.04, 0.014).at(0, 1.46, -0.1), "white", "plastic")
-    piece.part("Lines", [rod(0.3, 0.025, 0.01, skip="-z").copies((0, 1.62, -0.078), (0, 1.82, -0.078)), rod(0.025, 0.2, 0.01, skip="-z").copies((-0.14, 1.63, -0.078), (0.14, 1.63, -0.078))], "red", "plastic")
+    piece.part("Lines", inked(rod(0.3, 0.025, 0.01, skip="-z").copies((0, 1.62, -0.078), (0, 1.82, -0.078)), rod(0.025, 0.2, 0.01, skip="-z").copies((-0.14, 1.63, -0.078), (0.14, 1.63, -0.078)), down=0.3), "red", "plastic")
     piece.part("Ring", ring(0.18, 0.04, 14, 3).at(0, 1.58, 0.1), "orange", "metal")
     strings = [bar([(0, 1.58, 0.17), (0.05 * s, 1.34, 0.1)], 0.007, 3) for s in (-1, 1)]
     return piece.part("Net", join(*strings).around(7).at(0, 0, 0.1), "white", "fabric")
@@ -442,18 +455,18 @@ def hoop():
 def skateboard():
     piece = small("Skateboard_a", 1283, "Skateboard", SPORT, level=2)
     place = lambda *shapes: join(*shapes).turn(y=35)
-    half = [(0.25, 0, 0.15), (0.242, 0.05, 0.146), (0.21, 0.078, 0.125), (0.16, 0.088, 0.1), (0.11, 0.088, 0.094)]
+    half = [(0.25, 0, 0.15), (0.247, 0.03, 0.149), (0.233, 0.058, 0.141), (0.205, 0.08, 0.122), (0.16, 0.088, 0.1), (0.11, 0.088, 0.094)]
     piece.part("Deck", place(plank(half + [(-z, wide, high) for z, wide, high in half[::-1]], 0.026)), "mint")
     wheel = turned([(0, 0), (0.036, 0), (0.036, 0.035), (0, 0.02)], 10, 0).turn(z=-90)
     return piece.part("Wheels", place(wheel.copies((0.045, 0.036, -0.13), (0.045, 0.036, 0.13)).mirrored(), rod(0.12, 0.045, 0.035).copies((0, 0.04, -0.13), (0, 0.04, 0.13)),
-                                      board(star(0.06, 5, 0.5), 0.01, 0.002, back=False).turn(x=-90).at(0, 0.11, 0), rod(0.14, 0.012, 0.018, skip="-y").copies((0, 0.101, -0.09), (0, 0.101, 0.09))), "coral", "plastic")
+                                      folded(star(0.065), 0.016).turn(x=-90).at(0, 0.109, 0), rod(0.14, 0.012, 0.018, skip="-y").copies((0, 0.101, -0.09), (0, 0.101, 0.09))), "coral", "plastic")
 
 
 def weights():
     piece = small("Weights_a", 1284, "Dumb-bells", SPORT)
     head = join(board(circle(0.085, 6), 0.085, 0.02), cylinder(0.045, 0.054, 8, 0).turn(x=90)).turn(y=90).at(0.125, 0.073, 0)
     one = join(head.mirrored(), bar([(-0.12, 0.073, 0), (0, 0.073, 0), (0.12, 0.073, 0)], 0.022, 6))
-    return piece.part("Weights", one.turn(y=10).at(0.02, 0, -0.115), "sky", "metal").part("Other weights", one.turn(y=-12).at(-0.02, 0, 0.1), "coral", "metal")
+    return piece.part("Weights", one.turn(y=10).at(0.02, 0, -0.12), "sky", "metal").part("Other weights", one.turn(y=-12).at(-0.02, 0, 0.112), "coral", "metal")
 
 
 def trampoline():
@@ -489,7 +502,7 @@ def surfboard():
     piece.part("Board", lean(plank(outline, 0.07).turn(x=-90)), "sky", "plastic")
     stripe = [(-0.05, 0.08), (0.05, 0.08), (0.05, 1.62), (0, 1.7), (-0.05, 1.62)]
     fin = board([(0, 0), (0.17, 0), (0.04, 0.11), (0, 0.12)], 0.02, 0.005).turn(z=90, y=-90).at(0, 0.14, -0.03)
-    piece.part("Stripe", lean(board(stripe, 0.01, 0.002, back=False).at(0, 0, 0.033), rod(0.035, 1.0, 0.01, skip="-z").at(0.11, 0.32, 0.034).mirrored(), fin, fin.at(-0.09, 0.12, 0), fin.at(0.09, 0.12, 0)), "coral", "plastic")
+    piece.part("Stripe", inked(lean(board(stripe, 0.01, 0.002, back=False).at(0, 0, 0.033), rod(0.035, 1.0, 0.01, skip="-z").at(0.11, 0.32, 0.034).mirrored(), fin, fin.at(-0.09, 0.12, 0), fin.at(0.09, 0.12, 0)), down=0.25), "coral", "plastic")
     return piece.part("Foot", [box(0.46, 0.08, 0.38, 0.025), box(0.1, 0.12, 0.24, 0.025, skip="-y").at(0.15, 0.07, 0.02).mirrored()], "oak").sticker(lean(sheet(0.26, 0.26, 0, 0.7, 0.042)))
 
 
@@ -498,11 +511,13 @@ def bike():
     wheel = ring(0.245, 0.05, 18, 4).at(0, -0.025, 0).turn(z=90)
     piece.part("Wheels", wheel.copies((0, 0.27, -0.5), (0, 0.27, 0.5)), "ink", "plastic")
     line = lambda *points: bar([(0, y, z) for y, z in points], 0.022, 5)
-    piece.part("Frame", [line((0.27, -0.5), (0.29, -0.06), (0.64, -0.2), (0.27, -0.5)), line((0.29, -0.06), (0.64, 0.34)), line((0.62, -0.19), (0.66, 0.34)), line((0.82, 0.31), (0.27, 0.5)), line((0.6, -0.18), (0.74, -0.23))], "coral", "metal")
+    beside = lambda *points: bar([(0.037, y, z) for y, z in points], 0.016, 5).mirrored()  # on both sides of a wheel
+    piece.part("Frame", [line((0.29, -0.06), (0.74, -0.23)), line((0.29, -0.06), (0.64, 0.34)), line((0.62, -0.19), (0.66, 0.34)), line((0.82, 0.31), (0.58, 0.39)), rod(0.1, 0.035, 0.035).at(0, 0.555, 0.395),
+                         beside((0.62, -0.19), (0.27, -0.5), (0.29, -0.06)), beside((0.57, 0.395), (0.27, 0.5))], "coral", "metal")
     spokes = [rod(0.012, 0.48, 0.012, skip="-y +y").at(0, -0.24, 0).turn(x=a).at(0, 0.27, z) for z in (-0.5, 0.5) for a in (0, 60, 120)]
-    piece.part("Handlebar", [bar([(-0.2, 0.8, 0.22), (-0.16, 0.82, 0.31), (0.16, 0.82, 0.31), (0.2, 0.8, 0.22)], 0.018, 5), ring(0.06, 0.02, 10, 4).at(0, -0.01, 0).turn(z=90).at(0.04, 0.29, -0.06), rod(0.06, 0.02, 0.08).copies((0.09, 0.18, -0.06), (-0.09, 0.38, -0.06)),
+    piece.part("Handlebar", [bar([(-0.2, 0.8, 0.22), (-0.16, 0.82, 0.31), (0.16, 0.82, 0.31), (0.2, 0.8, 0.22)], 0.018, 5), ring(0.06, 0.02, 10, 4).at(0, -0.01, 0).turn(z=90).at(0.06, 0.29, -0.06), rod(0.1, 0.03, 0.03).copies((0, 0.255, -0.5), (0, 0.255, 0.5)), rod(0.06, 0.02, 0.08).copies((0.09, 0.18, -0.06), (-0.09, 0.38, -0.06)),
                                   bar([(0.07, 0.19, -0.06), (0.05, 0.29, -0.06), (-0.05, 0.29, -0.06), (-0.07, 0.39, -0.06)], 0.012, 3)] + spokes, "silver", "metal")
-    return piece.part("Saddle", [cushion(0.14, 0.06, 0.24).at(0, 0.73, -0.24), box(0.26, 0.16, 0.16, 0.03).at(0, 0.58, 0.46)], "tan", "fabric")
+    return piece.part("Saddle", [cushion(0.14, 0.06, 0.24).at(0, 0.73, -0.24), board([(-0.1, 0), (0.1, 0), (0.13, 0.14), (-0.13, 0.14)], 0.15, 0.016).at(0, 0.58, 0.45), *(rod(w, 0.045, d).copies((x, 0.705, 0.45 + z), (-x, 0.705, 0.45 - z)) for w, d, x, z in ((0.28, 0.025, 0, 0.08), (0.025, 0.135, 0.128, 0)))], "tan", "fabric")
 
 
 def boxing():
@@ -522,7 +537,7 @@ def popcorn():
     piece.part("Cart", [box(0.78, 0.46, 0.6, 0.025).at(0, 0.3, 0), box(0.74, 0.08, 0.56, 0.015).at(0, 1.24, 0), board([(-0.42, 0), (0.42, 0), (0.3, 0.16), (-0.3, 0.16)], 0.64, 0.02).at(0, 1.32, 0)], "red")
     wheel = join(ring(0.2, 0.045, 14, 3).at(0, -0.022, 0).turn(z=90), *(rod(0.02, 0.38, 0.025).at(0, -0.19, 0).turn(x=a) for a in (0, 60, 120)))
     piece.part("Wheels", [wheel.copies((-0.42, 0.22, -0.06), (0.42, 0.22, -0.06)), rod(0.05, 0.3, 0.05).copies((-0.3, 0, 0.24), (0.3, 0, 0.24)), bar([(-0.3, 0.72, 0.3), (-0.3, 0.76, 0.44), (0.3, 0.76, 0.44), (0.3, 0.72, 0.3)], 0.018, 5), rod(0.03, 0.5, 0.03).copies(*((x, 0.75, z) for x in (-0.35, 0.35) for z in (-0.26, 0.26)))], "sun", "metal")
-    corn = [ball(0.3, 7, 4, 0.24, lower=False).size(1, 1, 0.8).at(0, 0.76, 0)] + [ball(0.05, 5, 3).at(0.22 * math.sin(i * 2.4) * (0.4 + i / 12), 0.82 + 0.06 * ((i * 7) % 3), 0.2 * math.cos(i * 2.4)) for i in range(10)]
+    corn = [ball(0.3, 7, 4, 0.24, lower=False).size(1, 1, 0.8).at(0, 0.76, 0)] + [ball(0.055, 5, 3).at(0.27 * (i / 18) ** 0.5 * math.sin(i * 2.4), 0.71 + 0.23 * (1 - i / 18) ** 0.5, 0.21 * (i / 18) ** 0.5 * math.cos(i * 2.4)) for i in range(18)]
     piece.part("Popcorn", corn, "lemon", "wood")
     return piece.part("Glass", rod(0.68, 0.5, 0.5).at(0, 0.75, 0), "white", "glass").sticker(sheet(0.36, 0.36, 0, 0.31, 0.304))
 
@@ -560,7 +575,7 @@ def swing():
     piece.tiles = "1,2,1,1,0,0,23;0,0,0,1,0,6,2;3,3,0,1,0,6,2"
     poles = [bar([(x * 0.92, 0.02, z * 0.44), (x * 0.86, 2.0, z * 0.03)], 0.04, 6) for x in (-1, 1) for z in (-1, 1)]
     piece.part("Frame", poles + [bar([(-0.94, 2.0, 0), (0.94, 2.0, 0)], 0.045, 7)], "oak")
-    seat = join(box(0.9, 0.05, 0.36, 0.014).at(0, SEAT - 0.05, 0.24), box(0.9, 0.45, 0.04, 0.014).at(0, SEAT - 0.05, 0.04))
+    seat = join(box(0.9, 0.05, 0.36, 0.014).at(0, SEAT - 0.05, 0.24), rod(0.09, 0.4, 0.03).at(0.3, SEAT - 0.05, 0.02).mirrored(), box(0.9, 0.11, 0.035, 0.014).copies(*((0, SEAT + y, 0.045) for y in (0.03, 0.17, 0.31))))
     piece.part("Seat", seat, "cream")
     piece.part("Ropes", [bar([(x * 0.42, 2.0, 0), (x * 0.42, SEAT - 0.02, z)], 0.014, 4) for x in (-1, 1) for z in (0.08, 0.38)], "tan", "fabric")
     return piece.part("Cushions", cushion(0.42, 0.08, 0.33).copies((-0.215, SEAT - 0.01, 0.25), (0.215, SEAT - 0.01, 0.25)), "coral", "fabric")

@@ -7,6 +7,7 @@ import numpy as np
 from building import fence
 from decor import rug
 from fittings import books, feet, flame, glint
+from fun import domed, folded, inked
 from piece import LAYER, Piece, SEAT
 from seats import armchair
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, post,
@@ -127,7 +128,7 @@ def skull(size=1.0):
     gaps = rod(0.012, 0.04, 0.012, skip="-z").copies(*((x, 0.006, 0.088 - 5 * x * x) for x in (-0.036, 0, 0.036)))
     head = turned(line, 12)
     head.points[:, 2] *= np.where((head.points[:, 1] < 0.1) & (head.points[:, 2] < 0), 0.55, 1)  # the jaw is in front
-    return [shape.size(size).turn(y=-40) for shape in (join(head, lips), join(holes, gaps))]
+    return [shape.size(size).turn(y=-40) for shape in (join(head, lips), inked(holes, gaps))]
 
 
 def skull_candle():
@@ -143,8 +144,8 @@ def ghost():
     sheet_ = lobed([(0.24, 0.09, 0.24), (0.165, 0.37, 0.12), (0.195, 0.61, 0), (0.18, 0.78, 0), (0.105, 0.9, 0), (0, 0.935, 0)], 6, 4, 0.09)
     arm = bar([(0.08, 0.36, 0.02), (0.17, 0.4, 0.07), (0.19, 0.52, 0.1)], 0.055, 6, 0.036)
     piece.part("Ghost", [sheet_, arm.mirrored().turn(y=-30)], "paper", "light")
-    return piece.part("Face", join(ball(0.046, 8, 5, 0.14).copies((-0.075, 0.59, 0.165), (0.075, 0.59, 0.165)), ball(0.042, 7, 4, 0.1).at(0, 0.46, 0.165)).turn(y=-30), "ink", "fabric").part(
-        "Cloud", [ball(r, 7, 4, 1.5 * r).at(x, 0, z) for x, z, r in ((-0.13, 0.1, 0.115), (0.11, 0.13, 0.1), (0.13, -0.09, 0.115), (-0.1, -0.13, 0.1))], "lilac", "fabric").switch("Ghost")
+    return piece.part("Face", inked(ball(0.046, 8, 5, 0.14).copies((-0.075, 0.59, 0.165), (0.075, 0.59, 0.165)), ball(0.042, 7, 4, 0.1).at(0, 0.46, 0.165)).turn(y=-30), "ink", "fabric").part(
+        "Cloud", [ball(r, 7, 6, 1.5 * r).at(x, 0, z) for x, z, r in ((-0.13, 0.1, 0.115), (0.11, 0.13, 0.1), (0.13, -0.09, 0.115), (-0.1, -0.13, 0.1))], "lilac", "fabric").switch("Ghost")
 
 
 def grave(key, number, name, shape, **more):
@@ -154,7 +155,7 @@ def grave(key, number, name, shape, **more):
     piece.part("Stone", [lean(join(board(shape, 0.15, 0.025), edge)), box(0.48, 0.12, 0.28, 0.03, skip="-y").at(0, 0, -0.1)], "silver", "stone")
     stroke = lambda x, y, width, height: rod(width, height, 0.02, skip="-z").at(x, 0.4 + y, 0.083)
     half = join(stroke(0, 0, 0.024, 0.13), stroke(0.03, 0.106, 0.036, 0.024), stroke(0.03, 0.053, 0.036, 0.024), stroke(0.058, 0.06, 0.022, 0.062))  # a P
-    piece.part("Letters", lean(join(half.at(-0.096), rod(0.026, 0.065, 0.02, skip="-z").turn(z=24).at(-0.04, 0.4, 0.083), stroke(0.0, 0, 0.026, 0.13), half.at(0.045))), "coal", "stone")
+    piece.part("Letters", lean(inked(half.at(-0.096), rod(0.026, 0.065, 0.02, skip="-z").turn(z=24).at(-0.04, 0.4, 0.083), stroke(0.0, 0, 0.026, 0.13), half.at(0.045)).size(5 * shape[1][0], 1, 1)), "coal", "stone")
     blades = [spike((x, 0.03, z), (x * 1.15, h, z + 0.02), 0.022) for x, z, h in
               ((-0.19, 0.08, 0.2), (-0.15, 0.1, 0.25), (-0.11, 0.11, 0.17), (0.2, 0.07, 0.17), (0.16, 0.1, 0.21), (0.03, 0.17, 0.16), (-0.01, 0.17, 0.19))]
     return piece.part("Grass", [ball(0.225, 12, 4, 0.1, lower=False).size(1, 1, 0.7).at(0, 0, 0.085), *blades], "leaf", "green")
@@ -173,7 +174,7 @@ def coffin(key, number, name, open_lid=False, **more):
         for i, y in enumerate((0.05, 0.45, 0.85, 1.25)):
             width = 2 * half_width(y) - 0.11
             shelves.append(rod(width, 0.035, 0.24, skip="-z").at(0, y, 0.035))
-            for row, some in zip(rows, books(min(width, 2 * half_width(y + 0.3) - 0.11) - 0.03, 0.33, 0.17, 20 + i, 0.92)):
+            for row, some in zip(rows, books(min(width, 2 * half_width(y + 0.3) - 0.11) - 0.03, 0.3, 0.17, 20 + i, 0.7)):
                 if some is not None:
                     row.append(some.at(0, y + 0.035, 0.03))
         piece.part("Shelves", shelves, "tan")
@@ -251,7 +252,7 @@ def cat(key, number, name, season, paint, eyes, **more):
     body = [turned([(0.115, 0), (0.135, 0.06), (0.08, 0.24), (0.05, 0.3)], 10), ball(0.115, 10, 6, 0.19).at(0, 0.24, 0.03), ear.turn(z=14).at(-0.068, 0.385, 0.03).mirrored(), ball(0.034, 6, 3, 0.045).at(0, 0.273, 0.125),
             ball(0.045, 6, 3, 0.07).copies((-0.05, 0, 0.11), (0.05, 0, 0.11)), bar(curve([(0.06, 0.04, -0.08), (0.17, 0.05, -0.05), (0.17, 0.2, -0.04), (0.13, 0.32, -0.04), (0.18, 0.37, -0.03)], 2), 0.032, 5, 0.02)]
     eye = ball(0.032, 8, 5, 0.07).turn(z=-12).at(0.043, 0.318, 0.112)
-    return piece.part("Cat", join(*body).turn(y=-35), paint, "fabric").part("Eyes", eye.mirrored().turn(y=-35), eyes, "glow").part("Collar", join(ring(0.075, 0.028, 10, 4).at(0, 0.215, 0.01), ball(0.026, 6, 3).at(0, 0.18, 0.1)).turn(y=-35), "orange", "fabric")
+    return piece.part("Cat", join(*body).turn(y=-35), paint, "fabric").part("Eyes", eye.mirrored().turn(y=-35), eyes, "glow").part("Collar", join(ring(0.084, 0.03, 12, 4).at(0, 0.222, 0.005), ball(0.026, 6, 3).at(0, 0.177, 0.108)).turn(y=-35), "orange", "fabric")
 
 
 def bat(size=1.0, tilt=0, back=False):
@@ -293,7 +294,7 @@ def haunted_window():
 def potions(key, number, name, **more):
     piece = spooky(key, number, name, (1, 1, 1), "small", tags=[13], **more)
     neck = lambda y, top: [(0.026, y), (0.027, top - 0.025), (0.042, top), (0, top)]
-    piece.part("Green", turned([(0.06, 0), (0.108, 0.05), (0.108, 0.09), (0.06, 0.145), *neck(0.165, 0.23)], 12, 0.006).at(-0.11, 0, 0.05), "lime", "glow")
+    piece.part("Green", turned([(0.065, 0), (0.1, 0.03), (0.112, 0.07), (0.1, 0.11), (0.06, 0.145), *neck(0.165, 0.23)], 12, 0.006).at(-0.11, 0, 0.05), "lime", "glow")
     piece.part("Purple", turned([(0.09, 0), (0.094, 0.02), *neck(0.12, 0.17)], 10, 0.006).at(0.11, 0, 0.11), "lilac", "glow")
     piece.part("Red", turned([(0.06, 0), (0.088, 0.05), (0.07, 0.15), *neck(0.185, 0.235)], 6, 0.008).at(0.09, 0, -0.12), "coral", "glow")
     return piece.part("Corks", cylinder(0.03, 0.045, 6, 0.008).copies((-0.11, 0.225, 0.05), (0.11, 0.165, 0.11), (0.09, 0.23, -0.12)), "tan")
@@ -310,25 +311,25 @@ def lantern_post():
 
 def scarecrow():
     piece = spooky("Halloween_scarecrow", 1379, "Scarecrow", (2, 1, 7), tags=[14], level=3)
-    piece.part("Pole", [rod(0.08, 1.3, 0.08, skip="-y"), rod(0.94, 0.07, 0.07).at(0, 1.07, 0)], "tan")
-    shirt = [(-0.27, 0.5), (0.27, 0.5), (0.18, 0.92), (0.4, 0.96), (0.42, 1.24), (0.12, 1.3), (-0.12, 1.3), (-0.42, 1.24), (-0.4, 0.96), (-0.18, 0.92)]
-    patch = box(0.13, 0.13, 0.03, 0.01, skip="-z").turn(z=12).at(0.07, 0.6, 0.14)
-    piece.part("Shirt", [board(shirt, 0.28, 0.07), patch], "brick", "fabric")
+    piece.part("Pole", [rod(0.08, 1.2, 0.08, skip="-y"), rod(0.94, 0.07, 0.07).at(0, 1.07, 0)], "tan")
+    half = [(0, 0.48), (0.15, 0.48), (0.27, 0.52), (0.25, 0.7), (0.19, 0.93), (0.4, 0.98), (0.44, 1.1), (0.4, 1.22), (0.12, 1.32)]
+    patch = box(0.13, 0.13, 0.03, 0.01, skip="-z").turn(x=14, z=12).at(0.07, 0.58, 0.125)
+    piece.part("Shirt", [puffy(half + [(-x, y) for x, y in half[:0:-1]], 0.36, (0, 1.04)), patch], "brick", "fabric")
     piece.part("Head", [ball(0.2, 10, 5, 0.38).at(0, 1.27, 0.03)], "straw", "fabric")
     smile = bar(curve([(-0.1, 1.42, 0.195), (0, 1.37, 0.225), (0.1, 1.42, 0.195)], 2), 0.016, 4)
-    piece.part("Face", join(ball(0.036, 7, 4).copies((-0.072, 1.46, 0.195), (0.072, 1.46, 0.195)), smile).turn(y=-32), "ink", "fabric")
+    piece.part("Face", inked(ball(0.036, 7, 4).copies((-0.072, 1.46, 0.195), (0.072, 1.46, 0.195)), smile).turn(y=-32), "ink", "fabric")
     hat = join(turned([(0.25, 0), (0.24, 0.03), (0.155, 0.05), (0.12, 0.17)], 12, 0.01), bar([(0, 0.15, 0), (0, 0.27, 0), (0.04, 0.37, 0), (0.12, 0.42, 0)], 0.125, 8, 0.02))
     piece.part("Hat", hat.turn(x=-13).turn(y=-32).at(0, 1.58, 0.01), "grape", "fabric")
     hand = join(*(spike((0.39, 1.1, 0), (0.49, 1.1 + 0.1 * math.sin(a), 0.1 * math.cos(a)), 0.04) for a in range(6)))
     hem = join(*(spike((x, 0.54, z), (x * 1.1, 0.35, z * 1.3), 0.045) for x in (-0.2, -0.1, 0, 0.1, 0.2) for z in (-0.07, 0.07)))
-    return piece.part("Straw", [hand.mirrored(), hem, box(0.42, 0.055, 0.32, 0.015).at(0, 0.84, 0)], "honey", "fabric")
+    return piece.part("Straw", [hand.mirrored(), hem, ring(0.225, 0.06, 12, 4).size(1, 1, 0.85).at(0, 0.79, 0)], "honey", "fabric")
 
 
 def spider():
     piece = spooky("Halloween_spider", 1380, "Friendly spider", (1, 1, 1), "small", tags=[15])
     leg = lambda k: bar([(0.04, 0.12, 0.05 - k * 0.035), (0.15, 0.21 - 0.01 * k, 0.1 - k * 0.065), (0.21, 0.02, 0.14 - k * 0.1)], 0.022, 4, 0.028)
     piece.part("Spider", [ball(0.125, 10, 6, 0.22).at(0, 0.04, -0.07), ball(0.09, 9, 5, 0.16).at(0, 0.04, 0.1), *(leg(k).mirrored() for k in range(4))], "ink", "fabric")
-    return piece.part("Eyes", ball(0.041, 7, 4).copies((-0.043, 0.135, 0.135), (0.043, 0.135, 0.135)), "paper", "plastic").part("Pupils", ball(0.021, 6, 3).copies((-0.044, 0.165, 0.166), (0.034, 0.165, 0.166)), "black", "plastic")
+    return piece.part("Eyes", ball(0.043, 8, 6).copies((-0.043, 0.133, 0.135), (0.043, 0.133, 0.135)), "paper", "plastic").part("Pupils", inked(dot(0.024, 0.5).turn(x=-12).copies((-0.038, 0.185, 0.174), (0.037, 0.185, 0.174))), "black", "plastic")
 
 
 def bone_shape(height, radius, upper=4):
@@ -349,7 +350,7 @@ def bone_chair():
 def bone_table():
     """Its top lies between the heads of four bones."""
     piece = spooky("Halloween_bone_table", 1383, "Bone table", (2, 2, 2), "table", tags=[5], level=3)
-    piece.part("Bones", bone_shape(0.595, 0.05).at(0, 0, 0.5).around(4, 45), "cream", "stone")
+    piece.part("Bones", bone_shape(0.595, 0.05, 6).at(0, 0, 0.5).around(4, 45), "cream", "stone")
     outline = [point for turn in range(0, 360, 90) for point in circle(0.135, 5, *(0.36 * 2 ** 0.5 * f(math.radians(turn + 45)) for f in (math.cos, math.sin)), turn + 310, turn + 140)]
     return piece.part("Top", board(outline, 0.08, 0.02, back=False).turn(x=-90).at(0, 0.56, 0), "grape", "stone")
 
@@ -357,16 +358,15 @@ def bone_table():
 def jar():
     piece = spooky("Halloween_jar", 1384, "Jar of eyes", (1, 1, 2), "small", tags=[13])
     spots = [(-0.07, 0.02, 0.045), (0.05, 0.03, 0.065), (-0.02, 0.13, 0.06), (0.075, 0.13, -0.03), (-0.07, 0.13, -0.045), (0.0, 0.03, -0.075)]
-    piece.part("Eyes", ball(0.058, 7, 4).copies(*spots), "paper", "stone")
-    looks = [np.array([x, 0.02, z]) / math.hypot(x, 0.02, z) for x, _, z in spots]
-    piece.part("Pupils", [ball(0.034, 7, 3).at(*(np.array(spot) + (0, 0.024, 0) + look * 0.034)) for spot, look in zip(spots, looks)], "teal", "stone")
+    piece.part("Eyes", ball(0.058, 7, 6).copies(*spots), "paper", "stone")
+    piece.part("Pupils", [dot(0.027, 0.25).at(0, 0, 0.053).turn(y=math.degrees(math.atan2(x, z))).at(x, y + 0.058, z) for x, y, z in spots], "teal", "stone")
     return piece.part("Lid", turned([(0.12, 0.3), (0.13, 0.31), (0.13, 0.35), (0, 0.36)], 12), "ink", "metal").part("Glass", [turned([(0.13, 0), (0.15, 0.03), (0.15, 0.24), (0.11, 0.3)], 12), glint(0.15, 0.17, 0)], "lime", "glass")
 
 
 def crystal_ball():
     piece = spooky("Halloween_crystal", 1385, "Crystal ball", (1, 1, 2), "small", tags=[12, 13], level=3)
     piece.part("Foot", turned([(0.155, 0), (0.155, 0.035), (0.1, 0.055), (0.07, 0.09), (0.085, 0.13), (0.145, 0.19), (0.12, 0.2)], 12), "gold", "metal")
-    return piece.part("Ball", ball(0.17, 12, 6).at(0, 0.12, 0), "lilac", "light").part("Stars", [board(star(size, 5, 0.5), 0.014, 0, back=False).at(0, 0, 0.171).turn(x=x, y=y).at(0, 0.29, 0) for size, x, y in ((0.055, -12, -40), (0.036, 12, 0), (0.036, -42, -75), (0.05, -20, 55), (0.045, -15, 150), (0.03, 0, 215))], "lemon", "glow").switch("Ball")
+    return piece.part("Ball", ball(0.17, 12, 6).at(0, 0.12, 0), "lilac", "light").part("Stars", [domed(folded(star(1.15 * size), 0.22 * size).at(0, 0, 0.004), 0.17).turn(x=x, y=y).at(0, 0.29, 0) for size, x, y in ((0.055, -12, -40), (0.036, 12, 0), (0.036, -42, -75), (0.05, -20, 55), (0.045, -15, 150), (0.03, 0, 215))], "lemon", "glow").switch("Ball")
 
 
 def spell_book():
@@ -385,10 +385,10 @@ def candy_bucket():
     line = [(0.13, 0), (0.185, 0.09), (0.19, 0.15), (0.165, 0.25)]
     holes, lips = carved_face(0.19, 0.26, line=[(r / 0.19, y / 0.26) for r, y in line])
     piece.part("Bucket", [turned([*line, (0.175, 0.27), (0.15, 0.27), (0.14, 0.2), (0, 0.18)], 12, 0), bar(curve([(-0.17, 0.24, 0), (-0.14, 0.4, 0), (0, 0.47, 0), (0.14, 0.4, 0), (0.17, 0.24, 0)], 2), 0.016, 4), lips], "orange", "plastic")
-    piece.part("Face", holes, "ink", "plastic")
+    piece.part("Face", inked(holes), "ink", "plastic")
     wrapper = board([(0.03, 0.045), (0.085, 0.015), (0.085, 0.075)], 0.024, 0).mirrored()
-    sweet = lambda x, z, y, turn: join(ball(0.048, 7, 4), wrapper).turn(y=turn).at(x, y, z)
-    return piece.part("Sweets", [sweet(-0.065, 0.045, 0.21, 40), sweet(0.05, -0.04, 0.24, -20)], "rose", "fabric").part("Other sweets", [sweet(0.065, 0.065, 0.2, 10), sweet(-0.05, -0.07, 0.21, -50)], "mint", "fabric")
+    sweet = lambda x, z, y: join(ball(0.048, 7, 4), wrapper).turn(y=math.degrees(math.atan2(x, z))).at(x, y, z)
+    return piece.part("Sweets", [sweet(-0.065, 0.045, 0.21), sweet(0.05, -0.04, 0.24)], "rose", "fabric").part("Other sweets", [sweet(0.065, 0.065, 0.2), sweet(-0.05, -0.07, 0.21)], "mint", "fabric")
 
 
 def moon_lamp():
@@ -411,7 +411,7 @@ def haunted_house():
     piece.part("Walls", [box(0.6, 0.62, 0.5, 0.016, skip="-y").at(-0.08, 0.05, -0.05), box(0.3, 1.0, 0.3, 0.016, skip="-y +y").at(0.24, 0.05, 0.1), board([(-0.3, 0), (0.3, 0), (0, 0.32)], 0.46, 0.005).at(-0.08, 0.67, -0.05),
                          box(0.1, 0.36, 0.1, 0.01, skip="-y").turn(z=7).at(-0.24, 0.78, -0.14), *frames], "grape")
     gable = [(-0.42, -0.06), (-0.24, 0.09), (0, 0.38), (0.24, 0.09), (0.42, -0.06), (0.42, 0.01), (0.27, 0.15), (0, 0.48), (-0.27, 0.15), (-0.42, 0.01)]
-    piece.part("Roofs", [turned([(0.28, -0.03), (0.28, 0), (0.13, 0.12), (0.05, 0.33), (0, 0.44)], 4, 0.01).at(0.24, 1.04, 0.1), board(gable, 0.58, 0.012).at(-0.08, 0.65, -0.05), box(0.94, 0.05, 0.92, 0.02)], "ink")
+    piece.part("Roofs", [turned([(0.28, -0.03), (0.28, 0), (0.13, 0.12), (0.05, 0.33), (0, 0.44)], 4, 0.01).at(0.24, 1.04, 0.1), board(gable, 0.58, 0.012).at(-0.08, 0.65, -0.05), rod(0.94, 0.05, 0.92)], "ink")
     return piece.part("Windows", panes, "sun", "light").part("Door", put(board(door[0], 0.02, 0, back=False), *door[1:]), "orange").switch("Windows")
 
 
@@ -546,9 +546,9 @@ def tree(key, number, name, size, **more):
     top = size[2] * LAYER - 1.75 * point
     tips, tiers = (8, 4) if reach > 0.3 else (6, 3)
     piece.part("Tree", fir(top, reach, tips, tiers), "pine", "green")
-    piece.part("Pot", post(0, 0, top * 0.15, reach * 0.58, end=reach * 0.42, sides=10), "red", "stone")
+    piece.part("Pot", post(0, 0, top * 0.15, reach * 0.78, end=reach * 0.68, sides=12), "red", "stone")
     balls, others = [], []
-    bauble = dot(0.022 + 0.066 * reach, 1.1).turn(x=-20)
+    bauble = (ball(0.07, 6, 3) if tips > 6 else ball(0.037, 7, 4)).at(0, -0.04, 0)
     for tier, (r, y, tall) in enumerate(fir_tiers(top, reach, tiers)):
         for i in range(tips // 2):
             angle = 360 / tips * (2 * i + tier / 2 + 0.5)
@@ -556,7 +556,7 @@ def tree(key, number, name, size, **more):
             if tier < tiers // 2:
                 others.append(bauble.at(0, y + tall * 0.27, r * 0.6).turn(y=angle + 360 / tips))
     piece.part("Baubles", balls, "sun", "light").part("Other baubles", others, "coral", "glow")
-    return piece.part("Star", folded([(x, y, 0) for x, y in star(point, 5, 0.52)], point * 0.42).turn(y=-40).at(0, top + 0.7 * point, 0), "lemon", "glow").switch("Baubles")
+    return piece.part("Star", folded(star(point, 5, 0.52), point * 0.42).turn(y=-40).at(0, top + 0.5 * point, 0), "lemon", "glow").switch("Baubles")
 
 
 def snowman():
@@ -578,7 +578,7 @@ def gift(width, height, turn=0):
     ribbon = 0.06 * (width / 0.3) ** 0.5
     around = [rod(ribbon, height - lid, width + 0.014, skip="-y +y"), rod(ribbon, lid + 0.008, wide + 0.014, skip="-y").at(0, height - lid, 0)]
     around += [strip.turn(y=90) for strip in around]
-    return join(box(width, height - lid, width, 0.014, skip="-y +y"), box(wide, lid, wide, 0.016).at(0, height - lid, 0)).turn(y=turn), join(
+    return join(box(width, height - lid, width, 0.014, skip="-y +y"), box(wide, lid, wide, 0.016, skip="-y").at(0, height - lid, 0)).turn(y=turn), join(
         *around, bow(width * 0.42, tails=False).turn(x=-25).turn(y=-40 - turn).at(0, height + width * 0.06, 0)).turn(y=turn)
 
 
@@ -653,7 +653,7 @@ def canes():
 def gingerbread_house():
     piece = festive("Christmas_gingerbread", 1406, "Gingerbread house", (1, 1, 2), "small", tags=[13, 28], level=3)
     piece.part("Gingerbread", [box(0.3, 0.2, 0.28, 0.012).at(0, 0.03, 0), board([(-0.15, 0.23), (0.15, 0.23), (0, 0.41)], 0.27, 0.004)], "tan")
-    piece.part("Icing", [board([(-0.21, 0.19), (0, 0.42), (0.21, 0.19), (0.21, 0.225), (0, 0.475), (-0.21, 0.225)], 0.34, 0.01), cylinder(0.23, 0.03, 14, 0.012), box(0.05, 0.13, 0.05, 0.01).at(0.09, 0.35, -0.05)], "white", "stone")
+    piece.part("Icing", [board([(-0.21, 0.19), (0, 0.42), (0.21, 0.19), (0.21, 0.225), (0, 0.475), (-0.21, 0.225)], 0.34, 0.01), cylinder(0.23, 0.03, 14, 0.012), box(0.055, 0.13, 0.055, 0.01, skip="-y").at(0, 0.42, -0.05)], "white", "stone")
     piece.part("Sweets", [ball(0.033, 7, 4, 0.04, lower=False).turn(z=-48).at(0.052 + k * 0.06, 0.411 - k * 0.0665, z).mirrored() for k in range(3) for z in ((-0.1, 0, 0.1) if k % 2 == 0 else (-0.05, 0.05))], "coral", "plastic")
     return piece.part("Door", [board(arch(0.08, 0.13, 5), 0.012, 0.003, back=False).at(0, 0.03, 0.145), board(heart(0.07), 0.012, 0.003, back=False).at(0, 0.25, 0.14)], "mint", "plastic")
 
@@ -695,7 +695,7 @@ def reindeer():
     antler = join(bar(curve([(0.06, 1.08, -0.02), (0.13, 1.2, -0.04), (0.14, 1.33, -0.02), (0.1, 1.45, 0.01)], 1), 0.03, 5, 0.02), bar([(0.125, 1.18, -0.03), (0.21, 1.25, 0), (0.22, 1.34, 0.02)], 0.026, 5, 0.018))
     piece.part("Antlers", look(antler.mirrored()), "birch").part("Nose", look(ball(0.056, 8, 5).at(0, 0.86, 0.22)), "red", "light")
     return piece.part("Scarf", [ring(0.13, 0.09, 12, 5, 0.11).turn(x=10).at(0, 0.69, 0.16), box(0.1, 0.24, 0.05, 0.02).turn(x=-6, z=8).at(-0.09, 0.47, 0.31)], "leaf", "fabric").part(
-        "Eyes", look(dot(0.03, 1.1).turn(y=25).at(0.085, 1.0, 0.095).mirrored()), "ink", "plastic").switch("Nose")
+        "Eyes", inked(look(dot(0.032, 0.8).turn(x=-25, y=38).at(0.092, 1.004, 0.156).mirrored())), "ink", "plastic").switch("Nose")
 
 
 def snowflake():
@@ -725,7 +725,7 @@ def igloo():
     for n, ((low, y), (high, top)) in enumerate(zip(courses, courses[1:])):  # the blocks of a course stand on the gaps below
         joint = bar([(0, y, low), (0, (y + top) / 2, (low + high) / 2 + 0.022), (0, top, high)], 0.017, 3)
         lines.append(joint.around(8 - n, 20 + 14 * n).at(0, 0, -0.12))
-    return piece.part("Joints", lines, "ice", "stone").part("Entrance", board(arch(0.6, 0.56, 8), 0.012, 0.002, back=False).at(0, 0, 0.945), "navy", "stone")
+    return piece.part("Joints", inked(*lines), "ice", "stone").part("Entrance", inked(board(arch(0.6, 0.56, 8), 0.012, 0.002, back=False).at(0, 0, 0.945)), "navy", "stone")
 
 
 def festive_table():
@@ -770,20 +770,13 @@ def cocoa():
     piece.part("Mug", [turned([(0.08, 0.01), (0.115, 0.04), (0.12, 0.12), (0.112, 0.2), (0.097, 0.2), (0.092, 0.15)], 14, 0.008), ring(0.052, 0.03, 10, 5).turn(x=90).at(0.128, 0.11, 0)], "red", "stone")
     biscuit = board(heart(0.15, 6), 0.03, 0.01, back=False).at(0, 0.03, 0.16).turn(x=-12).turn(y=-62)
     return piece.part("Cocoa", [cylinder(0.1, 0.02, 14, 0.004).at(0, 0.15, 0), biscuit], "walnut", "wood").part("Marshmallows", cylinder(0.034, 0.046, 8, 0.012).copies((-0.042, 0.16, 0.03), (0.042, 0.16, 0.02), (0, 0.165, -0.045)), "paper", "fabric").part(
-        "Saucer", turned([(0.12, 0), (0.235, 0.035), (0.1, 0.015), (0, 0.015)], 16, 0.006), "white", "stone")
-
-
-def folded(outline, depth):
-    """Paper folded towards the middle on both sides, with sharp creases."""
-    creases = [(a, b, (0, 0, z)) for a, b in zip(outline, outline[1:] + outline[:1]) for z in (depth, -depth)]
-    facing = [np.cross(np.subtract(b, a), np.subtract(c, a)) * np.sign(c[2]) for a, b, c in creases]
-    return Shape(creases, np.repeat(facing, 3, axis=0), np.arange(len(creases) * 3))
+        "Saucer", turned([(0.12, 0), (0.235, 0.035), (0.1, 0.015), (0, 0.015)], 16, 0), "white", "stone")
 
 
 def star_lantern():
     piece = festive("Christmas_star", 1425, "Star lantern", (1, 1, 3), tags=[12])
-    outline = [(x, y, 0) for x, y in star(0.235, 5, 0.5)]
-    frame = [bar([a, b], 0.013, 4) for a, b in zip(outline, outline[1:] + outline[:1])]
+    outline = star(0.235)
+    frame = [bar([(*a, 0), (*b, 0)], 0.013, 4) for a, b in zip(outline, outline[1:] + outline[:1])]
     place = lambda shape: shape.turn(y=-40).at(0, 0.57, 0)
     return piece.part("Star", place(folded(outline, 0.1)), "lemon", "light").part(
         "Stand", [cylinder(0.13, 0.03, 12, 0.01), post(0, 0, 0.47, 0.02), place(join(*frame))], "walnut").switch("Star")
@@ -802,7 +795,7 @@ def santa_chair():
     piece = armchair("Christmas_armchair", 1415, "Santa's armchair", "red", "gold", "round", high=4, season=CHRISTMAS, level=4)
     piece.tags.append(CHRISTMAS)
     back = curve([(-0.43, 0.6, -0.33), (-0.43, 0.95, -0.33), (-0.34, 1.1, -0.33), (0, 1.125, -0.33), (0.34, 1.1, -0.33), (0.43, 0.95, -0.33), (0.43, 0.6, -0.33)], 2)
-    return piece.part("Fur", [bar(back, 0.085, 6), bar([(-0.44, 0.12, 0.4), (0.44, 0.12, 0.4)], 0.07, 6), *(ball(0.125, 10, 4, 0.06, lower=False).turn(x=90).at(x, 0.53, 0.42) for x in (-0.38, 0.38))], "white", "fabric")
+    return piece.part("Fur", [bar(back, 0.085, 6), bar([(-0.44, 0.12, 0.4), (0.44, 0.12, 0.4)], 0.07, 6), *(ball(0.125, 10, 4, 0.11).turn(x=90).at(x, 0.53, 0.375) for x in (-0.38, 0.38))], "white", "fabric")
 
 
 # --- Valentine's Day ---
@@ -841,7 +834,7 @@ def heart_lamp():
     look = lambda *shapes: join(*shapes).turn(y=-35)
     feather = board([(-0.02, 0), (0.045, 0.03), (0.045, 0.1), (0, 0.07), (-0.045, 0.1), (-0.045, 0.03)], 0.03, 0.008)
     arrow = join(bar([(0, -0.21, 0), (0, 0.2, 0)], 0.014, 5), turned([(0.055, 0.19), (0, 0.29)], 6), feather.at(0, -0.29, 0)).turn(z=-66).at(0, 0.36, 0)
-    piece.part("Foot", [turned([(0.13, 0), (0.13, 0.03), (0.04, 0.06), (0.03, 0.16)], 12, 0.012), look(arrow)], "white", "stone")
+    piece.part("Foot", [turned([(0.13, 0), (0.13, 0.03), (0.04, 0.06), (0.03, 0.17), (0, 0.17)], 12, 0.012), look(arrow)], "white", "stone")
     return piece.part("Heart", look(plump_heart(0.4, 0.2).at(0, 0.15, 0)), "rose", "light").switch("Heart")
 
 
@@ -851,7 +844,7 @@ def chocolates():
     piece.part("Box", [lie(heart(0.46, 6), 0.1, 0.05)], "red", "fabric")
     places = [(x, z, n) for n, (x, z) in enumerate(((-0.13, -0.1), (0, -0.045), (0.13, -0.1), (-0.07, 0.035), (0.07, 0.035), (0, 0.14)))]
     swirls = [ball(0.024, 6, 4, 0.028, lower=False).at(x, 0.157, z) for x, z, n in places if n % 2 == 0]
-    piece.part("Paper", [lie([(x * 0.9, 0.025 + y * 0.9) for x, y in heart(0.46, 6)], 0.03, 0.094), join(*swirls).turn(y=-40)], "cream", "fabric")
+    piece.part("Paper", [lie([(x * 0.87, 0.027 + y * 0.87) for x, y in heart(0.46, 6)], 0.03, 0.094), join(*swirls).turn(y=-40)], "cream", "fabric")
     return piece.part("Chocolates", join(*(box(0.085, 0.06, 0.085, 0.02).at(x, 0.1, z) if n % 2 else ball(0.052, 8, 4, 0.06, lower=False).at(x, 0.105, z) for x, z, n in places)).turn(y=-40), "walnut", "wood")
 
 
@@ -924,9 +917,9 @@ def egg_basket():
     piece = spring("Easter_basket", 1326, "Easter basket", (1, 1, 2), "small", tags=[13])
     angle = np.arange(20) * math.tau / 20
     woven = [(0.13 + 0.06 * row / 4 + 0.011 * (-1) ** (np.arange(20) + row), 0.04 * row) for row in range(5)]
-    piece.part("Basket", [skin([np.column_stack([r * np.sin(angle), np.full(20, y), r * np.cos(angle)]) for r, y in woven]), cylinder(0.17, 0.01, 10).at(0, 0.1, 0), ring(0.195, 0.042, 14, 5).at(0, 0.145, 0),
+    piece.part("Basket", [skin([np.column_stack([r * np.sin(angle), np.full(20, y), r * np.cos(angle)]) for r, y in woven]), cylinder(0.18, 0.01, 14).at(0, 0.15, 0), ring(0.195, 0.042, 14, 5).at(0, 0.145, 0),
                           bar([(x, y * 1.5 + 0.13, 0) for x, y in circle(0.19, 8, 0, 0, 0, 180)], 0.024, 5)], "oak")
-    eggs = [egg_shape(0.073, 0.17).turn(x=tilt, z=z).at(x, 0.1, y) for x, y, z, tilt in ((-0.09, 0.05, 14, 8), (0.08, 0.06, -16, 8), (0.02, -0.08, 4, -12), (-0.01, 0.1, 4, 22))]
+    eggs = [egg_shape(0.073, 0.17).turn(x=tilt, z=z).at(x, 0.12, y) for x, y, z, tilt in ((-0.09, 0.05, 14, 8), (0.08, 0.06, -16, 8), (0.02, -0.08, 4, -12), (-0.01, 0.1, 4, 22))]
     return piece.part("Egg", eggs[0], "sky", "stone").part("Second egg", eggs[1], "rose", "stone").part("Third egg", join(*eggs[2:]), "sun", "stone")
 
 
@@ -936,7 +929,7 @@ def chocolate_bunny():
     ear = lambda size, out: body([(0.045, 0.53, out), (0.07, 0.66, out), (0.09, 0.79, out), (0.1, 0.855, out), (0.102, 0.88, out)], np.array([0.035, 0.055, 0.058, 0.038, 0]) * size, 7, 0.6)
     shapes = [body([(0, y, 0) for y in (0, 0.07, 0.17, 0.3, 0.4)], [0.17, 0.205, 0.19, 0.145, 0.08], 12), ball(0.15, 10, 6, 0.27).at(0, 0.32, 0.03), ear(1, 0.01).mirrored(), ball(0.065, 7, 4, 0.09).at(0.09, 0, 0.16).mirrored(), ball(0.07, 7, 4).at(0, 0.05, -0.17),
               body([(0.14, 0.25, 0.08), (0.1, 0.2, 0.16), (0.07, 0.2, 0.2)], [0.045, 0.045, 0], 6).mirrored()]
-    return piece.part("Chocolate", look(*shapes), "walnut", "wood").part("Bow", look(ring(0.115, 0.045, 12, 4).at(0, 0.31, 0.02), bow(0.15, tails=False).at(0, 0.315, 0.185)), "sun", "fabric").part(
+    return piece.part("Chocolate", look(*shapes), "walnut", "wood").part("Bow", look(ring(0.126, 0.05, 12, 4).at(0, 0.312, 0.012), bow(0.15, tails=False).at(0, 0.315, 0.185)), "sun", "fabric").part(
         "Face", look(dot(0.03, 1).at(0.065, 0.495, 0.15).mirrored(), dot(0.02, 1.4).at(0, 0.455, 0.172), bar([(0, 0.435, 0.178), (0.025, 0.415, 0.175), (0.052, 0.43, 0.165)], 0.009, 4).mirrored(), ear(0.62, 0.03).mirrored()), "cream", "stone")
 
 
@@ -968,12 +961,12 @@ def egg_chair():
 def chick():
     piece = spring("Easter_chick", 1330, "Chick", (1, 1, 1), "small", tags=[15])
     look = lambda *shapes: join(*shapes).turn(y=-35)
-    plump = body([(0, y, z) for y, z in ((0.01, 0), (0.03, 0), (0.08, -0.01), (0.13, 0), (0.175, 0.015), (0.225, 0.02), (0.26, 0.02), (0.275, 0.02))], [0.05, 0.1, 0.128, 0.112, 0.095, 0.088, 0.052, 0], 10)
-    wing = body([(0.055, 0.155, 0.02), (0.115, 0.125, 0), (0.145, 0.08, -0.03), (0.16, 0.06, -0.05)], [0.03, 0.05, 0.035, 0], 7)
+    plump = body([(0, y, z) for y, z in ((0.01, 0), (0.03, 0), (0.08, -0.01), (0.13, 0), (0.175, 0.015), (0.215, 0.02), (0.247, 0.02), (0.268, 0.02), (0.276, 0.02))], [0.05, 0.1, 0.128, 0.112, 0.095, 0.091, 0.07, 0.038, 0], 14)
+    wing = body([(0.055, 0.155, 0.02), (0.1, 0.137, 0.01), (0.135, 0.103, -0.012), (0.155, 0.074, -0.035), (0.163, 0.06, -0.046)], [0.03, 0.05, 0.05, 0.031, 0], 8)
     tuft = [spike((0, 0.255, 0.02), (x, 0.3, z), 0.02) for x, z in ((-0.025, 0.03), (0.02, 0.035), (0, -0.01))]
     piece.part("Chick", look(plump, wing.mirrored(), body([(0, 0.08, -0.08), (0, 0.11, -0.14), (0, 0.15, -0.18)], [0.06, 0.045, 0], 6), *tuft), "lemon", "fabric")
     toes = board([(-0.05, 0.0), (0.05, 0), (0.06, 0.1), (0.025, 0.07), (0, 0.11), (-0.025, 0.07), (-0.06, 0.1)], 0.02, 0.005, back=False).turn(x=-90).size(0.8, 1, -1).at(0.055, 0.01, 0.05)
-    return piece.part("Beak", look(turned([(0.032, 0), (0, 0.06)], 5).size(1.1, 1, 0.8).turn(x=95).at(0, 0.2, 0.095), toes.mirrored()), "orange", "plastic").part("Eyes", look(dot(0.02, 0.9).turn(y=25).at(0.043, 0.213, 0.082).mirrored()), "ink", "plastic")
+    return piece.part("Beak", look(turned([(0.032, 0), (0, 0.06)], 5).size(1.1, 1, 0.8).turn(x=95).at(0, 0.2, 0.095), toes.mirrored()), "orange", "plastic").part("Eyes", inked(look(dot(0.02, 0.7).turn(y=25).at(0.041, 0.213, 0.09).mirrored())), "ink", "plastic")
 
 
 def egg_tree():
@@ -997,7 +990,7 @@ PIECES = [
 
     tree("Christmas_tree_a", 1398, "Christmas tree", (3, 3, 7), level=3), tree("Christmas_tree_b", 1399, "Little Christmas tree", (1, 1, 2)), snowman(),
     presents("Christmas_gift_a", 1401, "Present", (1, 1, 2), [(0.36, 0.34, 0, 0, 0, 12, "mint")]),
-    presents("Christmas_gift_b", 1402, "Pile of presents", (2, 2, 3), [(0.42, 0.34, -0.2, 0, 0.12, 10, "coral"), (0.36, 0.26, 0.24, 0, -0.08, -14, "sky"), (0.28, 0.24, -0.16, 0.42, 0.08, 30, "lilac")]),
+    presents("Christmas_gift_b", 1402, "Pile of presents", (2, 2, 3), [(0.42, 0.34, -0.2, 0, 0.12, 10, "coral"), (0.36, 0.26, 0.245, 0, -0.08, -20, "sky"), (0.28, 0.24, -0.16, 0.42, 0.08, 30, "lilac")]),
     stocking(), wreath(), canes(), gingerbread_house(), sleigh(), nutcracker(), reindeer(), snowflake(), bells(), garland(), igloo(), santa_chair(), festive_table(),
     cane_lamp(), gingerbread_man(), snowy_fir(), cocoa(), christmas_rug(), star_lantern(),
 
