@@ -179,19 +179,21 @@ def bundle(shapes, material, triangles, low, high, centre, hidden, weigh, cell=0
     rest, quads = np.vstack(rest), np.vstack(quads)
     used, quads = np.unique(quads, return_inverse=True)
     quads = quads.reshape(-1, 4)
-    for near in 0.0010 * 1.2 ** np.arange(10):  # as fine as the triangles allow
+    for near in 0.0010 * 1.1 ** np.arange(20):  # as fine as the triangles allow
         pieces = []
         for i in own_mesh:
-            at, faces = _globe(shapes[i]) if isinstance(shapes[i], s.knob) else _rings(shapes[i], centre, near)
-            pieces.append((at, seen(shapes[i], at, faces, 0.005)))
+            at, faces = _globe(shapes[i], near) if isinstance(shapes[i], s.knob) else _rings(shapes[i], centre, near)
+            pieces.append((at, seen(shapes[i], at, faces, 0.002 + near)))
         left = triangles - sum(len(faces) for _, faces in pieces)
-        if left >= max(len(quads) / 22, 330):
+        if left >= max(len(quads) / 16, 330):
             break
     owner = [np.full(len(at), i) for i, (at, _) in zip(own_mesh, pieces)]
     rest, number = rest[used], np.round(rest[used, :1])
-    # The hairline keeps its curves, and so do small shapes.
-    hairline = np.clip(1.5 - hidden(rest - number * [1, 0, 0]) / 0.008, 0, 1)
-    at, faces = thin_out(rest, quads, max(left, 330), np.where(number[:, 0] > 0, 0.5, hairline * 0.5))
+    # The hairline and the crown, which makes the outline, keep their curves, and so do small shapes.
+    hairline = 1.5 - hidden(rest - number * [1, 0, 0]) / 0.008
+    crown = (rest[:, 1] - 0.80) / 0.04
+    curved = np.clip(np.maximum(hairline, crown), 0.4, 1)
+    at, faces = thin_out(rest, quads, max(left, 330), np.where(number[:, 0] > 0, 1, curved) * 0.8)
     owner = np.concatenate([*owner, np.round(at[:, 0]).astype(int)])
     at, faces = join(*pieces, (at - np.round(at[:, :1]) * [1, 0, 0], faces))
     normals = np.zeros_like(at)
@@ -235,8 +237,9 @@ def _rings(strand, centre, near):
     return np.vstack([at, root, tip]), np.vstack([_split_quads(at, quads), *ends])
 
 
-def _globe(knob, points=54):
-    """A ball of triangles that are all alike."""
+def _globe(knob, near):
+    """A ball of triangles that are all alike, none of them further than about `near` below its surface."""
+    points = int(1.8 * knob.radius / near)
     i = np.arange(points)
     up, turn = 1 - (2 * i + 1) / points, i * np.pi * (3 - 5**0.5)
     out = np.sqrt(1 - up * up)
