@@ -481,6 +481,13 @@ def body(way, radii, sides=8, flat=1.0):
     return skin(middles + (rings - middles) * np.reshape(radii, (-1, 1, 1)))
 
 
+def outside(shape, middle, radii):
+    """What one sees of a shape that is sunk into something round: without the triangles inside it."""
+    within = np.linalg.norm((shape.points - middle) / radii, axis=1) < 1
+    used, triangles = np.unique(shape.triangles[~within[shape.triangles].all(axis=1)], return_inverse=True)
+    return Shape(shape.points[used], shape.normals[used], triangles, shape.uvs[used])
+
+
 def dot(radius, high=0.8):
     """Half a ball that faces the viewer: an eye, a button, a berry."""
     return ball(radius, 7, 4, radius * high, lower=False).turn(x=90)
@@ -489,7 +496,7 @@ def dot(radius, high=0.8):
 def puffy(outline, thick, middle=(0, 0), back=True):
     """A board that swells like a pillow. One must see all of its outline from `middle`."""
     outline, middle = np.array(outline), np.array(middle)
-    swell = [(1, 0), (0.84, 0.68), (0.4, 0.97), (0, 1)]
+    swell = [(1, 0), (0.8, 0.74), (0, 1)]
     return skin([np.column_stack([middle + (outline - middle) * size, np.full(len(outline), thick / 2 * z)])
                  for size, z in ([(size, -z) for size, z in swell[:0:-1]] if back else []) + swell])
 
@@ -500,7 +507,7 @@ def plump_heart(size, thick, back=True):
 
 def bow(size, tails=True):
     """Two plump loops and a knot, and the ends of the ribbon."""
-    loop_ = body([(0.05, 0, 0), (0.4, 0, 0), (0.78, 0, 0), (1, 0, 0), (1.04, 0, 0)], [0.1, 0.3, 0.34, 0.2, 0], 7, 0.6)
+    loop_ = body([(0.05, 0, 0), (0.4, 0, 0), (0.78, 0, 0), (1, 0, 0), (1.04, 0, 0)], [0.1, 0.3, 0.34, 0.2, 0], 6, 0.6)
     tail = board([(-0.12, 0), (0.12, 0), (0.24, -0.8), (0, -0.66), (-0.24, -0.8)], 0.14, 0.03, back=False)
     return join(loop_.turn(z=20).mirrored(), ball(0.19, 6, 3).at(0, -0.19, 0.04), *([tail.turn(z=28).mirrored()] if tails else [])).size(size)
 
@@ -531,11 +538,11 @@ def fir(height, radius, tips=8, tiers=3, snow=False):
         angle = (np.arange(3 * tips) + 1.5 * n) * math.tau / 3 / tips
         wave = np.tile((-1, 1, 1), tips)
         at = lambda size, sway, up, drop=0: np.column_stack([r * (size + sway * wave) * np.sin(angle), y + up - drop * r * wave, r * (size + sway * wave) * np.cos(angle)])
-        neck, end = (0.08, [at(0, 0, tall * 1.04)]) if n == tiers - 1 else (0.2, [])
+        top = lambda neck, up: [at(neck, 0, tall + up), at(0, 0, tall * 1.04 + up)] if n == tiers - 1 else [at(0, 0, tall * 1.37 + up)]  # it ends inside the next tier
         if snow:
-            shapes.append(skin([at(0.73, 0.07, tall * 0.2, 0.08), at(0.57, 0.02, tall * 0.42), at(neck + 0.06, 0, tall + 0.02), *end]))
+            shapes.append(skin([at(0.73, 0.07, tall * 0.2, 0.08), at(0.57, 0.02, tall * 0.42), *top(0.14, 0.02)]))
         else:
-            shapes.append(skin([at(0.5, 0, 0.16 * r), at(0.92, 0.08, 0, 0.05), at(0.92, 0.08, 0, 0.05), at(0.55, 0.03, tall * 0.34), at(neck, 0, tall), *end]))
+            shapes.append(skin([at(0, 0, 0.16 * r), at(0.92, 0.08, 0, 0.05), at(0.92, 0.08, 0, 0.05), at(0.55, 0.03, tall * 0.34), *top(0.08, 0)]))
     return join(*shapes)
 
 
@@ -548,7 +555,7 @@ def tree(key, number, name, size, **more):
     piece.part("Tree", fir(top, reach, tips, tiers), "pine", "green")
     piece.part("Pot", post(0, 0, top * 0.15, reach * 0.78, end=reach * 0.68, sides=12), "red", "stone")
     balls, others = [], []
-    bauble = (ball(0.07, 6, 3) if tips > 6 else ball(0.037, 7, 4)).at(0, -0.04, 0)
+    bauble = (ball(0.07, 6, 3) if tips > 6 else ball(0.037, 7, 3)).at(0, -0.04, 0)
     for tier, (r, y, tall) in enumerate(fir_tiers(top, reach, tiers)):
         for i in range(tips // 2):
             angle = 360 / tips * (2 * i + tier / 2 + 0.5)
@@ -562,12 +569,12 @@ def tree(key, number, name, size, **more):
 def snowman():
     piece = festive("Christmas_snowman", 1400, "Snowman", (2, 2, 5), tags=[14])
     look = lambda *shapes: join(*shapes).turn(y=-35)
-    piece.part("Snow", [ball(0.37, 13, 6, 0.62), ball(0.28, 14, 6, 0.48).at(0, 0.44, 0), ball(0.215, 14, 6, 0.4).at(0, 0.8, 0)], "white", "stone")
+    piece.part("Snow", [outside(ball(0.37, 13, 6, 0.62), (0, 0.68, 0), (0.28, 0.24, 0.28)), outside(ball(0.28, 14, 6, 0.48).at(0, 0.44, 0), (0, 0.31, 0), (0.37, 0.31, 0.37)), outside(ball(0.215, 14, 6, 0.4).at(0, 0.8, 0), (0, 0.68, 0), (0.28, 0.24, 0.28))], "white", "stone")
     smile = bar([(x, 0.905 + 3.2 * x * x, 0.206 - 2 * x * x) for x in (-0.09, -0.045, 0, 0.045, 0.09)], 0.014, 4)
     hat = turned([(0.25, 0), (0.24, 0.035), (0.155, 0.04), (0.17, 0.25), (0, 0.26)], 14, 0).turn(z=-9).at(0.02, 1.14, 0)
     piece.part("Hat", look(hat, smile, dot(0.032).copies((-0.075, 1.05, 0.185), (0.075, 1.05, 0.185)), dot(0.036).copies((0, 0.6, 0.27), (0, 0.73, 0.272))), "ink", "fabric")
-    end = box(0.11, 0.3, 0.05, 0.02)
-    piece.part("Scarf", look(ring(0.185, 0.1, 14, 5, 0.11).at(0, 0.79, 0), end.turn(x=-5, z=10).at(0.14, 0.53, 0.25), end.size(1, 0.75, 1).turn(x=-5, z=-14).at(0.1, 0.61, 0.245)), "red", "fabric")
+    end = box(0.11, 0.3, 0.05, 0.02, skip="-z")
+    piece.part("Scarf", look(outside(ring(0.185, 0.1, 14, 5, 0.11), 0, (0.185, 9, 0.185)).at(0, 0.79, 0), end.turn(x=-5, z=10).at(0.14, 0.53, 0.25), end.size(1, 0.75, 1).turn(x=-5, z=-14).at(0.1, 0.61, 0.245)), "red", "fabric")
     return piece.part("Nose", look(turned([(0.04, 0), (0, 0.19)], 7).turn(x=84).at(0, 0.985, 0.19)), "orange", "green").part(
         "Arms", look(*(bar(way, r, 5) for s in (-1, 1) for r, way in ((0.024, [(s * 0.22, 0.68, 0), (s * 0.36, 0.8, 0.03), (s * 0.43, 0.97, 0.05)]), (0.018, [(s * 0.36, 0.8, 0.03), (s * 0.44, 0.83, 0.08)])))), "walnut")
 
@@ -594,9 +601,9 @@ def presents(key, number, name, size, gifts, **more):
 
 def stocking():
     piece = festive("Christmas_stocking", 1403, "Christmas stocking", (1, 1, 2), "wall", tags=[23])
-    piece.part("Stocking", bar(curve([(-0.05, 0.46, 0.09), (-0.055, 0.3, 0.09), (-0.05, 0.17, 0.09), (0.01, 0.115, 0.09), (0.1, 0.11, 0.09)], 2), 0.093, 9, 0.098), "red", "fabric")
-    piece.part("Fur", [ring(0.075, 0.1, 12, 5, 0.12).at(-0.05, 0.4, 0.1), body([(x, 0.11, 0.09) for x in (0.08, 0.085, 0.15, 0.2, 0.217)], [0.09, 0.107, 0.1, 0.06, 0], 9)], "white", "fabric")
-    return piece.part("Sweets", [bar(curve([(-0.09, 0.46, 0.09), (-0.09, 0.53, 0.09), (-0.05, 0.57, 0.09), (-0.015, 0.54, 0.09)], 2), 0.022, 5), ball(0.052, 7, 4).at(0.01, 0.45, 0.12)], "leaf", "plastic")
+    piece.part("Stocking", bar([(-0.05, 0.46, 0.09), (-0.055, 0.24, 0.09), (-0.044, 0.165, 0.09), (-0.01, 0.125, 0.09), (0.04, 0.11, 0.09), (0.1, 0.11, 0.09)], 0.093, 9, 0.098), "red", "fabric")
+    piece.part("Fur", [outside(ring(0.075, 0.1, 12, 5, 0.12), 0, 0.085).at(-0.05, 0.4, 0.1), body([(x, 0.11, 0.09) for x in (0.08, 0.085, 0.15, 0.2, 0.217)], [0.09, 0.107, 0.1, 0.06, 0], 9)], "white", "fabric")
+    return piece.part("Sweets", [bar(curve([(-0.09, 0.46, 0.09), (-0.09, 0.53, 0.09), (-0.05, 0.57, 0.09), (-0.015, 0.54, 0.09)], 2), 0.022, 5), ball(0.052, 7, 3).at(0.01, 0.45, 0.12)], "leaf", "plastic")
 
 
 def spike(start, tip, radius):
@@ -636,7 +643,7 @@ def wreath():
 def cane(height, reach, radius):
     """A stick with a hook, whose two colours wind around each other."""
     hook = circle(reach, 9, 0, height - reach - radius, 180, -15)
-    way = [(-reach, y) for y in np.linspace(0, hook[0][1], round(hook[0][1] / (reach * 0.47)))[:-1]] + hook
+    way = [(-reach, y) for y in np.linspace(0, hook[0][1], round(hook[0][1] / (reach * 0.54)))[:-1]] + hook
     rings = bar([(x, y, 0) for x, y in way], radius, 8).points[:-2].reshape(-1, 8, 3)
     middles = rings.mean(axis=1, keepdims=True)
     rings = [middle + (np.roll(ring_, -i, axis=0) - middle) * np.where(np.arange(8) % 2, 1.1, 0.92)[:, None] for i, (ring_, middle) in enumerate(zip(rings, middles))]
@@ -647,14 +654,14 @@ def cane(height, reach, radius):
 def canes():
     piece = festive("Christmas_cane", 1405, "Candy cane", (1, 1, 4), tags=[14])
     stick, stripes = (shape.turn(z=-4, y=-30).at(-0.02, 0.04, 0) for shape in cane(1.1, 0.13, 0.062))
-    return piece.part("Cane", stick, "white", "plastic").part("Stripes", stripes, "red", "plastic").part("Snow", [ball(0.18, 10, 4, 0.11, lower=False).at(-0.06, 0, 0), ball(0.1, 8, 4, 0.07, lower=False).at(0.11, 0, 0.08)], "paper", "stone")
+    return piece.part("Cane", stick, "white", "plastic").part("Stripes", stripes, "red", "plastic").part("Snow", [ball(0.18, 14, 4, 0.11, lower=False).at(-0.06, 0, 0), ball(0.1, 10, 4, 0.07, lower=False).at(0.11, 0, 0.08)], "paper", "stone")
 
 
 def gingerbread_house():
     piece = festive("Christmas_gingerbread", 1406, "Gingerbread house", (1, 1, 2), "small", tags=[13, 28], level=3)
     piece.part("Gingerbread", [box(0.3, 0.2, 0.28, 0.012).at(0, 0.03, 0), board([(-0.15, 0.23), (0.15, 0.23), (0, 0.41)], 0.27, 0.004)], "tan")
     piece.part("Icing", [board([(-0.21, 0.19), (0, 0.42), (0.21, 0.19), (0.21, 0.225), (0, 0.475), (-0.21, 0.225)], 0.34, 0.01), cylinder(0.23, 0.03, 14, 0.012), box(0.055, 0.13, 0.055, 0.01, skip="-y").at(0, 0.42, -0.05)], "white", "stone")
-    piece.part("Sweets", [ball(0.033, 7, 4, 0.04, lower=False).turn(z=-48).at(0.052 + k * 0.06, 0.411 - k * 0.0665, z).mirrored() for k in range(3) for z in ((-0.1, 0, 0.1) if k % 2 == 0 else (-0.05, 0.05))], "coral", "plastic")
+    piece.part("Sweets", [ball(0.033, 6, 4, 0.04, lower=False).turn(z=-48).at(0.052 + k * 0.06, 0.411 - k * 0.0665, z).mirrored() for k in range(3) for z in ((-0.1, 0, 0.1) if k % 2 == 0 else (-0.05, 0.05))], "coral", "plastic")
     return piece.part("Door", [board(arch(0.08, 0.13, 5), 0.012, 0.003, back=False).at(0, 0.03, 0.145), board(heart(0.07), 0.012, 0.003, back=False).at(0, 0.25, 0.14)], "mint", "plastic")
 
 
@@ -662,10 +669,10 @@ def sleigh():
     piece = festive("Christmas_sleigh", 1407, "Sleigh", (3, 3, 4), "seat", seats=(1, 1), tags=[6, 14], level=4)
     side = [(0.44, 0.24), (0.6, 0.3), (0.7, 0.42), (0.72, 0.56), (0.67, 0.65), (0.59, 0.61), (0.5, 0.54), (0.41, 0.58), (0.34, 0.72), (0.28, 0.92), (0.18, 1.04), (0.06, 1.03), (-0.02, 0.92), (-0.1, 0.77),
             (-0.24, 0.67), (-0.42, 0.69), (-0.55, 0.82), (-0.66, 0.84), (-0.71, 0.73), (-0.69, 0.5), (-0.6, 0.33), (-0.44, 0.24)]
-    piece.part("Sleigh", [board(side, 0.07, 0.022).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.14, 1.2, 0.03).at(0, 0.24, 0), box(1.1, 0.68, 0.08, 0.025).turn(x=-14).at(0, 0.36, 0.2), box(1.1, 0.42, 0.06, 0.02).turn(x=-12).at(0, 0.3, -0.57)], "red")
+    piece.part("Sleigh", [board(side, 0.07, 0.022).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.14, 1.2, 0.03, skip="-x +x").at(0, 0.24, 0), box(1.1, 0.68, 0.08, 0.025, skip="-x +x").turn(x=-14).at(0, 0.36, 0.2), box(1.1, 0.42, 0.06, 0.02, skip="-x +x").turn(x=-12).at(0, 0.3, -0.57)], "red")
     runner = bar([(0, 0.06, -0.68), (0, 0.045, 0.4), (0, 0.09, 0.58), (0, 0.2, 0.67), (0, 0.31, 0.68), (0, 0.37, 0.62)], 0.036, 5)
     piece.part("Runners", [runner.copies((-0.45, 0, 0), (0.45, 0, 0)), rod(0.05, 0.2, 0.05, skip="-y +y").copies(*((x, 0.05, z) for x in (-0.45, 0.45) for z in (-0.4, 0.25)))], "sun", "metal")
-    sack = turned([(0.2, 0), (0.27, 0.14), (0.22, 0.38), (0.07, 0.52), (0.13, 0.62), (0, 0.58)], 10).at(0.12, 0.37, -0.27)
+    sack = turned([(0.2, 0), (0.27, 0.14), (0.22, 0.38), (0.07, 0.52), (0.13, 0.62), (0, 0.58)], 10, 0).at(0.12, 0.37, -0.27)
     return piece.part("Cushion", [cushion(1.0, 0.14, 0.42).at(0, SEAT - 0.12, 0.5), cushion(1.0, 0.4, 0.14, skip="-y -z").turn(x=-14).at(0, SEAT, 0.27), sack], "cream", "fabric")
 
 
@@ -673,13 +680,13 @@ def nutcracker():
     piece = festive("Christmas_nutcracker", 1409, "Nutcracker", (1, 1, 5), tags=[14], level=3)
     look = lambda *shapes: join(*shapes).turn(y=-25)
     both = lambda shape, x, y=0, z=0: shape.at(x, y, z).mirrored()
-    piece.part("Uniform", look(turned([(0.155, 0.38), (0.125, 0.52), (0.155, 0.76), (0.1, 0.8)], 12), both(box(0.08, 0.3, 0.1, 0.025, skip="-y +y"), 0.19, 0.47)), "red")
+    piece.part("Uniform", look(turned([(0.155, 0.38), (0.125, 0.52), (0.155, 0.76), (0.1, 0.8)], 12, 0), both(box(0.08, 0.3, 0.1, 0.025, skip="-y +y"), 0.19, 0.47)), "red")
     piece.part("Trousers", look(both(post(0, 0, 0.3, 0.066, sides=8), 0.07, 0.13)), "white")
     piece.part("Boots and hat", [cylinder(0.225, 0.06, 14, 0.016), look(both(box(0.115, 0.13, 0.18, 0.03, skip="-y"), 0.07, 0.05, 0.02), turned([(0.15, 1.05), (0.178, 1.38), (0, 1.41)], 12), both(dot(0.03), 0.058, 0.965, 0.117),
                                                                         box(0.2, 0.03, 0.12, 0.012).turn(x=12).at(0, 1.05, 0.11))], "ink")
-    piece.part("Face", look(cylinder(0.135, 0.28, 12, 0.02).at(0, 0.79, 0), dot(0.036, 1.2).at(0, 0.925, 0.128), both(ball(0.052, 6, 4), 0.19, 0.39)), "apricot")
-    piece.part("Gold", look(*(rod(w, 0.034, 0.03, skip="-z").at(0, y, z) for w, y, z in ((0.14, 0.57, 0.13), (0.17, 0.68, 0.138))), both(ball(0.066, 8, 4, 0.06, lower=False), 0.19, 0.765), turned([(0.16, 1.075), (0.166, 1.13), (0.14, 1.14)], 12, 0.004),
-                            ball(0.042, 6, 4).at(0, 1.4, 0), dot(0.045).at(0, 1.25, 0.155)), "sun", "metal")
+    piece.part("Face", look(post(0, 0, 0.28, 0.135, 0.79, sides=12), dot(0.036, 1.2).at(0, 0.925, 0.128), both(ball(0.052, 6, 3), 0.19, 0.39)), "apricot")
+    piece.part("Gold", look(*(rod(w, 0.034, 0.03, skip="-z").at(0, y, z) for w, y, z in ((0.14, 0.57, 0.13), (0.17, 0.68, 0.138))), both(ball(0.066, 8, 4, 0.06, lower=False), 0.19, 0.765), turned([(0.16, 1.075), (0.166, 1.13), (0.14, 1.14)], 12, 0),
+                            ball(0.042, 6, 3).at(0, 1.4, 0), dot(0.045).at(0, 1.25, 0.155)), "sun", "metal")
     moustache = body([(0, 0.905, 0.135), (0.05, 0.885, 0.14), (0.105, 0.92, 0.115)], [0.02, 0.03, 0], 5)
     return piece.part("Beard", look(moustache.mirrored(), turned([(0, 0), (0.085, 0.12), (0.06, 0.15)], 7).size(1, 1, 0.5).at(0, 0.72, 0.125)), "paper", "fabric")
 
@@ -690,23 +697,23 @@ def reindeer():
     trunk = body([(0, 0.5, z) for z in (-0.43, -0.4, -0.26, 0, 0.14, 0.25, 0.27)], [0, 0.12, 0.21, 0.205, 0.2, 0.11, 0], 10)
     neck = body([(0, 0.45, 0.06), (0, 0.65, 0.13), (0, 0.9, 0.16)], [0.17, 0.14, 0.09], 8)
     ear = body([(0.1, 1.0, -0.03), (0.19, 1.06, -0.03), (0.25, 1.07, -0.02)], [0.03, 0.05, 0], 5)
-    piece.part("Fur", [trunk, neck, post(0, 0, 0.44, 0.075, end=0.05, sides=7).copies(*((x * 0.115, 0, z) for x in (-1, 1) for z in (-0.25, 0.09))), ball(0.06, 6, 4).at(0, 0.56, -0.43),
+    piece.part("Fur", [trunk, neck, post(0, 0, 0.44, 0.075, end=0.05, sides=7).copies(*((x * 0.115, 0, z) for x in (-1, 1) for z in (-0.25, 0.09))), ball(0.06, 6, 3).at(0, 0.56, -0.43),
                        look(body([(0, y, z) for y, z in ((0.99, -0.15), (0.985, -0.11), (0.965, 0), (0.93, 0.1), (0.89, 0.19), (0.885, 0.235))], [0, 0.11, 0.165, 0.15, 0.1, 0], 10), ear.mirrored())], "tan", "fabric")
     antler = join(bar(curve([(0.06, 1.08, -0.02), (0.13, 1.2, -0.04), (0.14, 1.33, -0.02), (0.1, 1.45, 0.01)], 1), 0.03, 5, 0.02), bar([(0.125, 1.18, -0.03), (0.21, 1.25, 0), (0.22, 1.34, 0.02)], 0.026, 5, 0.018))
-    piece.part("Antlers", look(antler.mirrored()), "birch").part("Nose", look(ball(0.056, 8, 5).at(0, 0.86, 0.22)), "red", "light")
-    return piece.part("Scarf", [ring(0.13, 0.09, 12, 5, 0.11).turn(x=10).at(0, 0.69, 0.16), box(0.1, 0.24, 0.05, 0.02).turn(x=-6, z=8).at(-0.09, 0.47, 0.31)], "leaf", "fabric").part(
+    piece.part("Antlers", look(antler.mirrored()), "birch").part("Nose", look(ball(0.056, 8, 4).at(0, 0.86, 0.22)), "red", "light")
+    return piece.part("Scarf", [outside(ring(0.13, 0.09, 12, 5, 0.11), 0, (0.13, 9, 0.13)).turn(x=10).at(0, 0.69, 0.16), box(0.1, 0.24, 0.05, 0.02).turn(x=-6, z=8).at(-0.09, 0.47, 0.31)], "leaf", "fabric").part(
         "Eyes", inked(look(dot(0.032, 0.8).turn(x=-25, y=38).at(0.092, 1.004, 0.156).mirrored())), "ink", "plastic").switch("Nose")
 
 
 def snowflake():
-    arm = [rod(0.035, 0.38, 0.03), *(rod(0.028, 0.12, 0.03).turn(z=s * 52).at(0, y, 0) for s in (-1, 1) for y in (0.17, 0.27))]
+    arm = [rod(0.035, 0.38, 0.03, skip="-y"), *(rod(0.028, 0.12, 0.03, skip="-y").turn(z=s * 52).at(0, y, 0) for s in (-1, 1) for y in (0.17, 0.27))]
     piece = festive("Christmas_snowflake", 1411, "Snowflake light", (2, 1, 3), "wall", tags=[12, 23])
     return piece.part("Snowflake", [join(*arm).turn(z=a).at(0, 0.45, 0.04) for a in range(0, 360, 60)], "sky", "light").part("Middle", [cylinder(0.07, 0.05, 6, 0.012, bottom=True).turn(x=90).at(0, 0.45, 0.02)], "white", "plastic").switch("Snowflake")
 
 
 def bells():
     piece = festive("Christmas_bells", 1412, "Golden bells", (2, 1, 2), "wall", tags=[23])
-    bell = join(turned([(0.165, 0), (0.165, 0.03), (0.115, 0.09), (0.095, 0.2), (0.05, 0.26), (0, 0.27)], 12, 0.012), ball(0.05, 7, 4).at(0, -0.04, 0))
+    bell = join(turned([(0.165, 0), (0.165, 0.03), (0.115, 0.09), (0.095, 0.2), (0.05, 0.258), (0, 0.28)], 12, 0.012), ball(0.05, 7, 3).at(0, -0.04, 0))
     return piece.part("Bells", [bell.turn(z=-20).at(-0.17, 0.12, 0.18), bell.turn(z=20).at(0.17, 0.12, 0.18)], "sun", "metal").part("Bow", bow(0.21).at(0, 0.42, 0.26), "red", "fabric")
 
 
@@ -720,12 +727,13 @@ def garland():
 def igloo():
     piece = festive("Christmas_igloo", 1414, "Igloo", (4, 4, 4), tags=[15], level=5)
     piece.part("Snow", [ball(0.82, 18, 10, 1.08, lower=False).at(0, 0, -0.12), board(arch(0.86, 0.72, 8), 0.4, 0.05).at(0, 0, 0.74)], "paper", "stone")
-    courses = ((0.82, 0), (0.785, 0.3), (0.68, 0.6), (0.44, 0.92))
-    lines = [turned([(r, y - 0.02), (r + 0.016, y), (r - 0.01, y + 0.02)], 22, 0).at(0, 0, -0.12) for r, y in courses[1:]]
-    for n, ((low, y), (high, top)) in enumerate(zip(courses, courses[1:])):  # the blocks of a course stand on the gaps below
-        joint = bar([(0, y, low), (0, (y + top) / 2, (low + high) / 2 + 0.022), (0, top, high)], 0.017, 3)
-        lines.append(joint.around(8 - n, 20 + 14 * n).at(0, 0, -0.12))
-    return piece.part("Joints", inked(*lines), "ice", "stone").part("Entrance", inked(board(arch(0.6, 0.56, 8), 0.012, 0.002, back=False).at(0, 0, 0.945)), "navy", "stone")
+    dome = lambda y: 0.82 * math.sqrt(1 - (y / 1.08) ** 2) + 0.007
+    courses = (0, 0.3, 0.6, 0.92)
+    lines = [turned([(dome(y - 0.012), y - 0.012), (dome(y + 0.012), y + 0.012)], 22) for y in courses[1:]]
+    for n, (y, top) in enumerate(zip(courses, courses[1:])):  # the blocks of a course stand on the gaps below
+        way = [(x, up, dome(up)) for up in (y, (y + top) / 2, top) for x in (-0.015, 0.015)]
+        lines.append(Shape(way, np.multiply(way, (0, 0.6, 1)), [(0, 1, 3), (0, 3, 2), (2, 3, 5), (2, 5, 4)]).around(8 - n, 20 + 14 * n))
+    return piece.part("Joints", inked(*lines, down=0.8).at(0, 0, -0.12), "ice", "stone").part("Entrance", inked(board(arch(0.6, 0.56, 8), 0.012, 0.002, back=False).at(0, 0, 0.945)), "navy", "stone")
 
 
 def festive_table():
@@ -733,7 +741,7 @@ def festive_table():
     edge = rectangle(1.74, 0.76, 0.05, 1, 0, -0.38)
     piece.part("Cloth", [box(1.92, 0.05, 0.93, 0.02).at(0, 0.85, 0), folds(edge, 34, (0.87, 0.03, 0), (0.56, 0.075, 0.025))], "red", "fabric")
     end = board([(-0.25, 0.2), (-0.25, 0.06), (0, -0.06), (0.25, 0.06), (0.25, 0.2)], 0.02, 0.004)
-    fur = folds(edge, 34, (0.57, 0.075, 0.025), (0.56, 0.09, 0.025), (0.49, 0.095, 0.025), (0.48, 0.06, 0.025))
+    fur = folds(edge, 34, (0.57, 0.075, 0.025), (0.56, 0.09, 0.025), (0.48, 0.085, 0.025))
     piece.part("Runner", [rod(0.5, 0.006, 0.975).at(0, 0.897, 0), end.copies((0, 0.7, 0.478), (0, 0.7, -0.478)), fur], "white", "fabric")
     return piece.part("Legs", post(0, 0, 0.7, 0.07, end=0.045, sides=8).copies(*((x * 0.8, 0, z * 0.32) for x in (-1, 1) for z in (-1, 1))), "walnut")
 
@@ -744,7 +752,7 @@ def cane_lamp():
     piece.part("Cane", [stick, ball(0.2, 12, 4, 0.12, lower=False).at(-0.05, 0, 0)], "white", "plastic")
     hang = lambda shape: shape.at(0.105, 0, 0).turn(y=-30).at(-0.02, 0, 0)
     piece.part("Stripes", [stripes, hang(cylinder(0.055, 0.06, 8, 0.012).at(0, 1.15, 0))], "red", "plastic")
-    return piece.part("Light", hang(ball(0.125, 10, 6, 0.27).at(0, 0.9, 0)), "lemon", "light").switch("Light")
+    return piece.part("Light", hang(ball(0.125, 14, 6, 0.27).at(0, 0.9, 0)), "lemon", "light").switch("Light")
 
 
 def gingerbread_man():
@@ -762,15 +770,15 @@ def snowy_fir():
     piece = festive("Christmas_fir", 1422, "Snowy fir", (2, 2, 6), tags=[10])
     up = lambda shape: shape.at(0, 0.1, 0)
     return piece.part("Fir", up(fir(1.62, 0.45, 7)), "forest", "green").part("Snow", [up(fir(1.62, 0.45, 7, snow=True)), ball(0.4, 14, 4, 0.09, lower=False), ball(0.14, 8, 4, 0.11, lower=False).at(-0.24, 0, 0.26)], "paper", "stone").part(
-        "Trunk", cylinder(0.09, 0.4, 8, 0.01), "walnut")
+        "Trunk", post(0, 0, 0.4, 0.09, sides=8), "walnut")
 
 
 def cocoa():
     piece = festive("Christmas_cocoa", 1423, "Hot chocolate", (1, 1, 1), "small", tags=[28, 13])
-    piece.part("Mug", [turned([(0.08, 0.01), (0.115, 0.04), (0.12, 0.12), (0.112, 0.2), (0.097, 0.2), (0.092, 0.15)], 14, 0.008), ring(0.052, 0.03, 10, 5).turn(x=90).at(0.128, 0.11, 0)], "red", "stone")
+    piece.part("Mug", [turned([(0.092, 0.01), (0.115, 0.045), (0.12, 0.12), (0.113, 0.19), (0.104, 0.204), (0.094, 0.15)], 14, 0.008), outside(ring(0.052, 0.03, 10, 5).turn(x=90).at(0.128, 0.11, 0), 0, (0.12, 9, 0.12))], "red", "stone")
     biscuit = board(heart(0.15, 6), 0.03, 0.01, back=False).at(0, 0.03, 0.16).turn(x=-12).turn(y=-62)
-    return piece.part("Cocoa", [cylinder(0.1, 0.02, 14, 0.004).at(0, 0.15, 0), biscuit], "walnut", "wood").part("Marshmallows", cylinder(0.034, 0.046, 8, 0.012).copies((-0.042, 0.16, 0.03), (0.042, 0.16, 0.02), (0, 0.165, -0.045)), "paper", "fabric").part(
-        "Saucer", turned([(0.12, 0), (0.235, 0.035), (0.1, 0.015), (0, 0.015)], 16, 0), "white", "stone")
+    return piece.part("Cocoa", [turned([(0.1, 0.17), (0, 0.17)], 14), biscuit], "walnut", "wood").part("Marshmallows", cylinder(0.034, 0.046, 8, 0.012).copies((-0.042, 0.16, 0.03), (0.042, 0.16, 0.02), (0, 0.165, -0.045)), "paper", "fabric").part(
+        "Saucer", turned([(0.12, 0), (0.235, 0.035), (0.085, 0.012)], 16, 0), "white", "stone")
 
 
 def star_lantern():
@@ -794,8 +802,8 @@ def christmas_rug():
 def santa_chair():
     piece = armchair("Christmas_armchair", 1415, "Santa's armchair", "red", "gold", "round", high=4, season=CHRISTMAS, level=4)
     piece.tags.append(CHRISTMAS)
-    back = curve([(-0.43, 0.6, -0.33), (-0.43, 0.95, -0.33), (-0.34, 1.1, -0.33), (0, 1.125, -0.33), (0.34, 1.1, -0.33), (0.43, 0.95, -0.33), (0.43, 0.6, -0.33)], 2)
-    return piece.part("Fur", [bar(back, 0.085, 6), bar([(-0.44, 0.12, 0.4), (0.44, 0.12, 0.4)], 0.07, 6), *(ball(0.125, 10, 4, 0.11).turn(x=90).at(x, 0.53, 0.375) for x in (-0.38, 0.38))], "white", "fabric")
+    back = [(-0.43, 0.6, -0.33), *curve([(-0.43, 0.95, -0.33), (-0.34, 1.1, -0.33), (0, 1.125, -0.33), (0.34, 1.1, -0.33), (0.43, 0.95, -0.33)], 2), (0.43, 0.6, -0.33)]
+    return piece.part("Fur", [bar(back, 0.085, 6), bar([(-0.44, 0.12, 0.4), (0.44, 0.12, 0.4)], 0.07, 6), *(ball(0.125, 10, 4, 0.075, lower=False).turn(x=90).at(x, 0.53, 0.41) for x in (-0.38, 0.38))], "white", "fabric")
 
 
 # --- Valentine's Day ---
@@ -820,13 +828,13 @@ def rose():
 
 def roses():
     piece = love("Valentine_roses", 1301, "Dozen roses", (1, 1, 2), "small", tags=[10, 13])
-    piece.part("Vase", turned([(0.08, 0), (0.125, 0.06), (0.12, 0.12), (0.07, 0.2), (0.1, 0.25), (0, 0.22)], 12, 0.008), "white", "stone")
+    piece.part("Vase", turned([(0.088, 0), (0.125, 0.06), (0.12, 0.12), (0.07, 0.2), (0.1, 0.25), (0, 0.22)], 12, 0.008), "white", "stone")
     heads = []
     for i in range(12):
         out = ((i + 0.1) / 11) ** 0.5
         heads.append(rose().size(0.068).turn(x=52 * out).at(0, 0.45 - 0.11 * out * out, 0.135 * out).turn(y=i * 137.5))
     leaves = body([(0, 0.3, 0.06), (0, 0.32, 0.14), (0, 0.28, 0.22)], [0.04, 0.06, 0], 5, 0.4).around(5)
-    return piece.part("Roses", heads, "red", "fabric").part("Leaves", [turned([(0.06, 0.22), (0.14, 0.36), (0, 0.42)], 9), leaves], "forest", "green")
+    return piece.part("Roses", heads, "red", "fabric").part("Leaves", [turned([(0.06, 0.22), (0.14, 0.36), (0, 0.42)], 9, 0), leaves], "forest", "green")
 
 
 def heart_lamp():
@@ -834,13 +842,13 @@ def heart_lamp():
     look = lambda *shapes: join(*shapes).turn(y=-35)
     feather = board([(-0.02, 0), (0.045, 0.03), (0.045, 0.1), (0, 0.07), (-0.045, 0.1), (-0.045, 0.03)], 0.03, 0.008)
     arrow = join(bar([(0, -0.21, 0), (0, 0.2, 0)], 0.014, 5), turned([(0.055, 0.19), (0, 0.29)], 6), feather.at(0, -0.29, 0)).turn(z=-66).at(0, 0.36, 0)
-    piece.part("Foot", [turned([(0.13, 0), (0.13, 0.03), (0.04, 0.06), (0.03, 0.17), (0, 0.17)], 12, 0.012), look(arrow)], "white", "stone")
+    piece.part("Foot", [turned([(0.13, 0), (0.13, 0.03), (0.04, 0.06), (0.03, 0.17)], 12, 0.012), look(arrow)], "white", "stone")
     return piece.part("Heart", look(plump_heart(0.4, 0.2).at(0, 0.15, 0)), "rose", "light").switch("Heart")
 
 
 def chocolates():
     piece = love("Valentine_chocolates", 1303, "Box of chocolates", (1, 1, 1), "small", tags=[13, 28])
-    lie = lambda outline, thick, y: board(outline, thick, 0.012).at(0, -0.235, 0).turn(x=-90).turn(y=-40).at(0, y, 0)
+    lie = lambda outline, thick, y: board(outline, thick, 0.012, back=False).at(0, -0.235, 0).turn(x=-90).turn(y=-40).at(0, y, 0)
     piece.part("Box", [lie(heart(0.46, 6), 0.1, 0.05)], "red", "fabric")
     places = [(x, z, n) for n, (x, z) in enumerate(((-0.13, -0.1), (0, -0.045), (0.13, -0.1), (-0.07, 0.035), (0.07, 0.035), (0, 0.14)))]
     swirls = [ball(0.024, 6, 4, 0.028, lower=False).at(x, 0.157, z) for x, z, n in places if n % 2 == 0]
@@ -859,7 +867,7 @@ def heart_pouffe():
 def letter_box():
     piece = love("Valentine_letters", 1305, "Love letter box", (1, 1, 5), tags=[14])
     piece.part("Box", [board(arch(0.38, 0.42, 8), 0.42, 0.03).at(0, 0.92, -0.01), board(arch(0.31, 0.35, 8), 0.04, 0.014, back=False).at(0, 0.95, 0.21)], "rose", "metal")
-    piece.part("Post", turned([(0.2, 0), (0.19, 0.05), (0.07, 0.1), (0.05, 0.2), (0.05, 0.8), (0.11, 0.92)], 10, 0.016), "white")
+    piece.part("Post", [turned([(0.2, 0), (0.19, 0.05), (0.05, 0.105)], 10, 0.016), turned([(0.065, 0.09), (0.05, 0.2), (0.05, 0.8), (0.11, 0.92)], 10)], "white")
     side = plump_heart(0.22, 0.08, back=False)
     return piece.part("Heart", [side.at(0, 0.97, 0.215), side.turn(y=-90).at(-0.185, 0.97, -0.08), side.turn(y=90).at(0.185, 0.97, 0)], "red", "metal").part(
         "Flag", [rod(0.025, 0.3, 0.035).at(-0.205, 1.08, 0.12), box(0.03, 0.1, 0.15, 0.01).at(-0.205, 1.3, 0.065)], "sun", "metal")
@@ -867,8 +875,8 @@ def letter_box():
 
 def cupid():
     piece = love("Valentine_cupid", 1306, "Cupid's bow", (2, 1, 3), "wall", tags=[23])
-    limb = body(curve([(0, 0.5, 0.06), (0.14, 0.57, 0.06), (0.31, 0.46, 0.06), (0.39, 0.26, 0.06), (0.45, 0.25, 0.06)], 2), [0.045, 0.048, 0.05, 0.05, 0.046, 0.04, 0.034, 0.03, 0.03], 7)
-    piece.part("Bow", [limb.mirrored(), ball(0.058, 8, 4).at(0, 0.44, 0.06), bar([(-0.4, 0.27, 0.06), (0, 0.12, 0.08), (0.4, 0.27, 0.06)], 0.011, 4)], "sun", "metal")
+    limb = body(curve([(0, 0.5, 0.06), (0.14, 0.57, 0.06), (0.31, 0.46, 0.06), (0.39, 0.26, 0.06), (0.45, 0.25, 0.06)], 2), [0.045, 0.048, 0.05, 0.05, 0.046, 0.04, 0.034, 0.03, 0.03], 6)
+    piece.part("Bow", [limb.mirrored(), ball(0.058, 7, 4).at(0, 0.44, 0.06), bar([(-0.4, 0.27, 0.06), (0, 0.12, 0.08), (0.4, 0.27, 0.06)], 0.011, 4)], "sun", "metal")
     feather = board([(0, 0), (0.1, -0.07), (0.1, 0.05), (0, 0.14)], 0.03, 0.008).mirrored()
     return piece.part("Arrow", [bar([(0, 0.08, 0.11), (0, 0.64, 0.11)], 0.02, 6), feather.copies((0, 0.09, 0.11))], "white").part("Heart", plump_heart(0.32, 0.13).at(0, 0.58, 0.11), "red", "fabric")
 
@@ -881,7 +889,7 @@ def spring(*rest, **more):
 
 
 def egg_line(radius, height):
-    steps = (0.07, 0.17, 0.28, 0.4, 0.53, 0.66, 0.78, 0.88, 0.96) if radius > 0.1 else (0.16, 0.4, 0.66, 0.88)
+    steps = (0.15, 0.28, 0.4, 0.53, 0.66, 0.78, 0.88, 0.96) if radius > 0.1 else (0.16, 0.4, 0.66, 0.88)
     return [(radius * math.sin(math.pi * t) ** 0.85 * (1.08 - 0.22 * t), height * (1 - math.cos(math.pi * t)) / 2) for t in steps]
 
 
@@ -906,7 +914,7 @@ def big_egg(key, number, name, paint, stripe, other, flowers=False, **more):
     piece = spring(key, number, name, (2, 2, 4), tags=[14], **more)
     up = lambda *shapes: join(*shapes).at(0, 0.06, 0)
     wave = np.tile(0.03 * np.cos(np.arange(5) * math.tau / 5), 4) if flowers else np.tile((-0.04, 0.04), 10)
-    piece.part("Egg", up(egg_shape(0.43, 1.08)), paint, "stone").part("Bands", up(*(band(0.43, 1.08, y, 0.1, wave) for y in (0.3, 0.76))), stripe, "stone")
+    piece.part("Egg", up(outside(egg_shape(0.43, 1.08), 0, 0.26)), paint, "stone").part("Bands", up(*(band(0.43, 1.08, y, 0.1, wave) for y in (0.3, 0.76))), stripe, "stone")
     petals = puffy([(r * math.cos(a), r * math.sin(a)) for a, r in zip(np.arange(15) * math.tau / 15, (0.06, 0.1, 0.1) * 5)], 0.07, back=False) if flowers else dot(0.065, 0.5)
     piece.part("Spots", up(petals.at(0, 0.53, 0.412).around(5 if flowers else 6, -35)), other, "stone")
     blades = [spike((0.4 * math.sin(a), 0.03, 0.4 * math.cos(a)), ((0.42 + 0.04 * (i % 2)) * math.sin(a + 0.1), 0.14 + 0.05 * (i % 3), (0.42 + 0.04 * (i % 2)) * math.cos(a + 0.1)), 0.045) for i, a in enumerate(np.arange(26) * math.tau / 26)]
@@ -917,7 +925,7 @@ def egg_basket():
     piece = spring("Easter_basket", 1326, "Easter basket", (1, 1, 2), "small", tags=[13])
     angle = np.arange(20) * math.tau / 20
     woven = [(0.13 + 0.06 * row / 4 + 0.011 * (-1) ** (np.arange(20) + row), 0.04 * row) for row in range(5)]
-    piece.part("Basket", [skin([np.column_stack([r * np.sin(angle), np.full(20, y), r * np.cos(angle)]) for r, y in woven]), cylinder(0.18, 0.01, 14).at(0, 0.15, 0), ring(0.195, 0.042, 14, 5).at(0, 0.145, 0),
+    piece.part("Basket", [skin([np.column_stack([r * np.sin(angle), np.full(20, y), r * np.cos(angle)]) for r, y in woven]), turned([(0.18, 0.16), (0, 0.16)], 14), ring(0.195, 0.042, 14, 4).at(0, 0.145, 0),
                           bar([(x, y * 1.5 + 0.13, 0) for x, y in circle(0.19, 8, 0, 0, 0, 180)], 0.024, 5)], "oak")
     eggs = [egg_shape(0.073, 0.17).turn(x=tilt, z=z).at(x, 0.12, y) for x, y, z, tilt in ((-0.09, 0.05, 14, 8), (0.08, 0.06, -16, 8), (0.02, -0.08, 4, -12), (-0.01, 0.1, 4, 22))]
     return piece.part("Egg", eggs[0], "sky", "stone").part("Second egg", eggs[1], "rose", "stone").part("Third egg", join(*eggs[2:]), "sun", "stone")
@@ -927,7 +935,7 @@ def chocolate_bunny():
     piece = spring("Easter_bunny", 1341, "Chocolate bunny", (1, 1, 3), tags=[14], level=2)
     look = lambda *shapes: join(*shapes).turn(y=-30)
     ear = lambda size, out: body([(0.045, 0.53, out), (0.07, 0.66, out), (0.09, 0.79, out), (0.1, 0.855, out), (0.102, 0.88, out)], np.array([0.035, 0.055, 0.058, 0.038, 0]) * size, 7, 0.6)
-    shapes = [body([(0, y, 0) for y in (0, 0.07, 0.17, 0.3, 0.4)], [0.17, 0.205, 0.19, 0.145, 0.08], 12), ball(0.15, 10, 6, 0.27).at(0, 0.32, 0.03), ear(1, 0.01).mirrored(), ball(0.065, 7, 4, 0.09).at(0.09, 0, 0.16).mirrored(), ball(0.07, 7, 4).at(0, 0.05, -0.17),
+    shapes = [body([(0, y, 0) for y in (0, 0.07, 0.17, 0.3, 0.4)], [0.17, 0.205, 0.19, 0.145, 0.08], 12), ball(0.15, 14, 6, 0.27).at(0, 0.32, 0.03), ear(1, 0.01).mirrored(), ball(0.065, 7, 3, 0.09).at(0.09, 0, 0.16).mirrored(), ball(0.07, 7, 4).at(0, 0.05, -0.17),
               body([(0.14, 0.25, 0.08), (0.1, 0.2, 0.16), (0.07, 0.2, 0.2)], [0.045, 0.045, 0], 6).mirrored()]
     return piece.part("Chocolate", look(*shapes), "walnut", "wood").part("Bow", look(ring(0.126, 0.05, 12, 4).at(0, 0.312, 0.012), bow(0.15, tails=False).at(0, 0.315, 0.185)), "sun", "fabric").part(
         "Face", look(dot(0.03, 1).at(0.065, 0.495, 0.15).mirrored(), dot(0.02, 1.4).at(0, 0.455, 0.172), bar([(0, 0.435, 0.178), (0.025, 0.415, 0.175), (0.052, 0.43, 0.165)], 0.009, 4).mirrored(), ear(0.62, 0.03).mirrored()), "cream", "stone")
@@ -935,8 +943,8 @@ def chocolate_bunny():
 
 def carrot():
     piece = spring("Easter_carrot", 1328, "Giant carrot", (1, 1, 4), tags=[14, 10])
-    line = [(0.05, 0.04), (0.115, 0.2), (0.175, 0.38), (0.22, 0.56), (0.23, 0.64), (0.205, 0.72), (0.13, 0.775), (0, 0.77)]
-    crease = lambda y, turn: bar([(np.interp(y, [y for _, y in line], [r for r, _ in line]) * math.sin(a), y, np.interp(y, [y for _, y in line], [r for r, _ in line]) * math.cos(a)) for a in (-0.5, 0, 0.5)], 0.014, 4).turn(y=turn)
+    line = [(0.05, 0.04), (0.12, 0.2), (0.22, 0.55), (0.23, 0.64), (0.205, 0.72), (0.13, 0.775), (0, 0.79)]
+    crease = lambda y, turn: bar([(np.interp(y, [y for _, y in line], [r for r, _ in line]) * math.sin(a), y, np.interp(y, [y for _, y in line], [r for r, _ in line]) * math.cos(a)) for a in (-0.5, 0, 0.5)], 0.014, 3).turn(y=turn)
     piece.part("Carrot", [turned(line, 12, 0.01), *(crease(0.17 + 0.085 * i, 137 * i - 30) for i in range(6))], "orange", "green")
     frond = body([(0, 0.74, 0.02), (0, 0.85, 0.08), (0, 0.96, 0.16), (0, 1.0, 0.235)], [0.035, 0.075, 0.085, 0], 6, 0.6)
     return piece.part("Green", [frond.around(5, 20), body([(0, 0.75, 0), (0, 0.92, 0), (0, 1.08, 0), (0, 1.19, 0)], [0.04, 0.075, 0.085, 0], 7)], "leaf", "green").part("Earth", ball(0.22, 12, 4, 0.13, lower=False), "cocoa", "stone")
@@ -954,7 +962,7 @@ def egg_chair():
     parts = (0, 0.12, 0.3, 0.53, 0.77, 1)
     piece.part("Shell", skin([*map(at, parts), at(1), at(1, 0.035)]), "white", "plastic")
     lining = skin([at(part, 0.035) for part in parts[1:]])
-    piece.part("Lining", Shape(lining.points, -lining.normals, lining.triangles), "mint", "fabric")
+    piece.part("Lining", outside(Shape(lining.points, -lining.normals, lining.triangles), 0, (9, 0.4, 9)), "mint", "fabric")
     return piece.part("Cushion", turned([(0.37, SEAT - 0.08), (0.395, SEAT - 0.04), (0.34, SEAT), (0, SEAT)], 14, 0.02), "sun", "fabric").part("Foot", cylinder(0.3, 0.09, 14, 0.025), "silver", "metal")
 
 
@@ -962,7 +970,7 @@ def chick():
     piece = spring("Easter_chick", 1330, "Chick", (1, 1, 1), "small", tags=[15])
     look = lambda *shapes: join(*shapes).turn(y=-35)
     plump = body([(0, y, z) for y, z in ((0.01, 0), (0.03, 0), (0.08, -0.01), (0.13, 0), (0.175, 0.015), (0.215, 0.02), (0.247, 0.02), (0.268, 0.02), (0.276, 0.02))], [0.05, 0.1, 0.128, 0.112, 0.095, 0.091, 0.07, 0.038, 0], 14)
-    wing = body([(0.055, 0.155, 0.02), (0.1, 0.137, 0.01), (0.135, 0.103, -0.012), (0.155, 0.074, -0.035), (0.163, 0.06, -0.046)], [0.03, 0.05, 0.05, 0.031, 0], 8)
+    wing = body([(0.055, 0.155, 0.02), (0.1, 0.137, 0.01), (0.135, 0.103, -0.012), (0.155, 0.074, -0.035), (0.163, 0.06, -0.046)], [0.03, 0.05, 0.05, 0.031, 0], 7)
     tuft = [spike((0, 0.255, 0.02), (x, 0.3, z), 0.02) for x, z in ((-0.025, 0.03), (0.02, 0.035), (0, -0.01))]
     piece.part("Chick", look(plump, wing.mirrored(), body([(0, 0.08, -0.08), (0, 0.11, -0.14), (0, 0.15, -0.18)], [0.06, 0.045, 0], 6), *tuft), "lemon", "fabric")
     toes = board([(-0.05, 0.0), (0.05, 0), (0.06, 0.1), (0.025, 0.07), (0, 0.11), (-0.025, 0.07), (-0.06, 0.1)], 0.02, 0.005, back=False).turn(x=-90).size(0.8, 1, -1).at(0.055, 0.01, 0.05)
@@ -972,8 +980,8 @@ def chick():
 def egg_tree():
     piece = spring("Easter_tree", 1331, "Easter egg tree", (1, 1, 5), tags=[10, 14], level=3)
     ends = [(-0.17, 1.28, 0.05), (0.16, 1.22, -0.04), (0.03, 1.42, -0.1), (-0.1, 0.92, 0.14), (0.14, 0.86, 0.12), (-0.12, 0.98, -0.13)]
-    piece.part("Branches", [bar([(0, 0.2, 0), (0.015, 0.6, 0), (0, 0.95, 0)], 0.036, 6, 0.022)] + [bar(curve([(0.005, y - 0.42, 0), (x * 0.7, y - 0.02, z * 0.7), (x, y - 0.02, z)], 2), 0.02, 4, 0.012) for x, y, z in ends], "birch")
-    piece.part("Pot", turned([(0.13, 0), (0.18, 0.19), (0.205, 0.2), (0.205, 0.26), (0, 0.25)], 12, 0.01), "foam", "stone")
+    piece.part("Branches", [bar([(0, 0.2, 0), (0.015, 0.6, 0), (0, 0.95, 0)], 0.036, 6, 0.022)] + [bar(curve([(0.005, y - 0.42, 0), (x * 0.7, y - 0.02, z * 0.7), (x, y - 0.02, z)], 2), 0.02, 3, 0.012) for x, y, z in ends], "birch")
+    piece.part("Pot", [post(0, 0, 0.21, 0.18, end=0.13, sides=12), turned([(0.205, 0.2), (0.205, 0.26), (0, 0.25)], 12, 0.01)], "foam", "stone")
     eggs = [egg_shape(0.07, 0.165).at(x, y - 0.19, z) for x, y, z in ends]
     return piece.part("Eggs", eggs[0::2], "rose", "stone").part("Other eggs", eggs[1::2], "sky", "stone").part("Buds", [spike((x, y - 0.03, z), (x + side, y + 0.02, z + side), 0.03) for x, y, z in ends for side in (-0.07, 0.07)], "lime", "green")
 
