@@ -74,9 +74,20 @@ def rim(outline, profile):
     return Shape(points, normals, triangles)
 
 
-def carved(outlines, radius, looks, lip):
-    """Holes in something round, and the lips of its thick skin around them."""
-    holes = [board(outline, 3 * lip, 0, back=False).at(0, 0, -0.8 * lip) for outline in outlines]
+def pane(outline):
+    """Only the front of a board: what is painted on something or lies in a frame."""
+    return board(outline, 0, 0, back=False)
+
+
+def grown(way, radius, sides=6, end=None, flat=1.0, tip=True):
+    """A bar that grows out of something: nobody sees where it starts, nor where it ends without `tip`."""
+    whole = bar(way, radius, sides, end, flat)
+    return Shape(whole.points, whole.normals, np.delete(whole.triangles, slice(-2 * sides, -sides if tip else None), 0))
+
+
+def carved(outlines, radius, looks, lip, thick=False):
+    """Holes in something round, and the lips of its thick skin around them. Without these lips the holes must be `thick`."""
+    holes = [board(outline, 3 * lip, 0, back=False).at(0, 0, -0.8 * lip) if thick else pane(outline).at(0, 0, 0.7 * lip) for outline in outlines]
     lips = [rim(outline, [(lip, -2.5 * lip), (0.6 * lip, 1.2 * lip), (0, 0.7 * lip)]) for outline in outlines]
     return [join(*(wrapped(shape, radius, looks) for shape in shapes)) for shapes in (holes, lips)]
 
@@ -89,10 +100,10 @@ def pumpkin_shape(radius, height):
 
 
 def stalk(height, size):
-    return bar(curve([(0, height * 0.86, 0), (0.005, height + size * 0.4, 0), (size * 0.55, height + size, size * 0.1)], 2), size * 0.5, 5, size * 0.26)
+    return grown(curve([(0, height * 0.86, 0), (0.005, height + size * 0.4, 0), (size * 0.55, height + size, size * 0.1)], 2), size * 0.5, 5, size * 0.26)
 
 
-def carved_face(radius, height, friendly=False, looks=-40, line=PUMPKIN):
+def carved_face(radius, height, friendly=False, looks=-40, line=PUMPKIN, thick=False):
     """Shining holes in a round front, turned a little towards the room, and their lips."""
     heights, radii = [y * height for _, y in line[:5]], [r * radius for r, _ in line[:5]]
     eye = [(-0.2, 0), (0.2, -0.04), (0.03, 0.34)]
@@ -102,11 +113,11 @@ def carved_face(radius, height, friendly=False, looks=-40, line=PUMPKIN):
         mouth = [(-0.1, -0.1), (0.1, -0.1), (0.1, 0.01), (0.22, 0.03), (0.54, 0.2), (0.36, -0.14), (0, -0.28), (-0.36, -0.14), (-0.54, 0.2), (-0.22, 0.03), (-0.1, 0.01)]
     hole = lambda points, x, y, way=1: [(radius * (a * way + x), b * radius + y * height) for a, b in points]
     apart = 0.34 if friendly else 0.4
-    return carved([hole(eye, -apart, 0.55), hole(eye, apart, 0.55, -1), hole(mouth, 0, 0.4 if friendly else 0.32)], lambda y: np.interp(y, heights, radii), looks, 0.055 * radius)
+    return carved([hole(eye, -apart, 0.55), hole(eye, apart, 0.55, -1), hole(mouth, 0, 0.4 if friendly else 0.32)], lambda y: np.interp(y, heights, radii), looks, 0.055 * radius, thick)
 
 
 def face(radius, height, friendly=False, looks=-40):
-    return carved_face(radius, height, friendly, looks)[0]
+    return carved_face(radius, height, friendly, looks, thick=True)[0]
 
 
 def pumpkin(key, number, name, big=False, paint="orange", **more):
@@ -125,7 +136,7 @@ def skull(size=1.0):
     radii, heights = zip(*line[:-1])
     eyes = [[(side * (0.052 + x), 0.13 + 0.9 * y + 0.2 * x) for x, y in circle(0.039, 8)] for side in (-1, 1)]
     holes, lips = carved([*eyes, [(-0.018, 0.064), (0.018, 0.064), (0, 0.098)]], lambda y: np.interp(y, heights, radii), 0, 0.011)
-    gaps = rod(0.012, 0.04, 0.012, skip="-z").copies(*((x, 0.006, 0.088 - 5 * x * x) for x in (-0.036, 0, 0.036)))
+    gaps = rod(0.012, 0.04, 0.012, skip="-y -z").copies(*((x, 0.006, 0.088 - 5 * x * x) for x in (-0.036, 0, 0.036)))
     head = turned(line, 12)
     head.points[:, 2] *= np.where((head.points[:, 1] < 0.1) & (head.points[:, 2] < 0), 0.55, 1)  # the jaw is in front
     return [shape.size(size).turn(y=-40) for shape in (join(head, lips), inked(holes, gaps))]
@@ -142,10 +153,10 @@ def skull_candle():
 def ghost():
     piece = spooky("Halloween_ghost", 1349, "Little ghost", (1, 1, 4), tags=[12, 14], level=3)
     sheet_ = lobed([(0.24, 0.09, 0.24), (0.165, 0.37, 0.12), (0.195, 0.61, 0), (0.18, 0.78, 0), (0.105, 0.9, 0), (0, 0.935, 0)], 6, 4, 0.09)
-    arm = bar([(0.08, 0.36, 0.02), (0.17, 0.4, 0.07), (0.19, 0.52, 0.1)], 0.055, 6, 0.036)
+    arm = grown([(0.08, 0.36, 0.02), (0.17, 0.4, 0.07), (0.19, 0.52, 0.1)], 0.055, 6, 0.036)
     piece.part("Ghost", [sheet_, arm.mirrored().turn(y=-30)], "paper", "light")
-    return piece.part("Face", inked(ball(0.046, 8, 5, 0.14).copies((-0.075, 0.59, 0.165), (0.075, 0.59, 0.165)), ball(0.042, 7, 4, 0.1).at(0, 0.46, 0.165)).turn(y=-30), "ink", "fabric").part(
-        "Cloud", [ball(r, 7, 6, 1.5 * r).at(x, 0, z) for x, z, r in ((-0.13, 0.1, 0.115), (0.11, 0.13, 0.1), (0.13, -0.09, 0.115), (-0.1, -0.13, 0.1))], "lilac", "fabric").switch("Ghost")
+    return piece.part("Face", inked(dot(0.046, 1).size(1, 1.5, 1).copies((-0.075, 0.66, 0.165), (0.075, 0.66, 0.165)), dot(0.042, 1).size(1, 1.2, 1).at(0, 0.51, 0.165)).turn(y=-30), "ink", "fabric").part(
+        "Cloud", [ball(r, 7, 5, 1.5 * r).at(x, 0, z) for x, z, r in ((-0.13, 0.1, 0.115), (0.11, 0.13, 0.1), (0.13, -0.09, 0.115), (-0.1, -0.13, 0.1))], "lilac", "fabric").switch("Ghost")
 
 
 def grave(key, number, name, shape, **more):
@@ -153,9 +164,9 @@ def grave(key, number, name, shape, **more):
     lean = lambda part: part.turn(x=-4, z=3).at(0, 0.08, -0.1)
     edge = rim(shape, [(-0.024, 0.07), (-0.032, 0.092), (-0.052, 0.092), (-0.06, 0.07)])
     piece.part("Stone", [lean(join(board(shape, 0.15, 0.025), edge)), box(0.48, 0.12, 0.28, 0.03, skip="-y").at(0, 0, -0.1)], "silver", "stone")
-    stroke = lambda x, y, width, height: rod(width, height, 0.02, skip="-z").at(x, 0.4 + y, 0.083)
+    stroke = lambda x, y, width, height: rod(width, height, 0.02, skip="-y -z").at(x, 0.4 + y, 0.083)
     half = join(stroke(0, 0, 0.024, 0.13), stroke(0.03, 0.106, 0.036, 0.024), stroke(0.03, 0.053, 0.036, 0.024), stroke(0.058, 0.06, 0.022, 0.062))  # a P
-    piece.part("Letters", lean(inked(half.at(-0.096), rod(0.026, 0.065, 0.02, skip="-z").turn(z=24).at(-0.04, 0.4, 0.083), stroke(0.0, 0, 0.026, 0.13), half.at(0.045)).size(5 * shape[1][0], 1, 1)), "coal", "stone")
+    piece.part("Letters", lean(inked(half.at(-0.096), rod(0.026, 0.065, 0.02, skip="-y -z").turn(z=24).at(-0.04, 0.4, 0.083), stroke(0.0, 0, 0.026, 0.13), half.at(0.045)).size(5 * shape[1][0], 1, 1)), "coal", "stone")
     blades = [spike((x, 0.03, z), (x * 1.15, h, z + 0.02), 0.022) for x, z, h in
               ((-0.19, 0.08, 0.2), (-0.15, 0.1, 0.25), (-0.11, 0.11, 0.17), (0.2, 0.07, 0.17), (0.16, 0.1, 0.21), (0.03, 0.17, 0.16), (-0.01, 0.17, 0.19))]
     return piece.part("Grass", [ball(0.225, 12, 4, 0.1, lower=False).size(1, 1, 0.7).at(0, 0, 0.085), *blades], "leaf", "green")
@@ -166,14 +177,14 @@ def coffin(key, number, name, open_lid=False, **more):
     half_width = lambda y: np.interp(y, (0, 1.3, 1.78), (0.24, 0.42, 0.24))
     if open_lid:
         piece = spooky(key, number, name, (2, 1, 7), tags=[8], **more)
-        walls = rim(outline, [(0, -0.2), (0, 0.16), (-0.018, 0.178), (-0.04, 0.178), (-0.055, 0.16), (-0.055, -0.1)])
+        walls = rim(outline, [(0, -0.2), (0, 0.16), (-0.018, 0.178), (-0.055, 0.178), (-0.055, -0.1)])
         cross = join(rod(0.08, 1.1, 0.03, skip="+z").at(0, 0.4, -0.22), rod(0.42, 0.08, 0.03, skip="+z").at(0, 1.14, -0.22))
-        piece.part("Coffin", [walls, board(outline, 0.03, 0, back=False).turn(y=180).at(0, 0, -0.19), cross, bat(0.9, back=True).at(0, 1.86, 0.02)], "walnut")
-        piece.part("Inside", board([(x * 0.85, 0.05 + y * 0.945) for x, y in outline], 0.02, 0, back=False).at(0, 0, -0.09), "ink", "fabric")
+        piece.part("Coffin", [walls, pane(outline).turn(y=180).at(0, 0, -0.2), cross, bat(0.9, back=True).at(0, 1.86, 0.02)], "walnut")
+        piece.part("Inside", pane([(x * 0.85, 0.05 + y * 0.945) for x, y in outline]).at(0, 0, -0.08), "ink", "fabric")
         rows, shelves = [[], [], []], []
         for i, y in enumerate((0.05, 0.45, 0.85, 1.25)):
             width = 2 * half_width(y) - 0.11
-            shelves.append(rod(width, 0.035, 0.24, skip="-z").at(0, y, 0.035))
+            shelves.append(rod(width, 0.035, 0.24, skip="-x +x -z").at(0, y, 0.035))
             for row, some in zip(rows, books(min(width, 2 * half_width(y + 0.3) - 0.11) - 0.03, 0.3, 0.17, 20 + i, 0.7)):
                 if some is not None:
                     row.append(some.at(0, y + 0.035, 0.03))
@@ -184,35 +195,35 @@ def coffin(key, number, name, open_lid=False, **more):
     piece = spooky(key, number, name, (2, 4, 2), "floor", tags=[7], **more)
     lie = lambda shape, y: shape.at(0, -0.89).turn(x=-90).turn(y=180).at(0, y, 0)
     around = lambda size: [(x * size, 0.89 + (y - 0.89) * size) for x, y in outline]
-    piece.part("Coffin", [lie(board(around(0.96), 0.32, 0.03), 0.17), lie(board(around(1.03), 0.07, 0.02), 0.035)], "walnut")
+    piece.part("Coffin", [lie(rim(around(0.96), [(0, 0.05), (0, 0.35)]), 0), lie(board(around(1.03), 0.07, 0.02, back=False), 0.035)], "walnut")
     piece.part("Lid", [lie(board(around(1.06), 0.07, 0.025), 0.365), lie(rim(around(0.94), [(0, 0), (-0.06, 0.08), (-0.095, 0.08), (-0.1, 0.055)]), 0.4), lie(board(around(0.94), 0.2, 0.098, back=False), 0.36)], "cocoa")
     cross = lie(join(box(0.1, 1.0, 0.05, 0.015, skip="-z").at(0, 0.42), box(0.42, 0.1, 0.05, 0.015, skip="-z").at(0, 1.08)), 0.48)
-    grips = [bar([(half_width(y + dy) * 0.95 + out, y + dy, 0) for dy, out in ((-0.13, 0), (-0.1, 0.05), (0.1, 0.05), (0.13, 0))], 0.022, 5) for y in (0.4, 0.95)]
+    grips = [grown([(half_width(y + dy) * 0.95 + out, y + dy, 0) for dy, out in ((-0.13, 0), (-0.1, 0.05), (0.1, 0.05), (0.13, 0))], 0.022, 4, tip=False) for y in (0.4, 0.95)]
     return piece.part("Fittings", [cross, lie(join(*grips).mirrored(), 0.22)], "gold", "metal")
 
 
 def cauldron():
     piece = spooky("Halloween_cauldron", 1357, "Witch's cauldron", (2, 2, 3), tags=[14, 12], level=3)
     piece.part("Cauldron", [turned([(0.12, 0.12), (0.33, 0.26), (0.375, 0.43), (0.29, 0.62), (0.36, 0.665), (0.365, 0.69), (0.28, 0.705)], 16, 0),
-                            post(0, 0.24, 0.24, 0.06, end=0.04).around(3), ring(0.075, 0.045, 8, 4).turn(x=90).at(-0.41, 0.5, 0).mirrored()], "coal", "metal")
-    drip = lambda down, turn: bar([(0, 0.69, 0.25), (0, 0.695, 0.34), (0, 0.65, 0.38), (0, 0.67 - down, 0.38)], 0.04, 7, 0.062, 0.75).turn(y=turn)
+                            post(0, 0.24, 0.24, 0.06, end=0.04).around(3), ring(0.075, 0.045, 7, 4).turn(x=90).at(-0.41, 0.5, 0).mirrored()], "coal", "metal")
+    drip = lambda down, turn: grown([(0, 0.69, 0.25), (0, 0.695, 0.34), (0, 0.65, 0.38), (0, 0.67 - down, 0.38)], 0.04, 6, 0.062, 0.75).turn(y=turn)
     piece.part("Brew", [cylinder(0.29, 0.02, 16, 0).at(0, 0.69, 0), drip(0.2, -46), drip(0.1, -20),
-                        *(ball(r, 7, 4).at(x, y, z) for r, x, y, z in ((0.09, -0.1, 0.64, 0.06), (0.065, 0.13, 0.66, 0.05), (0.05, 0.03, 0.67, -0.15), (0.04, 0.06, 0.81, 0.03)))], "lime", "light")
+                        ball(0.04, 7, 4).at(0.06, 0.81, 0.03), *(ball(r, 7, 4, h, lower=False).at(x, 0.7, z) for r, h, x, z in ((0.09, 0.12, -0.1, 0.06), (0.065, 0.09, 0.13, 0.05), (0.05, 0.07, 0.03, -0.15)))], "lime", "light")
     return piece.part("Wood", [cylinder(0.05, 0.46, 6, 0, bottom=True).turn(z=90).at(0.23, 0.05, 0).turn(y=a) for a in (20, 80, 140)], "walnut").switch("Brew")
 
 
 def web():
     piece = spooky("Halloween_web", 1358, "Spider's web", (2, 1, 3), "wall", tags=[23])
-    spokes = [rod(0.02, 0.44, 0.014, skip="-z").turn(z=a).at(0, 0.45, 0.03) for a in range(0, 360, 45)]
-    rings_ = [bar([(x, y, 0.03) for x, y in star(r, 8, 0.79, 0) + [(r, 0)]], 0.012, 3).at(0, 0.45, 0) for r in (0.14, 0.26, 0.39)]
+    spokes = [rod(0.02, 0.44, 0.014, skip="-y +y -z").turn(z=a).at(0, 0.45, 0.03) for a in range(0, 360, 45)]
+    rings_ = [rim(star(r, 8, 0.79, 0), [(0.01, 0.024), (0, 0.04), (-0.01, 0.024)]).at(0, 0.45, 0) for r in (0.14, 0.26, 0.39)]
     piece.part("Web", spokes + rings_, "mist", "fabric")
-    leg = lambda rise: bar([(0.03, 0.01, 0), (0.11, 0.05 + rise, 0.05), (0.17, rise * 2.2 - 0.02, 0)], 0.012, 3)
-    return piece.part("Spider", join(ball(0.08, 8, 5).at(0, -0.02, 0), ball(0.05, 7, 4).at(0, -0.1, 0.03), *(leg(rise).mirrored() for rise in (0.05, 0, -0.06))).at(0.1, 0.52, 0.075), "ink", "fabric")
+    leg = lambda rise: grown([(0.03, 0.01, 0), (0.11, 0.05 + rise, 0.05), (0.17, rise * 2.2 - 0.02, 0)], 0.012, 3, tip=False)
+    return piece.part("Spider", join(ball(0.08, 8, 6, 0.11, lower=False).turn(x=90).at(0, 0.06, -0.03), dot(0.05, 1.6).at(0, -0.05, 0), *(leg(rise).mirrored() for rise in (0.05, 0, -0.06))).at(0.1, 0.52, 0.075), "ink", "fabric")
 
 
 def dead_tree():
     piece = spooky("Halloween_tree", 1359, "Haunted tree", (2, 2, 7), tags=[10], level=3)
-    branch = lambda radius, *way: bar(curve(way, 2), radius, 5, radius * 0.25)
+    branch = lambda radius, *way: grown(np.delete(curve(way, 2), (1, -2), 0), radius, 5, radius * 0.25)
     bent = lambda shape: Shape(shape.points + np.array([[0.07 * math.sin(3.2 * y), 0, 0] for _, y, _ in shape.points]), shape.normals, shape.triangles)
     trunk = [(0.47, 0, 0.5), (0.3, 0.12, 0.36), (0.24, 0.34, 0.14), (0.26, 0.7, 0.08), (0.19, 1.02, 0.1), (0.11, 1.3, 0.1)]
     holes = [[(s * x, y) for x, y in ((0.04, 0.76), (0.2, 0.91), (0.2, 0.76), (0.13, 0.69))] for s in (-1, 1)]
@@ -234,15 +245,19 @@ def pumpkin_chair():
             shape.points[i, 2] = -0.21 + 0.56 * min(z, 0)
         if y > 0.375 and z > 0:
             shape.normals[i] = (0, 1, 0) if y < 0.395 else (0.3 * x, 0.2, 1)
-    shape = Shape(shape.points, shape.normals, shape.triangles)
-    piece.part("Pumpkin", shape, "orange", "fabric")
+    # The back's flat front is one board in place of many strips.
+    flat = (shape.points[shape.triangles] @ (0, 0, 1) == -0.21).all(axis=1)
+    edge = shape.points.reshape(-1, 27, 3)[4:, :, :2]
+    front = pane([*edge[:, 6], *edge[-2::-1, 21]]).at(0, 0, -0.21)
+    front = Shape(front.points, front.normals + front.points * (0.3, 0, 0) + (0, 0.2, 0), front.triangles)
+    piece.part("Pumpkin", [Shape(shape.points, shape.normals, shape.triangles[~flat]), front], "orange", "fabric")
     pad = ball(0.3, 14, 4, 0.055, lower=False).turn(x=90).size(1.1, 0.72, 1).at(0, 0.66, -0.215)
     return piece.part("Cushion", [turned([(0.27, 0.36), (0.32, 0.41), (0.26, 0.455), (0, 0.46)], 14, 0.02).at(0, 0, 0.12), pad], "leaf", "fabric").part("Stalk", stalk(0.98, 0.15).at(0, 0, -0.33), "forest", "green")
 
 
 def pumpkin_table():
     piece = spooky("Halloween_table", 1368, "Pumpkin table", (2, 2, 2), "table", tags=[5])
-    piece.part("Pumpkin", pumpkin_shape(0.48, 0.58), "orange", "green")
+    piece.part("Pumpkin", lobed([(0.48 * r, 0.58 * y, 0.13) for r, y in PUMPKIN[:5]], 9), "orange", "green")
     return piece.part("Top", lobed([(0.36, 0.52, 0.08), (0.44, 0.54, 0.08), (0.45, 0.58, 0.08), (0.42, 0.6, 0.08), (0.34, 0.6, 0), (0, 0.6, 0)], 9), "walnut")
 
 
@@ -250,9 +265,9 @@ def cat(key, number, name, season, paint, eyes, **more):
     piece = seasonal(season, key, number, name, (1, 1, 2), "small", tags=[13], **more)
     ear = turned([(0.05, 0), (0, 0.12)], 4)
     body = [turned([(0.115, 0), (0.135, 0.06), (0.08, 0.24), (0.05, 0.3)], 10), ball(0.115, 10, 6, 0.19).at(0, 0.24, 0.03), ear.turn(z=14).at(-0.068, 0.385, 0.03).mirrored(), ball(0.034, 6, 3, 0.045).at(0, 0.273, 0.125),
-            ball(0.045, 6, 3, 0.07).copies((-0.05, 0, 0.11), (0.05, 0, 0.11)), bar(curve([(0.06, 0.04, -0.08), (0.17, 0.05, -0.05), (0.17, 0.2, -0.04), (0.13, 0.32, -0.04), (0.18, 0.37, -0.03)], 2), 0.032, 5, 0.02)]
-    eye = ball(0.032, 8, 5, 0.07).turn(z=-12).at(0.043, 0.318, 0.112)
-    return piece.part("Cat", join(*body).turn(y=-35), paint, "fabric").part("Eyes", eye.mirrored().turn(y=-35), eyes, "glow").part("Collar", join(ring(0.084, 0.03, 12, 4).at(0, 0.222, 0.005), ball(0.026, 6, 3).at(0, 0.177, 0.108)).turn(y=-35), "orange", "fabric")
+            ball(0.045, 6, 3, 0.07).copies((-0.05, 0, 0.11), (0.05, 0, 0.11)), grown(curve([(0.06, 0.04, -0.08), (0.17, 0.05, -0.05), (0.17, 0.2, -0.04), (0.13, 0.32, -0.04), (0.18, 0.37, -0.03)], 2), 0.032, 5, 0.02)]
+    eye = ball(0.034, 8, 4, 0.034, lower=False).turn(x=90).size(1, 1.1, 1).turn(z=-12).at(0.05, 0.352, 0.112)
+    return piece.part("Cat", join(*body).turn(y=-35), paint, "fabric").part("Eyes", eye.mirrored().turn(y=-35), eyes, "glow").part("Collar", join(ring(0.084, 0.036, 12, 3).at(0, 0.222, 0.005), ball(0.026, 6, 3).at(0, 0.177, 0.108)).turn(y=-35), "orange", "fabric")
 
 
 def bat(size=1.0, tilt=0, back=False):
@@ -261,7 +276,8 @@ def bat(size=1.0, tilt=0, back=False):
     wings = board(wing, 0.03, 0, back=back)
     wings.points[:, 2] += 0.3 * wings.points[:, 0]
     ear = turned([(0.026, 0), (0, 0.06)], 4).turn(z=16).at(-0.03, 0.05, 0.03)
-    return join(wings.mirrored(), ball(0.06, 7, 4, 0.16).at(0, -0.09, 0.02), ear.mirrored()).size(size).turn(z=tilt)
+    body = ball(0.06, 7, 4, 0.16).at(0, -0.09, 0.02) if back else dot(0.06, 1).size(1, 1.33, 1).at(0, -0.01, 0.02)
+    return join(wings.mirrored(), body, ear.mirrored()).size(size).turn(z=tilt)
 
 
 def bats():
@@ -271,9 +287,9 @@ def bats():
 
 def broom():
     piece = spooky("Halloween_broom", 1371, "Witch's broom", (1, 1, 6), tags=[14])
-    piece.part("Handle", [bar([(0, 0.5, 0), (0.04, 0.8, 0), (0.03, 1.0, 0), (-0.04, 1.24, 0.01), (0.02, 1.54, 0), (0.11, 1.72, 0)], 0.034, 6, 0.042), cylinder(0.2, 0.035, 12, 0.012)], "walnut")
+    piece.part("Handle", [grown([(0, 0.5, 0), (0.04, 0.8, 0), (0.03, 1.0, 0), (-0.04, 1.24, 0.01), (0.02, 1.54, 0), (0.11, 1.72, 0)], 0.034, 6, 0.042), cylinder(0.2, 0.035, 12, 0)], "walnut")
     return piece.part("Twigs", lobed([(0.235, 0.07, 0.28), (0.22, 0.22, 0.24), (0.15, 0.42, 0.18), (0.08, 0.54, 0.1), (0.1, 0.63, 0.3), (0.03, 0.62, 0)], 8, 3, 0.09), "honey").part(
-        "Cord", [ring(0.1, 0.045, 10, 4).at(0, 0.5, 0), join(*(ball(0.055, 7, 4, 0.07).size(1.3, 1, 0.7).turn(z=s * 25).at(s * 0.07, 0.49, 0.12) for s in (-1, 1)), ball(0.028, 6, 3).at(0, 0.5, 0.12)).turn(y=-40)], "grape", "fabric")
+        "Cord", [ring(0.1, 0.055, 10, 3).at(0, 0.5, 0), join(*(ball(0.055, 7, 4, 0.07).size(1.3, 1, 0.7).turn(z=s * 25).at(s * 0.07, 0.49, 0.12) for s in (-1, 1)), ball(0.028, 6, 3).at(0, 0.5, 0.12)).turn(y=-40)], "grape", "fabric")
 
 
 def haunted_window():
@@ -283,53 +299,53 @@ def haunted_window():
     frame, sky = piece.parts = [part for part in piece.parts if part.name != "Hills"]
     plank = lambda x, y, turn: box(0.86, 0.13, 0.04, 0.014, skip="-z").at(0, -0.065, 0).turn(z=turn).at(x, y, 0.11)
     frame.shape = join(frame.shape, plank(-0.2, 0.24, -7), plank(0.18, 0.46, 11))
-    piece.part("Moon", board(circle(0.22, 16, 0.27, 1.0), 0.02, 0.006, back=False).at(0, 0, 0.07), "lemon", "light")
+    piece.part("Moon", board(circle(0.22, 16, 0.27, 1.0), 0.02, 0, back=False).at(0, 0, 0.07), "lemon", "light")
     outline = [(-0.2, 0), (0.2, 0), (0.19, 0.2), (0.31, 0.36), (0.27, 0.44), (0.17, 0.38)] + circle(0.17, 8, 0, 0.5, 0, 180) + [(-0.17, 0.38), (-0.27, 0.44), (-0.31, 0.36), (-0.19, 0.2)]
     ghost_ = board(outline, 0.03, 0.012, back=False).at(-0.26, 0.32, 0.085)
-    hole = lambda x, y, size: board([(a, 1.4 * b) for a, b in circle(size, 8)], 0.01, 0, back=False).at(x - 0.26, y + 0.32, 0.1)
+    hole = lambda x, y, size: pane([(a, 1.4 * b) for a, b in circle(size, 8)]).at(x - 0.26, y + 0.32, 0.105)
     sky.shape = join(sky.shape, hole(-0.065, 0.53, 0.034), hole(0.065, 0.53, 0.034), hole(0, 0.41, 0.036), bat(0.5, 8).at(0.3, 1.02, 0.07))
     return piece.part("Ghost", ghost_, "mist", "glow").switch("Moon")
 
 
 def potions(key, number, name, **more):
     piece = spooky(key, number, name, (1, 1, 1), "small", tags=[13], **more)
-    neck = lambda y, top: [(0.026, y), (0.027, top - 0.025), (0.042, top), (0, top)]
-    piece.part("Green", turned([(0.065, 0), (0.1, 0.03), (0.112, 0.07), (0.1, 0.11), (0.06, 0.145), *neck(0.165, 0.23)], 12, 0.006).at(-0.11, 0, 0.05), "lime", "glow")
-    piece.part("Purple", turned([(0.09, 0), (0.094, 0.02), *neck(0.12, 0.17)], 10, 0.006).at(0.11, 0, 0.11), "lilac", "glow")
-    piece.part("Red", turned([(0.06, 0), (0.088, 0.05), (0.07, 0.15), *neck(0.185, 0.235)], 6, 0.008).at(0.09, 0, -0.12), "coral", "glow")
-    return piece.part("Corks", cylinder(0.03, 0.045, 6, 0.008).copies((-0.11, 0.225, 0.05), (0.11, 0.165, 0.11), (0.09, 0.23, -0.12)), "tan")
+    neck = lambda y, top: turned([(0.027, y), (0.027, top - 0.025), (0.042, top), (0, top)], 7, 0)
+    piece.part("Green", join(turned([(0.065, 0), (0.1, 0.03), (0.112, 0.07), (0.1, 0.11), (0.06, 0.145), (0.024, 0.165)], 12), neck(0.16, 0.23)).at(-0.11, 0, 0.05), "lime", "glow")
+    piece.part("Purple", join(turned([(0.09, 0), (0.094, 0.02), (0.024, 0.12)], 10, 0.006), neck(0.11, 0.17)).at(0.11, 0, 0.11), "lilac", "glow")
+    piece.part("Red", join(turned([(0.06, 0), (0.088, 0.05), (0.07, 0.15), (0.022, 0.185)], 6, 0.008), neck(0.175, 0.235)).at(0.09, 0, -0.12), "coral", "glow")
+    return piece.part("Corks", cylinder(0.03, 0.045, 6, 0).copies((-0.11, 0.225, 0.05), (0.11, 0.165, 0.11), (0.09, 0.23, -0.12)), "tan")
 
 
 def lantern_post():
     piece = spooky("Halloween_post", 1378, "Graveyard lantern", (1, 1, 6), tags=[12, 26])
-    stones = [box(width, 0.285, width, 0.035, skip="-y").turn(y=turn).at(0, 0.12 + 0.29 * i, 0) for i, (width, turn) in enumerate(((0.36, 2), (0.33, -5), (0.3, 3)))]
+    stones = [box(width, 0.285, width, 0.035, skip=skip).turn(y=turn).at(0, 0.12 + 0.29 * i, 0) for i, (width, turn, skip) in enumerate(((0.36, 2, "-y"), (0.33, -5, "-y"), (0.3, 3, "-y +y")))]
     piece.part("Pillar", [box(0.46, 0.14, 0.46, 0.03, skip="-y"), *stones, box(0.44, 0.1, 0.44, 0.03).at(0, 0.98, 0)], "grey", "stone")
-    piece.part("Frame", [rod(0.035, 0.4, 0.035).copies(*((x * 0.15, 1.07, z * 0.15) for x in (-1, 1) for z in (-1, 1))), box(0.38, 0.04, 0.38, 0.01).at(0, 1.07, 0),
+    piece.part("Frame", [rod(0.035, 0.4, 0.035, skip="-y +y").copies(*((x * 0.15, 1.07, z * 0.15) for x in (-1, 1) for z in (-1, 1))), rod(0.38, 0.04, 0.38, skip="-y").at(0, 1.07, 0),
                          turned([(0.33, 0), (0.3, 0.035), (0.15, 0.12), (0.06, 0.25), (0, 0.32)], 4, 0.01).size(0.98, 1, 0.98).at(0, 1.45, 0)], "ink", "metal")
-    return piece.part("Light", box(0.25, 0.36, 0.25, 0.03, skip="-y").at(0, 1.1, 0), "orange", "light").switch("Light")
+    return piece.part("Light", box(0.25, 0.36, 0.25, 0.03, skip="-y +y").at(0, 1.1, 0), "orange", "light").switch("Light")
 
 
 def scarecrow():
     piece = spooky("Halloween_scarecrow", 1379, "Scarecrow", (2, 1, 7), tags=[14], level=3)
     piece.part("Pole", [rod(0.08, 1.2, 0.08, skip="-y"), rod(0.94, 0.07, 0.07).at(0, 1.07, 0)], "tan")
     half = [(0, 0.48), (0.15, 0.48), (0.27, 0.52), (0.25, 0.7), (0.19, 0.93), (0.4, 0.98), (0.44, 1.1), (0.4, 1.22), (0.12, 1.32)]
-    patch = box(0.13, 0.13, 0.03, 0.01, skip="-z").turn(x=14, z=12).at(0.07, 0.58, 0.125)
+    patch = rod(0.13, 0.13, 0.03, skip="-z").turn(x=14, z=12).at(0.07, 0.58, 0.125)
     piece.part("Shirt", [puffy(half + [(-x, y) for x, y in half[:0:-1]], 0.36, (0, 1.04)), patch], "brick", "fabric")
-    piece.part("Head", [ball(0.2, 10, 5, 0.38).at(0, 1.27, 0.03)], "straw", "fabric")
-    smile = bar(curve([(-0.1, 1.42, 0.195), (0, 1.37, 0.225), (0.1, 1.42, 0.195)], 2), 0.016, 4)
-    piece.part("Face", inked(ball(0.036, 7, 4).copies((-0.072, 1.46, 0.195), (0.072, 1.46, 0.195)), smile).turn(y=-32), "ink", "fabric")
-    hat = join(turned([(0.25, 0), (0.24, 0.03), (0.155, 0.05), (0.12, 0.17)], 12, 0.01), bar([(0, 0.15, 0), (0, 0.27, 0), (0.04, 0.37, 0), (0.12, 0.42, 0)], 0.125, 8, 0.02))
+    piece.part("Head", turned([(0.081, 1.286), (0.162, 1.348), (0.2, 1.44), (0.183, 1.537), (0.118, 1.614)]).at(0, 0, 0.03), "straw", "fabric")
+    smile = grown(curve([(-0.1, 1.42, 0.195), (0, 1.37, 0.225), (0.1, 1.42, 0.195)], 2), 0.016, 4, tip=False)
+    piece.part("Face", inked(dot(0.036, 1).copies((-0.072, 1.496, 0.195), (0.072, 1.496, 0.195)), smile).turn(y=-32), "ink", "fabric")
+    hat = join(turned([(0.25, 0), (0.24, 0.03), (0.155, 0.05), (0.12, 0.17)], 12, 0), grown([(0, 0.15, 0), (0, 0.27, 0), (0.04, 0.37, 0), (0.12, 0.42, 0)], 0.125, 8, 0.02))
     piece.part("Hat", hat.turn(x=-13).turn(y=-32).at(0, 1.58, 0.01), "grape", "fabric")
     hand = join(*(spike((0.39, 1.1, 0), (0.49, 1.1 + 0.1 * math.sin(a), 0.1 * math.cos(a)), 0.04) for a in range(6)))
     hem = join(*(spike((x, 0.54, z), (x * 1.1, 0.35, z * 1.3), 0.045) for x in (-0.2, -0.1, 0, 0.1, 0.2) for z in (-0.07, 0.07)))
-    return piece.part("Straw", [hand.mirrored(), hem, ring(0.225, 0.06, 12, 4).size(1, 1, 0.85).at(0, 0.79, 0)], "honey", "fabric")
+    return piece.part("Straw", [hand.mirrored(), hem, turned([(0.245, 0), (0.255, 0.045), (0.19, 0.06)], 12, 0).size(1, 1, 0.85).at(0, 0.79, 0)], "honey", "fabric")
 
 
 def spider():
     piece = spooky("Halloween_spider", 1380, "Friendly spider", (1, 1, 1), "small", tags=[15])
-    leg = lambda k: bar([(0.04, 0.12, 0.05 - k * 0.035), (0.15, 0.21 - 0.01 * k, 0.1 - k * 0.065), (0.21, 0.02, 0.14 - k * 0.1)], 0.022, 4, 0.028)
-    piece.part("Spider", [ball(0.125, 10, 6, 0.22).at(0, 0.04, -0.07), ball(0.09, 9, 5, 0.16).at(0, 0.04, 0.1), *(leg(k).mirrored() for k in range(4))], "ink", "fabric")
-    return piece.part("Eyes", ball(0.043, 8, 6).copies((-0.043, 0.133, 0.135), (0.043, 0.133, 0.135)), "paper", "plastic").part("Pupils", inked(dot(0.024, 0.5).turn(x=-12).copies((-0.038, 0.185, 0.174), (0.037, 0.185, 0.174))), "black", "plastic")
+    leg = lambda k: grown([(0.04, 0.12, 0.05 - k * 0.035), (0.15, 0.21 - 0.01 * k, 0.1 - k * 0.065), (0.21, 0.02, 0.14 - k * 0.1)], 0.022, 4, 0.028, tip=False)
+    piece.part("Spider", [ball(0.125, 12, 6, 0.22).at(0, 0.04, -0.07), ball(0.09, 9, 5, 0.16).at(0, 0.04, 0.1), *(leg(k).mirrored() for k in range(4))], "ink", "fabric")
+    return piece.part("Eyes", ball(0.043, 8, 5).copies((-0.043, 0.133, 0.135), (0.043, 0.133, 0.135)), "paper", "plastic").part("Pupils", inked(dot(0.024, 0.5).turn(x=-12).copies((-0.038, 0.185, 0.174), (0.037, 0.185, 0.174))), "black", "plastic")
 
 
 def bone_shape(height, radius, upper=4):
@@ -342,7 +358,7 @@ def bone_chair():
     """A skeleton holds the back: its spine, ribs and skull."""
     piece = spooky("Halloween_bone_chair", 1382, "Bone chair", (1, 1, 4), "seat", tags=[6], level=3)
     bone, holes = [shape.turn(y=40).size(1, 1, 0.5).turn(y=-15).at(0, 0.92, -0.185) for shape in skull(1.05)]
-    rib = lambda y, wide: bar([(0, y, -0.2), (wide * 0.65, y + 0.025, -0.215), (wide, y - 0.03, -0.2), (wide * 0.92, y - 0.09, -0.17)], 0.03, 4, 0.02).mirrored()
+    rib = lambda y, wide: grown([(0, y, -0.2), (wide * 0.65, y + 0.025, -0.215), (wide, y - 0.03, -0.2), (wide * 0.92, y - 0.09, -0.17)], 0.03, 4, 0.02).mirrored()
     piece.part("Bones", [bone_shape(SEAT - 0.03, 0.034, 0).copies(*((x * 0.14, 0, z) for x in (-1, 1) for z in (-0.14, 0.16))), post(0, -0.2, 0.66, 0.036, SEAT - 0.08), rib(0.86, 0.22), rib(0.73, 0.22), rib(0.6, 0.18), bone], "cream", "stone")
     return piece.part("Seat", cushion(0.45, 0.11, 0.42).at(0, SEAT - 0.09, 0.03), "grape", "fabric").part("Eyes", holes, "ink", "stone")
 
@@ -350,7 +366,7 @@ def bone_chair():
 def bone_table():
     """Its top lies between the heads of four bones."""
     piece = spooky("Halloween_bone_table", 1383, "Bone table", (2, 2, 2), "table", tags=[5], level=3)
-    piece.part("Bones", bone_shape(0.595, 0.05, 6).at(0, 0, 0.5).around(4, 45), "cream", "stone")
+    piece.part("Bones", bone_shape(0.595, 0.05, 5).at(0, 0, 0.5).around(4, 45), "cream", "stone")
     outline = [point for turn in range(0, 360, 90) for point in circle(0.135, 5, *(0.36 * 2 ** 0.5 * f(math.radians(turn + 45)) for f in (math.cos, math.sin)), turn + 310, turn + 140)]
     return piece.part("Top", board(outline, 0.08, 0.02, back=False).turn(x=-90).at(0, 0.56, 0), "grape", "stone")
 
@@ -359,8 +375,8 @@ def jar():
     piece = spooky("Halloween_jar", 1384, "Jar of eyes", (1, 1, 2), "small", tags=[13])
     spots = [(-0.07, 0.02, 0.045), (0.05, 0.03, 0.065), (-0.02, 0.13, 0.06), (0.075, 0.13, -0.03), (-0.07, 0.13, -0.045), (0.0, 0.03, -0.075)]
     piece.part("Eyes", ball(0.058, 7, 6).copies(*spots), "paper", "stone")
-    piece.part("Pupils", [dot(0.027, 0.25).at(0, 0, 0.053).turn(y=math.degrees(math.atan2(x, z))).at(x, y + 0.058, z) for x, y, z in spots], "teal", "stone")
-    return piece.part("Lid", turned([(0.12, 0.3), (0.13, 0.31), (0.13, 0.35), (0, 0.36)], 12), "ink", "metal").part("Glass", [turned([(0.13, 0), (0.15, 0.03), (0.15, 0.24), (0.11, 0.3)], 12), glint(0.15, 0.17, 0)], "lime", "glass")
+    piece.part("Pupils", [inked(pane(circle(0.028, 8)), down=0.3).at(0, 0, 0.059).turn(y=math.degrees(math.atan2(x, z))).at(x, y + 0.058, z) for x, y, z in spots], "teal", "stone")
+    return piece.part("Lid", turned([(0.13, 0.3), (0.13, 0.35), (0, 0.36)], 12), "ink", "metal").part("Glass", [turned([(0.13, 0), (0.15, 0.03), (0.15, 0.24), (0.11, 0.3)], 12), glint(0.15, 0.17, 0)], "lime", "glass")
 
 
 def crystal_ball():
@@ -371,10 +387,10 @@ def crystal_ball():
 
 def spell_book():
     piece = spooky("Halloween_book", 1386, "Spell book", (1, 1, 1), "small", tags=[13])
-    page = board([(0, 0), (0.205, 0), (0.205, 0.05), (0.16, 0.075), (0.08, 0.08), (0, 0.045)], 0.31, 0.008)
+    page = board([(0, 0), (0.205, 0), (0.205, 0.05), (0.16, 0.075), (0.08, 0.08), (0, 0.045)], 0.31, 0)
     piece.part("Pages", page.mirrored().at(0, 0.03, 0), "cream", "fabric")
-    piece.part("Cover", [box(0.23, 0.035, 0.37, 0.012).at(0.12, 0, 0).mirrored(), rod(0.05, 0.03, 0.37)], "grape", "fabric")
-    sign = lambda outline, x, z=0: board(outline, 0.02, 0.004, back=False).turn(x=-90).at(x, 0.112, z)
+    piece.part("Cover", [box(0.23, 0.035, 0.37, 0.012, skip="-y").at(0.12, 0, 0).mirrored(), rod(0.05, 0.03, 0.37, skip="-x +x -y")], "grape", "fabric")
+    sign = lambda outline, x, z=0: board(outline, 0.02, 0, back=False).turn(x=-90).at(x, 0.112, z)
     moon = circle(0.06, 8, 0, 0, 50, 310) + circle(0.05, 6, 0.035, 0, 285, 75)
     lines = rod(0.11, 0.012, 0.018, skip="-y").copies((0.115, 0.108, 0.075), (0.115, 0.108, 0.11), (-0.115, 0.108, 0.075), (-0.115, 0.108, 0.11))
     return piece.part("Signs", [sign(star(0.075, 5, 0.45), 0.115, -0.04), sign(moon, -0.115, -0.04), lines], "coral", "fabric")
@@ -384,7 +400,7 @@ def candy_bucket():
     piece = spooky("Halloween_bucket", 1387, "Candy bucket", (1, 1, 2), "small", tags=[15])
     line = [(0.13, 0), (0.185, 0.09), (0.19, 0.15), (0.165, 0.25)]
     holes, lips = carved_face(0.19, 0.26, line=[(r / 0.19, y / 0.26) for r, y in line])
-    piece.part("Bucket", [turned([*line, (0.175, 0.27), (0.15, 0.27), (0.14, 0.2), (0, 0.18)], 12, 0), bar(curve([(-0.17, 0.24, 0), (-0.14, 0.4, 0), (0, 0.47, 0), (0.14, 0.4, 0), (0.17, 0.24, 0)], 2), 0.016, 4), lips], "orange", "plastic")
+    piece.part("Bucket", [turned([*line, (0.175, 0.27), (0.15, 0.27), (0.14, 0.2), (0, 0.18)], 12, 0), grown(curve([(-0.17, 0.24, 0), (-0.14, 0.4, 0), (0, 0.47, 0), (0.14, 0.4, 0), (0.17, 0.24, 0)], 2), 0.016, 4, tip=False), lips], "orange", "plastic")
     piece.part("Face", inked(holes), "ink", "plastic")
     wrapper = board([(0.03, 0.045), (0.085, 0.015), (0.085, 0.075)], 0.024, 0).mirrored()
     sweet = lambda x, z, y: join(ball(0.048, 7, 4), wrapper).turn(y=math.degrees(math.atan2(x, z))).at(x, y, z)
@@ -407,12 +423,12 @@ def haunted_house():
     door = opening(0.17, 0.28, -0.04, 0.05, 0.2)
     put = lambda shape, place, turn: shape.turn(y=turn).at(*place)
     frames = [put(rim(outline, [(0.022, 0), (0.016, 0.025), (0, 0.016)]), place, turn) for outline, place, turn in [*windows, door]]
-    panes = [put(board(outline, 0.016, 0, back=False), place, turn) for outline, place, turn in windows]
-    piece.part("Walls", [box(0.6, 0.62, 0.5, 0.016, skip="-y").at(-0.08, 0.05, -0.05), box(0.3, 1.0, 0.3, 0.016, skip="-y +y").at(0.24, 0.05, 0.1), board([(-0.3, 0), (0.3, 0), (0, 0.32)], 0.46, 0.005).at(-0.08, 0.67, -0.05),
-                         box(0.1, 0.36, 0.1, 0.01, skip="-y").turn(z=7).at(-0.24, 0.78, -0.14), *frames], "grape")
+    panes = [put(pane(outline).at(0, 0, 0.008), place, turn) for outline, place, turn in windows]
+    piece.part("Walls", [box(0.6, 0.62, 0.5, 0.016, skip="-y").at(-0.08, 0.05, -0.05), box(0.3, 1.0, 0.3, 0.016, skip="-y +y").at(0.24, 0.05, 0.1), board([(-0.3, 0), (0.3, 0), (0, 0.32)], 0.46, 0).at(-0.08, 0.67, -0.05),
+                         rod(0.1, 0.36, 0.1, skip="-y").turn(z=7).at(-0.24, 0.78, -0.14), *frames], "grape")
     gable = [(-0.42, -0.06), (-0.24, 0.09), (0, 0.38), (0.24, 0.09), (0.42, -0.06), (0.42, 0.01), (0.27, 0.15), (0, 0.48), (-0.27, 0.15), (-0.42, 0.01)]
-    piece.part("Roofs", [turned([(0.28, -0.03), (0.28, 0), (0.13, 0.12), (0.05, 0.33), (0, 0.44)], 4, 0.01).at(0.24, 1.04, 0.1), board(gable, 0.58, 0.012).at(-0.08, 0.65, -0.05), rod(0.94, 0.05, 0.92)], "ink")
-    return piece.part("Windows", panes, "sun", "light").part("Door", put(board(door[0], 0.02, 0, back=False), *door[1:]), "orange").switch("Windows")
+    piece.part("Roofs", [turned([(0.28, -0.03), (0.28, 0), (0.13, 0.12), (0.05, 0.33), (0, 0.44)], 4, 0.01).at(0.24, 1.04, 0.1), board(gable, 0.58, 0.012).at(-0.08, 0.65, -0.05), rod(0.94, 0.05, 0.92, skip="-y")], "ink")
+    return piece.part("Windows", panes, "sun", "light").part("Door", put(pane(door[0]).at(0, 0, 0.01), *door[1:]), "orange").switch("Windows")
 
 
 def spider_rug():
@@ -420,13 +436,9 @@ def spider_rug():
     edge = [((0.97, 0.88, 0.84, 0.88)[i % 4] * math.cos(math.pi * i / 16), (0.97, 0.88, 0.84, 0.88)[i % 4] * math.sin(math.pi * i / 16)) for i in range(32)]
     turn = lambda points, a: [(x * math.cos(a) - y * math.sin(a), x * math.sin(a) + y * math.cos(a)) for x, y in points]
     spokes = [turn([(-0.015, -0.93), (0.015, -0.93), (0.015, 0.93), (-0.015, 0.93)], math.pi * i / 4) for i in range(4)]
-    rungs = []
-    for r in (0.3, 0.54, 0.78):
-        for i in range(8):
-            a, b = math.pi * i / 4, math.pi * (i + 1) / 4
-            rungs.append([(r * math.cos(a), r * math.sin(a)), (r * math.cos(b), r * math.sin(b)), ((r + 0.035) * math.cos(b), (r + 0.035) * math.sin(b)), ((r + 0.035) * math.cos(a), (r + 0.035) * math.sin(a))])
+    rungs = [rim([(r * x, r * y) for x, y in star(1, 4, 1)], [(0.032, -0.011), (0.032, 0.011), (0, 0.011), (0, -0.011)]) for r in (0.3, 0.54, 0.78)]
     piece = rug("Halloween_rug", 1389, "Spider rug", (4, 4), [("Rug", edge, "grape"), ("Web", spokes, "lilac")], season=HALLOWEEN, level=2)
-    piece.parts[1].shape = join(*(board(line, 0.022, 0, back=False) for line in spokes + rungs)).turn(x=-90).at(0, 0.023, 0)
+    piece.parts[1].shape = join(*(board(line, 0.022, 0, back=False) for line in spokes), *rungs).turn(x=-90).at(0, 0.023, 0)
     piece.tags.append(HALLOWEEN)
     return piece
 
@@ -434,7 +446,7 @@ def spider_rug():
 def skull_ornament():
     piece = spooky("Halloween_skull", 1348, "Skull", (1, 1, 1), "small", tags=[13])
     bone, holes = skull(1.14)
-    rose = join(lobed([(0.03, 0, 0.2), (0.065, 0.02, 0.2), (0.055, 0.04, 0.2), (0.025, 0.032, 0)], 5, 4), ball(0.034, 6, 3, 0.05).at(0, 0.012, 0)).turn(x=42, y=-5).at(0, 0.232, 0.09)
+    rose = join(lobed([(0.03, 0, 0.2), (0.065, 0.02, 0.2), (0.055, 0.04, 0.2), (0.025, 0.032, 0)], 5, 4), ball(0.034, 6, 4, 0.026, lower=False).at(0, 0.036, 0)).turn(x=42, y=-5).at(0, 0.232, 0.09)
     return piece.part("Skull", bone, "cream", "stone").part("Eyes", holes, "ink", "stone").part("Rose", rose, "red", "fabric")
 
 
@@ -442,7 +454,7 @@ def cemetery_fence():
     piece = fence("Halloween_fence", 1377, "Cemetery fence", 2, "railing", "ink", 4, season=HALLOWEEN)
     piece.tags.append(HALLOWEEN)
     places = [((x - 2) * 0.2, (0.98, 1.05, 1.09, 1.05, 0.98)[x] - 0.11, 0) for x in range(5)]
-    tip = turned([(0.022, 0), (0.05, 0.035), (0, 0.14)], 4, 0.004)
+    tip = turned([(0.022, 0), (0.05, 0.035), (0, 0.14)], 4, 0)
     piece.parts[1].colour = piece.parts[0].colour
     piece.parts[1].shape = join(rod(0.99, 0.05, 0.05).copies((0, 0.8, 0), (0, 0.14, 0)))
     piece.parts[0].shape = join(*(post(x, z, y + 0.02, 0.024, sides=4) for x, y, z in places), tip.copies(*places))
