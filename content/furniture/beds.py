@@ -2,9 +2,9 @@
 
 import numpy as np
 
-from fittings import feet, fronts, handles
+from fittings import feet, fronts
 from piece import Piece
-from shapes import Shape, ball, bar, blob, board, box, circle, curve, heart, join, post, rectangle, rod, turned
+from shapes import Shape, ball, bar, blob, board, box, circle, curve, heart, join, post, rod, turned
 
 BED_TAGS = {"wood": 39, "metal": 38, "plastic": 40}
 
@@ -50,13 +50,14 @@ def pillow(width, depth, thick=0.17):
 def headboard(style, width, high):
     """Stands behind the pillows; it looks as good from behind."""
     if style == "panels":
+        corner = circle(0.14, 4, width / 2 - 0.14, high - 0.14, 0, 90)
         raised = box(width / 2 - 0.13, high * 0.5, 0.12, 0.022).copies(*((x * (width / 4 - 0.02), high * 0.38, 0) for x in (-1, 1)))
-        return join(board(rectangle(width, high - 0.08, 0.14, 4, y=0.08), 0.08, 0.025), raised)
+        return join(board([(-width / 2 + 0.05, 0.08), (width / 2 - 0.05, 0.08), (width / 2, 0.13), *corner, *((-x, y) for x, y in corner[::-1]), (-width / 2, 0.13)], 0.08, 0.025), raised)
     if style == "planks":
         top = lambda x: high - 0.28 * high * (2 * x / width) ** 2
         each = width / 5
         half = each / 2 - 0.012
-        return join(*(board([(x - half, 0.08), (x + half, 0.08), *((x + a, top(x) - 0.08 + b * 0.6) for a, b in circle(half, 6, 0, 0, 0, 180))], 0.09, 0.024)
+        return join(*(board([(x - half, 0.08), (x + half, 0.08), *((x + k * half, top(x) - 0.08 + 0.6 * half * (1 - k * k) ** 0.5) for k in (1, 0.8, 0.35, -0.35, -0.8, -1))], 0.09, 0.024)
                       for x in (each * i for i in range(-2, 3))))
     if style == "arch":
         outline = lambda w, h, y: [(-w / 2, y), (w / 2, y)] + [(w / 2 * k, y + h * (0.62 + 0.38 * (1 - k * k) ** 0.5))
@@ -80,7 +81,7 @@ def headboard(style, width, high):
 
 def footboard(width):
     panel = rod(width / 2 - 0.1, 0.19, 0.025, skip="-z")
-    return join(box(width, 0.33, 0.08, 0.03), panel.copies(*((x * (width / 4 - 0.015), 0.065, 0.045) for x in (-1, 1))))
+    return join(box(width, 0.33, 0.08, 0.03, skip="-y"), panel.copies(*((x * (width / 4 - 0.015), 0.065, 0.045) for x in (-1, 1))))
 
 
 def bed(key, number, name, size=(4, 5, 3), frame="oak", cover="sky", head="panels", stuff="wood", foot=True, drawers=0,
@@ -106,18 +107,19 @@ def bed(key, number, name, size=(4, 5, 3), frame="oak", cover="sky", head="panel
                            for i in range(count)], "white", "fabric")
     if drawers:
         boards, middles = fronts(length - 0.2, 0.22, drawers, 1)
-        piece.part("Drawers", join(boards, handles(middles, 0.2)).turn(y=90).at(width / 2 - 0.015, 0.07, 0.02).mirrored(), "cream")
+        pulls = rod(0.2, 0.03, 0.03, skip="-z").copies(*((x, y - 0.012, z + 0.012) for x, y, z in middles))
+        piece.part("Drawers", join(boards, pulls).turn(y=90).at(width / 2 - 0.015, 0.07, 0.02).mirrored(), "cream")
     return piece
 
 
 def bunk():
     piece = Piece("Bed_c", 1085, "Bunk bed", (3, 5, 6), "bed", [7, 39], level=3, needs={39: 2, "wood": 4, "nail": 4})
     posts = box(0.1, 1.74, 0.1, 0.03, skip="-y").copies(*((x * 0.66, 0, z * 1.15) for x in (-1, 1) for z in (-1, 1)))
-    rails = [box(0.05, 0.14, 2.26, 0.014, skip='-z +z').copies((-0.66, y, 0), (0.66, y, 0)) for y in (0.2, 1.0)]
+    rails = [rod(0.05, 0.14, 2.26, skip='-z +z').copies((-0.66, y, 0), (0.66, y, 0)) for y in (0.2, 1.0)]
     ends = [rod(1.3, high, 0.05, skip='-x +x').copies(*((0, y, z) for z in (-1.15, 1.15))) for y, high in ((0.2, 0.42), (1.0, 0.42), (1.5, 0.1))]
-    guard = join(box(0.05, 0.09, 1.5, 0.02).at(-0.66, 1.4, -0.38), rod(0.05, 0.32, 0.06).at(-0.66, 1.1, 0.34), box(0.05, 0.09, 2.24, 0.02, skip="-z +z").at(0.66, 1.4, 0))
+    guard = join(rod(0.05, 0.09, 1.5).at(-0.66, 1.4, -0.38), rod(0.05, 0.32, 0.06).at(-0.66, 1.1, 0.34), rod(0.05, 0.09, 2.24, skip="-z +z").at(0.66, 1.4, 0))
     ladder = [rod(0.05, 1.3, 0.06, skip="-y").at(-0.7, 0, z) for z in (0.6, 1.0)]
-    rungs = [rod(0.04, 0.06, 0.36).at(-0.7, y, 0.8) for y in (0.25, 0.5, 0.75, 1.0)]
+    rungs = [rod(0.04, 0.06, 0.36, skip="-z +z").at(-0.7, y, 0.8) for y in (0.25, 0.5, 0.75, 1.0)]
     piece.part("Frame", [posts, *rails, *ends, guard], "birch")
     piece.part("Ladder", ladder + rungs, "coral")
     mattress = box(1.24, 0.15, 2.12, 0.04, skip="-y")
@@ -129,8 +131,8 @@ def bunk():
 def swag(width, drop):
     """Cloth that hangs in a bow between two points; one sees both of its sides."""
     rim = [(-0.5, 0), (0.5, 0), (0.44, -0.55), (0.18, -1), (-0.18, -1), (-0.44, -0.55)]
-    points = [(x * width, y * drop, 0) for x, y in rim] + [(0, -0.45 * drop, 0.02)]
-    sides = [Shape(points, [(x * 2, y + 0.5, z) for x, y in rim] + [(0, 0, z)], [(i, (i + 1) % 6, 6) for i in range(6)]) for z in (1, -1)]
+    points = [(x * width, y * drop, 0) for x, y in rim]
+    sides = [Shape(points, [(x * 2, y + 0.5, z) for x, y in rim], [(0, 1, 2), (0, 2, 5), (2, 3, 5), (3, 4, 5)]) for z in (1, -1)]
     return join(*sides)
 
 
@@ -140,11 +142,11 @@ def four_poster():
     # The tall space is for the posts: the headboard keeps an ordinary height.
     piece.parts[0].shape = join(headboard("arch", 2.3, 1.2).at(0, 0, -1.16), rod(2.36, 0.16, 2.32, skip="-y").at(0, 0.1, 0),
                                 footboard(2.3).at(0, 0.08, 1.17), post(0, 0, 1.95, 0.05, end=0.065).copies(*corners),
-                                ball(0.075, 7, 4).at(0, 1.92, 0).copies(*corners),
+                                ball(0.075, 7, 4, 0.1, lower=False).at(0, 1.95, 0).copies(*corners),
                                 box(2.26, 0.08, 0.08, 0.025, skip="-x +x").copies((0, 1.88, -1.16), (0, 1.88, 1.16)),
                                 box(0.08, 0.08, 2.26, 0.025, skip="-z +z").copies((-1.16, 1.88, 0), (1.16, 1.88, 0)))
     # The curtains are tied to the posts, below a frill.
-    drape = turned([(0.14, 0.28), (0.12, 0.5), (0.065, 0.85), (0.13, 1.3), (0.15, 1.88)], 6)
+    drape = turned([(0.14, 0.28), (0.065, 0.85), (0.13, 1.3), (0.15, 1.88)], 6)
     frill = swag(0.57, 0.25).copies(*((x * 0.57, 1.9, 1.16) for x in (-1.5, -0.5, 0.5, 1.5))).around(4)
     return piece.part("Curtains", [drape.copies(*((x * 0.93, 0, z * 0.83) for x, _, z in corners)), frill], "blush", "fabric")
 
@@ -177,15 +179,15 @@ def car_bed():
     outline = [(-1.2, 0.12), (1.08, 0.12), (1.16, 0.17), (1.19, 0.26), (1.16, 0.36), (1.06, 0.45), (0.78, 0.52), (0.5, 0.47), (0.2, 0.4),
                (-0.2, 0.44), (-0.5, 0.58), (-0.85, 0.64), (-1.08, 0.84), (-1.22, 0.84)]
     side = board(outline, 0.12, 0.04).turn(y=-90)
-    piece.part("Body", [side.copies((-0.58, 0, 0), (0.58, 0, 0)), box(1.12, 0.34, 0.4, 0.12, soft=True).at(0, 0.12, 1.0),
-                        box(1.42, 0.08, 0.3, 0.03).at(0, 0.81, -1.08), box(1.2, 0.5, 0.12, 0.03).at(0, 0.12, -1.135)], "red", "plastic")
+    piece.part("Body", [side.copies((-0.58, 0, 0), (0.58, 0, 0)), box(1.12, 0.34, 0.4, 0.12, soft=True, skip="-y").at(0, 0.12, 1.0),
+                        box(1.42, 0.08, 0.3, 0.03).at(0, 0.81, -1.08), box(1.2, 0.5, 0.12, 0.03, skip="-x +x -y").at(0, 0.12, -1.135)], "red", "plastic")
     wheel = turned([(0.23, 0), (0.22, 0.11), (0, 0.04)], 12, 0.035).turn(z=90)
     grille = box(0.5, 0.08, 0.04, 0.015, skip="-z").at(0, 0.19, 1.2)
     piece.part("Wheels", [wheel.copies(*((-0.62, 0.23, z) for z in (-0.74, 0.74))).mirrored(), grille], "ink", "plastic")
-    piece.part("Mattress", box(1.04, 0.2, 1.8, 0.05, skip="-y").at(0, 0.2, -0.18), "white", "fabric")
+    piece.part("Mattress", rod(1.04, 0.2, 1.8, skip="-x +x -y -z +z").at(0, 0.2, -0.18), "white", "fabric")
     piece.part("Blanket", duvet(1.08, 1.16, 0.47, 0.1, 3, 4).at(0, 0, -0.36), "sky", "fabric")
     piece.part("Pillow", pillow(0.9, 0.46).turn(x=18).at(0, 0.4, -0.75), "white", "fabric")
-    return piece.part("Lights", ball(0.1, 8, 4, 0.06, lower=False).turn(x=90).copies((-0.4, 0.28, 1.18), (0.4, 0.28, 1.18)), "lemon", "glow")
+    return piece.part("Lights", turned([(0.1, 0), (0.065, 0.04), (0, 0.06)], 12).turn(x=90).copies((-0.4, 0.28, 1.18), (0.4, 0.28, 1.18)), "lemon", "glow")
 
 
 def hammock():

@@ -5,7 +5,7 @@ import math
 import numpy as np
 
 from piece import Piece, SEAT
-from shapes import Shape, ball, bar, board, box, circle, curve, cushion, cylinder, join, post, rectangle, ring, rod, turned
+from shapes import Shape, ball, bar, board, box, circle, curve, cushion, join, post, rectangle, ring, rod, turned
 
 CHAIR_TAGS = {"wood": 33, "metal": 32, "plastic": 34}
 CORNERS = [(x, z) for x in (-1, 1) for z in (-1, 1)]
@@ -90,17 +90,17 @@ def ladder_back():
     posts = join(post(0.18, -0.195, 0.83, 0.027, end=0.022), ball(0.037, 6, 3).at(0.18, 0.815, -0.195), post(0.17, 0.17, 0.4, 0.036, end=0.026),
                  rod(0.028, 0.028, 0.36, skip="-z +z").at(0.175, 0.13, -0.01)).mirrored()
     rungs = rod(0.34, 0.05, 0.028, skip="-x +x").at(0, 0.2, 0.17)
-    return [*slats, posts, rungs], [plate([(x * (1.04 - 0.3 * y), y) for x, y in rectangle(0.43, 0.4, 0.06, 2)])]
+    return [*slats, posts, rungs], [plate([(x * (1.04 - 0.3 * y), y) for x, y in rectangle(0.43, 0.4, 0.05, 2)])]
 
 
 def comb_back():
     """Spindles that fan out under a bent comb, and turned legs."""
-    comb = bar(curve([(-0.21, 0.785, -0.17), (0, 0.84, -0.215), (0.21, 0.785, -0.17)], 3), 0.019, 6, flat=2.5)
-    spindles = [post(x, -0.215 + x * x, 0.4, 0.013, SEAT - 0.03, end=0.018, sides=5, lean=(-0.3 * x, 0.05 - x * x)) for x in (-0.18, -0.09, 0, 0.09, 0.18)]
+    comb = bar(curve([(-0.21, 0.785, -0.17), (0, 0.84, -0.215), (0.21, 0.785, -0.17)], 2), 0.019, 6, flat=2.5)
+    spindles = [post(x, -0.215 + x * x, 0.4, 0.013, SEAT - 0.03, end=0.018, sides=4, lean=(-0.3 * x, 0.05 - x * x)) for x in (-0.18, -0.09, 0, 0.09, 0.18)]
     leg = turned([(0.016, -0.41), (0.035, -0.26), (0.02, -0.18), (0.034, 0)], 6)
     feet = [leg.turn(x=-7 * b, z=7 * a).at(a * 0.12, SEAT - 0.04, 0.02 + b * 0.12) for a, b in CORNERS]
     rungs = [rod(0.024, 0.024, 0.27, skip="-z +z").at(0.148, 0.16, 0.02).mirrored(), rod(0.29, 0.024, 0.024, skip="-x +x").at(0, 0.16, 0.02)]
-    return [comb, *spindles, *feet, *rungs], [plate(rectangle(0.44, 0.4, 0.13, 3), 0.06, 0.024)]
+    return [comb, *spindles, *feet, *rungs], [plate(rectangle(0.44, 0.4, 0.11, 3), 0.06, 0.024)]
 
 
 def fan_back():
@@ -112,8 +112,8 @@ def fan_back():
 
 def office():
     """Padding in three waves in a shell, on wheels."""
-    foot = join(bar([(0, 0.095, 0), (0, 0.06, 0.185)], 0.026, 4, 0.018), ball(0.034, 5, 3).at(0, 0, 0.19))
-    shell = board(rectangle(0.4, 0.42, 0.11, 4), 0.03).at(0, 0.46, -0.218)
+    foot = join(post(0, 0, 0.19, 0.018, end=0.026, sides=4).turn(x=100).at(0, 0.095, 0), ball(0.034, 5, 3).at(0, 0, 0.19))
+    shell = board(rectangle(0.4, 0.42, 0.11, 3), 0.03).at(0, 0.46, -0.218)
     spine = bar([(0, 0.35, 0), (0, 0.35, -0.19), (0, 0.6, -0.225)], 0.028, 4)
     return ([foot.around(5), post(0, 0, 0.3, 0.026, 0.08, end=0.036, sides=7), rod(0.36, 0.035, 0.36, skip="-y +y").at(0, 0.355, 0.02), spine, shell],
             [quilt(0.36, 0.385, 0.05, 1, 3, 0.07).at(0, 0.477, -0.204), seat_pad()])
@@ -131,15 +131,15 @@ def moulded_shell():
         return x, y + 0.03 * curl * (1 - back) - 0.12 * side * side * max(v - 0.5, 0) ** 2, z + 0.05 * curl * back
 
     sticks = bar([(-0.16, 0.13, -0.14), (0.12, 0.36, 0.14)], 0.013, 4).mirrored()
-    return [legs(0.11, 0.11, 0.07, 0.026, 0.018, top=0.42), sticks], [skin(place, 6, 10, 0.024)]
+    return [legs(0.11, 0.11, 0.07, 0.026, 0.018, top=0.42), sticks], [skin(place, 6, 8, 0.024)]
 
 
 def bentwood():
     """A hoop in a hoop, round seat, ring between the legs."""
-    half = [(0.2, 0, -0.2), (0.165, 0.4, -0.17), (0.2, 0.65, -0.2)]
-    outer = curve([*half, (0.12, 0.835, -0.215), (-0.12, 0.835, -0.215), *((-x, y, z) for x, y, z in half[::-1])], 3)
+    half = [(0.165, 0.4, -0.17), (0.2, 0.65, -0.2), (0.12, 0.835, -0.215)]
+    outer = [(0.2, 0, -0.2), *curve([*half, *((-x, y, z) for x, y, z in half[::-1])], 3), (-0.2, 0, -0.2)]
     inner = [(0.08, 0.42, -0.155), (0.115, 0.6, -0.19), (0.06, 0.72, -0.208)]
-    inner = curve([*inner, *((-x, y, z) for x, y, z in inner[::-1])], 3)
+    inner = curve([*inner, *((-x, y, z) for x, y, z in inner[::-1])], 2)
     front = post(0.12, 0.15, 0.42, 0.02, sides=5, lean=(0.05, 0.04)).mirrored()
     return [bar(outer, 0.021, 4), bar(inner, 0.018, 3), front, ring(0.16, 0.022, 14, 3).at(0, 0.2, 0)], [round_seat(0.205, 0.4, 0.016)]
 
@@ -149,7 +149,7 @@ def folding():
     side = join(bar([(0.18, 0.015, 0.215), (0.18, 0.43, -0.15), (0.18, 0.86, -0.215)], 0.014, 4, flat=1.6),
                 bar([(0.155, 0.015, -0.215), (0.155, 0.41, 0.17)], 0.014, 4, flat=1.6)).mirrored()
     rungs = [rod(0.34, 0.024, 0.024, skip="-x +x").at(0, 0.07, z) for z in (-0.16, 0.16)]
-    slats = [box(0.44, 0.032, 0.064, 0.011, skip="-y").at(0, SEAT - 0.032, 0.19 - 0.085 * i) for i in range(5)]
+    slats = [rod(0.44, 0.032, 0.064, skip="-y").at(0, SEAT - 0.032, 0.19 - 0.085 * i) for i in range(5)]
     rests = [box(0.44, tall, 0.028, 0.011).at(0, y, z) for y, tall, z in ((0.56, 0.09, -0.163), (0.69, 0.15, -0.18))]
     return [side, *rungs], [*slats, *rests]
 
@@ -157,7 +157,7 @@ def folding():
 def piano_lid():
     """A grand piano's lid with a quaver on it, which also shows at its back."""
     lid = board([(-0.2, -0.06), (0.2, -0.06),
-                 *curve([(0.205, 0.16), (0.18, 0.24), (0.07, 0.31), (-0.04, 0.41), (-0.12, 0.45), (-0.185, 0.41), (-0.205, 0.3)], 3)], 0.045, 0.014)
+                 *curve([(0.205, 0.16), (0.18, 0.24), (0.07, 0.31), (-0.04, 0.41), (-0.12, 0.45), (-0.185, 0.41), (-0.205, 0.3)], 2)], 0.045, 0.014)
     note = [ball(0.05, 8, 4).at(0, -0.05, 0).size(1.25, 0.95, 0.85).turn(z=20).at(-0.085, 0.15, 0), box(0.03, 0.23, 0.08, 0.008, skip="-y").at(-0.045, 0.13, 0),
             board([(-0.06, 0.36), (-0.06, 0.29), (0.03, 0.2), (0.06, 0.23), (0.03, 0.29)], 0.08, 0.01)]
     return ([lid.at(0, 0.42, -0.2), legs(0.155, 0.155, 0, 0.046, 0.024, 4), rod(0.38, 0.05, 0.4, skip="-y +y").at(0, 0.345, 0.01)],
@@ -168,34 +168,33 @@ def school():
     """One bent tube, plastic shells and a shelf for books."""
     half = [(0.17, 0.41, 0.15), (0.19, 0.02, 0.2), (0.19, 0.02, -0.19), (0.18, 0.45, -0.2),
             (0.175, 0.73, -0.215), (0.167, 0.785, -0.218), (0.14, 0.83, -0.22), (0.095, 0.85, -0.222)]
-    tube = bar([*half, *((-x, y, z) for x, y, z in half[::-1])], 0.02, 5)
+    tube = bar([*half, *((-x, y, z) for x, y, z in half[::-1])], 0.021, 4)
     shelf = [rod(0.36, 0.02, 0.02, skip="-x +x").copies((0, 0.24, 0.172), (0, 0.24, -0.194)),
              rod(0.02, 0.02, 0.37, skip="-z +z").copies(*((x, 0.24, -0.011) for x in (-0.09, 0, 0.09)))]
     rest = board(rectangle(0.36, 0.25, 0.09, 3), 0.045, 0.016).at(0, 0.525, -0.2)
-    return [tube, *shelf], [rest, plate(rectangle(0.43, 0.4, 0.09, 2), 0.065, 0.026)]
+    return [tube, *shelf], [rest, plate(rectangle(0.43, 0.4, 0.05, 2), 0.065, 0.026)]
 
 
 def bear():
     """A bear looks over the shoulder of whoever sits there."""
     y, z = 0.635, -0.205
-    half = circle(0.195, 7, 0, 0, -90, 27) + circle(0.07, 7, 0.145, 0.15, -45, 157) + circle(0.195, 1, 0, 0, 72, 90)[:1]
+    half = circle(0.195, 6, 0, 0, -90, 27) + circle(0.07, 6, 0.145, 0.15, -45, 157) + circle(0.195, 1, 0, 0, 72, 90)[:1]
     head = board([*half, *((-x, up) for x, up in half[:0:-1])], 0.05, 0.016).at(0, y, z)
-    muzzle = turned([(0.085, 0), (0.065, 0.02), (0, 0.028)], 8).turn(x=90).size(1, 0.75, 1).at(0, y - 0.065, z + 0.025)
+    muzzle = turned([(0.085, 0), (0.062, 0.02), (0, 0.028)], 8).turn(x=90).size(1, 0.75, 1).at(0, y - 0.065, z + 0.025)
     spots = buttons((0.147, y + 0.152, z + 0.022), radius=0.04), buttons((0.085, y + 0.03, z + 0.022), radius=0.03)
     nose = buttons((0, y - 0.05, z + 0.046), radius=0.036)
-    belly = board(rectangle(0.27, 0.24, 0.1, 3), 0.036).at(0, 0.32, z)
+    belly = board([*circle(0.135, 6, 0, 0.135, 180, 360), (0.135, 0.2), (-0.135, 0.2)], 0.036).at(0, 0.32, z)
     return ([legs(0.12, 0.12, 0.05, 0.042, 0.03), head, muzzle, belly, rod(0.36, 0.04, 0.37, skip="-y +y").at(0, 0.36, 0.02)],
-            [nose, join(*spots).mirrored(), seat_pad(), ball(0.05, 7, 4).size(1, 1, 0.5).at(0, 0.37, -0.227)])
+            [nose, join(*spots).mirrored(), seat_pad(), ball(0.05, 7, 4, 0.03, lower=False).turn(x=-90).at(0, 0.42, -0.222)])
 
 
 def medallion():
     """An oval, padded on both sides, in a frame of its own."""
     oval = lambda shape: shape.turn(x=90).size(1, 1.38, 1).at(0, 0.895, -0.2)
-    frame = oval(ring(0.175, 0.044, 22, 3).at(0, -0.021, 0))
-    pad = oval(turned([(0, -0.025), (0.175, 0), (0.1, 0.03), (0, 0.036)], 20))
+    frame = oval(ring(0.175, 0.044, 20, 3).at(0, -0.021, 0))
+    pad = oval(turned([(0, -0.025), (0.175, 0), (0.1, 0.03), (0, 0.036)], 18))
     stays = bar([(0.15, 0.38, -0.18), (0.12, 0.55, -0.2), (0.09, 0.69, -0.2)], 0.022, 4).mirrored()
-    foot = turned([(0.014, 0), (0.032, 0.3), (0.045, 0.36)], 6)
-    return ([frame, stays, foot.copies(*((a * 0.165, 0, 0.02 + b * 0.16) for a, b in CORNERS)), rod(0.38, 0.05, 0.38, skip="-y +y").at(0, 0.345, 0.02)],
+    return ([frame, stays, legs(0.165, 0.16, 0, 0.04, 0.016, top=0.36), rod(0.38, 0.05, 0.38, skip="-y +y").at(0, 0.345, 0.02)],
             [pad, seat_pad()])
 
 
@@ -203,7 +202,7 @@ def tall_panel():
     """A tall, buttoned panel under a crest, between turned posts."""
     front = turned([(0.022, 0), (0.036, 0.1), (0.024, 0.16), (0.036, 0.4)], 6).at(0.17, 0, 0.17)
     posts = join(post(0.19, -0.2, 1.06, 0.027), ball(0.043, 7, 3, 0.1).at(0.19, 1.03, -0.2), front).mirrored()
-    crest = board([(x, 1.0 + 0.8 * y) for x, y in circle(0.19, 10, 0, 0, 0, 180)], 0.045)
+    crest = board([(x, 1.0 + 0.8 * y) for x, y in circle(0.19, 8, 0, 0, 0, 180)], 0.045)
     panel = rod(0.375, 0.53, 0.03, skip="-x +x").at(0, 0.5, -0.215)
     return ([posts, crest.at(0, 0, -0.205), panel, rod(0.38, 0.05, 0.4, skip="-y +y").at(0, 0.345, 0.01)],
             [quilt(0.32, 0.48, 0.05, 2, 3).at(0, 0.52, -0.2), seat_pad()])
@@ -223,7 +222,7 @@ def chair(key, number, name, shape, frame="oak", cover=None, stuff="wood", high=
 def stool(key, number, name, frame="oak", cover="cream"):
     piece = Piece(key, number, name, (1, 1, 2), "seat", [6, CHAIR_TAGS["wood"]])
     rung = rod(0.27, 0.026, 0.026, skip="-x +x").at(0, 0.15, 0.142).around(4)
-    piece.part("Frame", [legs(0.11, 0.11, 0.05, 0.036, 0.024, middle=0), rung, cylinder(0.205, 0.04, 18, 0.012).at(0, SEAT - 0.09, 0)], frame)
+    piece.part("Frame", [legs(0.11, 0.11, 0.05, 0.036, 0.024, top=SEAT - 0.06, middle=0), rung, turned([(0.205, 0), (0.203, 0.02), (0.185, 0.043)], 16).at(0, SEAT - 0.09, 0)], frame)
     return piece.part("Seat", round_seat(0.197, SEAT - 0.055, 0.022).at(0, 0, -0.02), cover, "fabric")
 
 
@@ -235,9 +234,9 @@ def pouffe():
         return wide * math.sin(angle), SEAT * (0.5 - 0.5 * math.copysign(abs(math.cos(rise)) ** 0.8, math.cos(rise))) - 0.035 + out / 2, wide * math.cos(angle)
 
     piece = Piece("Stool_b", 1072, "Pouffe stool", (1, 1, 2), "seat", [6, CHAIR_TAGS["metal"]], level=2)
-    cord = skin(lambda u, v: np.add(place(0, v, 0.009 - 0.013 * v ** 8), ((u - 0.5) * 0.022, 0, 0)), 1, 8)
+    cord = skin(lambda u, v: np.add(place(0, v, 0.009 - 0.013 * v ** 8), ((u - 0.5) * 0.022, 0, 0)), 1, 7)
     piece.part("Frame", [cord.around(8), turned([(0.092, SEAT - 0.045), (0.06, SEAT - 0.008), (0, SEAT)], 10)], "violet", "fabric")
-    return piece.part("Seat", skin(place, 24, 8), "lilac", "fabric")
+    return piece.part("Seat", skin(place, 24, 7), "lilac", "fabric")
 
 
 # --- Armchairs and sofas ---
@@ -269,7 +268,7 @@ def round_sofa(width, top, arm, places, each):
     """Rolled arms and a round back."""
     x = (width - arm * 1.15) / 2
     tube = bar([(x, 0.53, -0.22), (x, 0.53, 0.42)], arm * 0.56, 10)
-    side = box(arm * 0.8, 0.42, 0.69, 0.03).at((width - arm) / 2, 0.1, 0.085)
+    side = box(arm * 0.8, 0.42, 0.69, 0.03, skip="-y +y").at((width - arm) / 2, 0.1, 0.085)
     knobs, soft = leaning(places, each, top)
     back = board(crown(width - 0.08, top - 0.1, 0.16), 0.2, 0.05).at(0, 0.1, -0.33)
     ends = buttons((x, 0.53, 0.444), radius=0.05).mirrored()
@@ -287,8 +286,8 @@ def cloud_sofa(width, top, arm, places, each):
 
 def wing_chair(width, top, arm, places, each):
     """Wings that sweep down into the arms."""
-    line = [(0.4, 0.43), (0.2, 0.46), (0.06, 0.52), (-0.04, 0.64), (-0.11, top - 0.32), (-0.2, top - 0.23), (-0.36, top - 0.22)]
-    wing = board([(-0.36, 0), (0.42, 0), (0.44, 0.34), *curve(line, 2)], arm, 0.05).turn(y=-90).at((width - arm) / 2, 0.1, 0)
+    line = [(0.2, 0.46), (0.06, 0.52), (-0.04, 0.64), (-0.11, top - 0.32), (-0.2, top - 0.23), (-0.36, top - 0.22)]
+    wing = board([(-0.36, 0), (0.42, 0), (0.44, 0.34), (0.4, 0.43), *curve(line, 2)], arm, 0.05).turn(y=-90).at((width - arm) / 2, 0.1, 0)
     back = board(crown(width - 0.04, top - 0.1, 0.18), 0.18, 0.05)
     knobs, soft = leaning(places, each, top - 0.03)
     return [wing.mirrored(), back.at(0, 0.1, -0.37), knobs], [soft, piping(width * 0.2, top - 0.07, -0.46)]
@@ -299,7 +298,7 @@ def rolled_sofa(width, top, arm, places, each):
     high, x, inner = top - 0.1, width / 2 - 0.1, width - 2 * arm
     back = bar([(-x, high, -0.36), (x, high, -0.36)], 0.1, 10)
     side = bar([(x, high - 0.12, -0.36), (x, high - 0.12, 0.42)], 0.1, 10)
-    walls = [box(arm, high - 0.2, 0.8, 0.03, skip="-y").at(width / 2 - arm / 2 - 0.02, 0.1, 0.02).mirrored(),
+    walls = [box(arm, high - 0.2, 0.8, 0.03, skip="-y +y -z").at(width / 2 - arm / 2 - 0.02, 0.1, 0.02).mirrored(),
              box(width - 0.02, high - 0.1, 0.16, 0.03, skip="-y").at(0, 0.1, -0.37)]
     pipes = quilt(inner, 0.42, 0.13, 3 * len(places), 1).at(0, SEAT - 0.1, -0.28)
     ends = buttons((x, high - 0.12, 0.446), radius=0.06).mirrored()
@@ -309,8 +308,8 @@ def rolled_sofa(width, top, arm, places, each):
 def day_bed(width, top, arm, places, each):
     """Its back sweeps down from one side to the other, without arms in the way."""
     left, right = -width / 2 + 0.02, width / 2
-    line = curve([(right, 0.36), (right - 0.06, 0.43), (0.5, 0.44), (-0.1, 0.55), (-0.5, 0.67), (left + 0.06, 0.69)], 3)
-    end = curve([(0, 0.28), (-0.05, 0.45), (-0.14, 0.66), (-0.28, 0.75), (-0.39, 0.7), (-0.42, 0.58)], 3)
+    line = curve([(right, 0.36), (right - 0.06, 0.43), (0.5, 0.44), (-0.1, 0.55), (-0.5, 0.67), (left + 0.06, 0.69)], 2)
+    end = curve([(0, 0.28), (-0.05, 0.45), (-0.14, 0.66), (-0.28, 0.75), (-0.39, 0.7), (-0.42, 0.58)], 2)
     wing = board([(-0.42, 0), (0, 0), *end], 0.12, 0.04).turn(y=-90).at(left + 0.06, 0.1, 0)
     pillows = [cushion(wide, tall, 0.18).turn(x=-12).at(x, SEAT - 0.01, -0.08)
                for x, wide, tall in ((-0.56, 0.5, 0.36), (-0.04, 0.46, 0.3), (0.42, 0.4, 0.24))]
@@ -330,7 +329,7 @@ def armchair(key, number, name, cover="coral", legs="oak", shape="square", wide=
     each = inner / count
     places = [(i + 0.5) * each - inner / 2 for i in range(count)]
     body, soft = SOFAS[shape](width, top, arm, places, each)
-    piece.part("Body", [box(width - max(arm, 0.06), 0.2, 0.8, 0.03, skip="-y").at(0, 0.09, 0.01), *body], cover, "fabric")
+    piece.part("Body", [box(width - max(arm, 0.06), 0.2, 0.8, 0.03, skip="-y -z").at(0, 0.09, 0.01), *body], cover, "fabric")
     seats = cushion(each - 0.015, 0.18, 0.62, skip="-y -z").copies(*((x, SEAT - 0.17, 0.13) for x in places))
     piece.part("Cushions", [seats, *soft], more_paint(cover), "fabric")
     feet = post(0, 0, 0.12, 0.045, end=0.028, sides=5)
@@ -354,9 +353,9 @@ def more_paint(cover):
 def piano_bench():
     """Turned legs under a buttoned seat."""
     piece = Piece("Small_bench_a", 1079, "Piano bench", (2, 1, 2), "seat", [6, 33])
-    leg = turned([(0.02, 0), (0.042, 0.1), (0.026, 0.15), (0.046, 0.3)], 7).copies(*((x * 0.39, 0, z * 0.13) for x, z in CORNERS))
+    leg = turned([(0.02, 0), (0.042, 0.1), (0.026, 0.15), (0.046, 0.3)], 6).copies(*((x * 0.39, 0, z * 0.13) for x, z in CORNERS))
     knobs = buttons((0, 0, 0), radius=0.028).turn(x=-90).copies(*((x, SEAT + 0.008, z) for x in (-0.3, -0.1, 0.1, 0.3) for z in (-0.08, 0.08)))
-    piece.part("Frame", [leg, box(0.88, 0.09, 0.36, 0.014, skip="+y").at(0, 0.28, 0), box(0.94, 0.035, 0.42, 0.012).at(0, 0.36, 0), knobs], "walnut")
+    piece.part("Frame", [leg, box(0.88, 0.09, 0.36, 0.014, skip="-y +y").at(0, 0.28, 0), box(0.94, 0.035, 0.42, 0.012).at(0, 0.36, 0), knobs], "walnut")
     return piece.part("Cushion", cushion(0.92, 0.08, 0.4).at(0, SEAT - 0.07, 0), "red", "fabric")
 
 
@@ -364,7 +363,7 @@ def garden_bench():
     """Pickets under an arched rail."""
     piece = Piece("Bench_a", 1080, "Garden bench", (4, 1, 3), "seat", [6, 33], level=2, needs={33: 2, "wood": 4})
     arch_at = lambda x: 0.84 - 0.2 * (x / 0.92) ** 2
-    rail = bar([(x, arch_at(x), -0.2) for x in np.linspace(-0.95, 0.95, 9)], 0.024, 6, flat=1.7)
+    rail = bar([(x, arch_at(x), -0.2) for x in np.linspace(-0.95, 0.95, 8)], 0.024, 6, flat=1.7)
     pickets = [box(0.075, arch_at(x) - 0.5, 0.022, 0, skip="-y +y").at(x, 0.5, -0.2) for x in np.linspace(-0.72, 0.72, 9)]
     posts = join(box(0.06, arch_at(0.88) - 0.01, 0.06, 0.014, skip="+y -y").at(0.88, 0, -0.2), rod(0.035, 0.06, 0.34, skip="-z +z").at(0.88, 0.34, -0.01),
                  box(0.065, SEAT - 0.05, 0.065, 0.014, skip="+y -y").at(0.88, 0, 0.17)).mirrored()
@@ -378,7 +377,7 @@ def hall_bench():
     piece = Piece("Bench_b", 1081, "Hall bench", (3, 1, 2), "seat", [6, 33])
     walls = [box(0.045, 0.3, 0.36, 0.012, skip="-y +y").at(x, 0.06, 0) for x in (-0.67, -0.223, 0.223, 0.67)]
     knobs = buttons(*((x, 0.23, 0.183) for x in (-0.447, 0, 0.447)))
-    piece.part("Frame", [*walls, knobs, box(1.45, 0.045, 0.42, 0.012).at(0, 0.05, 0), box(1.47, 0.045, 0.44, 0.014).at(0, 0.345, 0),
+    piece.part("Frame", [*walls, knobs, rod(1.45, 0.045, 0.42).at(0, 0.05, 0), box(1.47, 0.045, 0.44, 0.014).at(0, 0.345, 0),
                          rod(0.08, 0.05, 0.34, skip="-y +y").at(0.6, 0, 0).mirrored()], "oak")
     boxes = [box(0.375, 0.25, 0.37, 0.024, skip="-y +y").at(x, 0.095, 0) for x in (-0.447, 0, 0.447)]
     return piece.part("Cushion", [cushion(0.465, 0.075, 0.39).copies(*((x * 0.47, SEAT - 0.065, 0) for x in (-1, 0, 1))), *boxes], "sky", "fabric")

@@ -90,7 +90,7 @@ def bookcase(key, number, name, size, frame="oak", columns=1, shelves=4, paints=
         top = [board([(-0.24, 0), (0.24, 0), (0, 0.2)], depth + 0.04, 0.012).at(0, height - 0.005, 0)]
     elif crown == "arch":
         height -= 0.18
-        top = [board([(-width / 2, 0), (width / 2, 0)] + arc(width, 0.18), depth, 0.004).at(0, height - 0.005, 0)]
+        top = [board([(-width / 2, 0), (width / 2, 0)] + arc(width, 0.18), depth, 0).at(0, height - 0.005, 0)]
     elif crown == "books":  # some lie on its top
         height -= 0.17
         for row, tall, turn, y in zip(rows, (0.05, 0.06, 0.045), (6, -9, 14), (0, 0.05, 0.11)):
@@ -116,7 +116,7 @@ def arc(width, rise, steps=10):
 
 def grips(middles, apart=0.0, radius=0.034):
     """Half round knobs on drawers, two on each that are `apart`."""
-    knob = ball(radius, 6, 4, 0.045, lower=False).turn(x=90)
+    knob = ball(radius, 5, 4, 0.045, lower=False).turn(x=90)
     return join(*(knob.at(x + side * apart / 2, y, z - 0.018) for x, y, z in middles for side in ((-1, 1) if apart else (0,))))
 
 
@@ -150,12 +150,12 @@ def wardrobe(key, number, name, size=(3, 1, 6), body="oak", door="cream", doors=
     parts = []
     if top == "arch":
         height -= 0.17
-        parts.append(board([(-width / 2, 0), (width / 2, 0)] + arc(width, 0.17), depth, 0.004).at(0, height - 0.002, 0))
+        parts.append(board([(-width / 2, 0), (width / 2, 0)] + arc(width, 0.17), depth, 0).at(0, height - 0.002, 0))
     elif top == "crest":  # a curved board that stands on its front edge
         height -= 0.19
         half = curve([(width / 2, 0.05), (width * 0.36, 0.07), (width * 0.2, 0.16), (0, 0.2)], 3)
         crest = [(width / 2, 0), *half, *((-x, y) for x, y in half[-2::-1]), (-width / 2, 0)]
-        parts.append(board(crest, 0.09, 0.004).at(0, height - 0.01, depth / 2 - 0.03))
+        parts.append(board(crest, 0.09, 0).at(0, height - 0.01, depth / 2 - 0.03))
     parts += [box(width + 0.05, 0.07, depth + 0.05, 0.022, skip="-y").at(0, height - 0.07, 0), *carcass(width, depth, 0.1, height - 0.06, 5)]
     piece.part("Body", parts, body, stuff)
     low, across, drawer = 0.16, (width - 0.14) / doors, 0.25 if drawers else 0
@@ -209,28 +209,28 @@ def tv_stand(key, number, name, size, body="oak", door="cream", slats=False, **m
 def cubes():
     piece = Piece("Shelf_a", 1100, "Cube shelf", (3, 1, 4), "floor", [8, WOOD], level=2)
     piece.part("Case", case(1.42, 1.16, 0.4, 3, 2), "white")
-    basket = join(box(0.36, 0.36, 0.34, 0.04, puff=0.2, skip="-y -z"), box(0.16, 0.05, 0.04, 0.016, skip="-z").at(0, 0.22, 0.18))
+    basket = join(box(0.36, 0.36, 0.34, 0.04, puff=0.2, skip="-y -z"), rod(0.16, 0.05, 0.04, skip="-z").at(0, 0.22, 0.18))
     piece.part("Baskets", basket.copies((-0.455, 0.09, 0.01), (0.455, 0.09, 0.01)), "sky", "fabric")
     piece.part("Other baskets", basket.copies((0, 0.62, 0.01)), "coral", "fabric")
-    return piece.part("Ornaments", [turned([(0.08, 0), (0.12, 0.13), (0.05, 0.22), (0.08, 0.3)], 10).at(-0.455, 0.625, 0),
+    return piece.part("Ornaments", [turned([(0.08, 0), (0.115, 0.13), (0.05, 0.22), (0.08, 0.3)], 10).at(-0.455, 0.625, 0),
                                     ball(0.13, 10, 6).at(0.455, 0.625, 0)], "sun", "stone")
 
 
 def toy_chest():
     piece = Piece("Chest_d", 1097, "Treasure chest", (2, 1, 2), "floor", [8, WOOD, 15], level=3)
-    vault = lambda half, high, long, round: board([(-half, 0), (half, 0), *((x, y * high / half + 0.02) for x, y in circle(half, 12, 0, 0, 8, 172))],
+    vault = lambda half, high, long, round: board([(-half, 0), (half, 0), *((x, y * high / half + 0.02) for x, y in circle(half, 9, 0, 0, 8, 172))],
                                                   long, round).turn(y=90)
     piece.part("Chest", [box(0.84, 0.3, 0.38, 0.025).at(0, 0.01, 0), vault(0.19, 0.17, 0.86, 0.02).at(0, 0.315, 0)], "tan")
-    band = lambda x: [rod(0.07, 0.305, 0.4).at(x, 0.008, 0), vault(0.203, 0.185, 0.07, 0.002).at(x, 0.315, 0)]
+    band = lambda x: [rod(0.07, 0.305, 0.4).at(x, 0.008, 0), vault(0.203, 0.185, 0.07, 0).at(x, 0.315, 0)]
     return piece.part("Bands", band(-0.28) + band(0.28) + [box(0.12, 0.13, 0.035, 0.014).at(0, 0.25, 0.2)], "gold", "metal")
 
 
 def crate():
     piece = Piece("Crate_a", 1101, "Wooden crate", (1, 1, 1), "small", [8, WOOD])
     side = lambda z: [rod(0.42, 0.075, 0.025).at(0, y, z) for y in (0.015, 0.105, 0.195)]
-    ends = rod(0.025, 0.075, 0.37)
-    piece.part("Planks", side(0.185) + side(-0.185) + [ends.copies(*((x, y, 0) for x in (-0.2, 0.2) for y in (0.015, 0.105, 0.195))), rod(0.4, 0.02, 0.36).at(0, 0.01, 0)], "birch")
-    return piece.part("Posts", rod(0.04, 0.262, 0.04).copies(*((x, 0, z) for x in (-0.175, 0.175) for z in (-0.155, 0.155))), "tan")
+    ends = rod(0.025, 0.075, 0.37, skip="-z +z")
+    piece.part("Planks", side(0.185) + side(-0.185) + [ends.copies(*((x, y, 0) for x in (-0.2, 0.2) for y in (0.015, 0.105, 0.195))), rod(0.4, 0.02, 0.36, skip="-x +x -y -z +z").at(0, 0.01, 0)], "birch")
+    return piece.part("Posts", rod(0.04, 0.262, 0.04, skip="-y").copies(*((x, 0, z) for x in (-0.175, 0.175) for z in (-0.155, 0.155))), "tan")
 
 
 def lockers():
@@ -238,7 +238,7 @@ def lockers():
     piece.part("Body", carcass(1.42, 0.4, 0.08, 1.7, 6, 0.05) + [box(1.46, 0.06, 0.44, 0.02, skip="-y").at(0, 1.69, 0)], "denim", "metal")
     boards, middles = fronts(1.33, 1.53, 3, 1, 0.03, 0.04)
     piece.part("Doors", boards.at(0, 0.14, 0.17), "sky", "metal")
-    slots = [rod(0.2, 0.02, 0.01, skip="-z").at(x, 1.4 + k * 0.05, 0.214) for x, _, _ in middles for k in range(3)]
+    slots = [rod(0.2, 0.02, 0.01, skip="-x +x -y -z").at(x, 1.4 + k * 0.05, 0.214) for x, _, _ in middles for k in range(3)]
     return piece.part("Handles", [handles([(x + 0.14, y, z) for x, y, z in middles], 0.12, True).at(0, 0.14, 0.17)] + slots, "ink", "metal").sticker(sheet(0.36, 0.36, 0, 0.35, 0.214))
 
 

@@ -56,11 +56,11 @@ def legs(width, depth, height, style):
         return four(width - 0.16, depth - 0.16, lambda x, z: post(0, 0, height, 0.056, end=0.034, sides=8, lean=(x * 0.045, z * 0.045)))
     if style == "turned":
         return four(width - 0.17, depth - 0.17, lambda x, z: turned(
-            [(0.034, 0), (0.052, height * 0.1), (0.03, height * 0.24), (0.068, height * 0.55), (0.036, height * 0.74), (0.062, height * 0.8), (0.062, height)], 7))
+            [(0.034, 0), (0.052, height * 0.1), (0.03, height * 0.24), (0.068, height * 0.55), (0.036, height * 0.74), (0.062, height * 0.82), (0.062, height)], 7))
     if style == "curved":  # out at the knee, in at the ankle
         bends = (0.01, height), (0.028, height * 0.76), (-0.016, height * 0.26), (0.03, 0.02)
         return four(width - 0.17, depth - 0.17, lambda x, z: bar(
-            curve([(x * out, y, z * out) for out, y in bends], 3), min(0.066, width * 0.12), 6, 0.026))
+            curve([(x * out, y, z * out) for out, y in bends], 3), min(0.066, width * 0.12), 5, 0.026))
     if style == "crossed":
         side = join(*(post(0, z * depth * 0.3, height, 0.05, sides=8, lean=(0, -z * depth * 0.64)) for z in (-1, 1)))
         return join(side.copies((0.24 - width / 2, 0, 0), (width / 2 - 0.24, 0, 0)), rod(width - 0.5, 0.07, 0.07, skip="-x +x").at(0, height * 0.46, 0))
@@ -113,16 +113,16 @@ def round_table(key, number, name, size, top="oak", leg="oak", style="claws", st
     outline, thick = circle(radius, 20), 0.08
     if style == "claws":  # a turned column on curved feet
         claw = bar(curve([(0, under * 0.4, 0.03), (0, under * 0.34, radius * 0.34), (0, 0.04, radius * 0.7)], 2), 0.07, 6, 0.045)
-        foot = [claw.around(4, 45), turned([(0.06, under * 0.2), (0.13, under * 0.42), (0.065, under * 0.58), (0.1, under * 0.8), (0.2, under)], 10)]
+        foot = [claw.around(4, 45), turned([(0.07, under * 0.2), (0.115, under * 0.42), (0.065, under * 0.58), (0.11, under)], 10)]
     elif style == "tulip":
-        outline = scalloped(radius + 0.02, 6, 6, 0.09)
-        foot = turned([(radius * 0.68, 0), (radius * 0.6, 0.035), (radius * 0.26, 0.12), (0.07, under * 0.42), (0.075, under * 0.65), (radius * 0.34, under)], 14)
+        outline = scalloped(radius + 0.02, 6, 5, 0.09)
+        foot = turned([(radius * 0.68, 0), (radius * 0.6, 0.035), (radius * 0.26, 0.12), (0.07, under * 0.42), (0.1, under)], 14)
     elif style == "iron":  # three bars that bend like an S
         way = curve([(0, under, 0.24), (0, under * 0.84, 0.1), (0, under * 0.5, 0.045), (0, under * 0.16, 0.1), (0, 0.022, radius * 0.78)], 2)
-        foot = [bar(way, 0.026, 5).around(3), ring(0.075, 0.03, 10, 5).at(0, under * 0.48, 0), plate(outline, height - 0.012, thick=0.06)]
+        foot = [bar(way, 0.028, 4).around(3), ring(0.075, 0.03, 10, 3).at(0, under * 0.48, 0), plate(outline, height - 0.012, thick=0.06)]
         outline = circle(radius - 0.04, 20)  # a white top in an iron band
     else:
-        outline, thick = scalloped(radius + 0.015, 8, deep=0.1), 0.06
+        outline, thick = scalloped(radius + 0.015, 8, 3, 0.1), 0.06
         foot = [post(0, radius * 0.5, under, 0.042, end=0.03, lean=(0, radius * 0.32), sides=7).around(3), cylinder(radius * 0.62, 0.035, 10).at(0, under * 0.36, 0)]
     return piece.part("Top", plate(outline, height, planks, thick), top, stuff).part("Foot", foot, leg, stuff)
 
@@ -181,7 +181,7 @@ def cable_drum():
     piece.part("Discs", [plate(disc, 0.597, 4), plate(disc, 0.08, 4)], "oak")
     staves = planking(2 * math.pi * 0.25, 0.48, 9)
     piece.part("Core", wrapped(staves, 0.25).at(0, 0.06, 0), "tan")
-    return piece.part("Bolts", cylinder(0.035, 0.016, 6, 0.008).at(0, 0, 0.2).around(4, 45).at(0, 0.594, 0), "grey", "metal")
+    return piece.part("Bolts", cylinder(0.035, 0.016, 6, 0).at(0, 0, 0.2).around(4, 45).at(0, 0.594, 0), "grey", "metal")
 
 
 def crate_table():
@@ -200,7 +200,7 @@ def picnic_table():
     piece.part("Top", [planks.copies(*((0, 0.84, (i - 1.5) * 0.155) for i in range(4))),
                        planks.copies((0, 0.42, -0.41), (0, 0.42, 0.41))], "oak")
     side = join(*(bar([(0, 0.84, s * 0.16), (0, 0.02, -s * 0.42)], 0.04, 4) for s in (-1, 1)),
-                box(0.06, 0.07, 0.94, 0.012).at(0, 0.35, 0), box(0.06, 0.06, 0.56, 0.012).at(0, 0.78, 0))
+                rod(0.06, 0.07, 0.94).at(0, 0.35, 0), rod(0.06, 0.06, 0.56).at(0, 0.78, 0))
     return piece.part("Legs", side.copies((-0.66, 0, 0), (0.66, 0, 0)), "tan")
 
 
@@ -209,7 +209,7 @@ def tea_table():
     piece = Piece("Table_j", 1048, "Tea table", (2, 2, 2), "table", [5, WOOD_TABLE])
     piece.part("Top", [plate(scalloped(0.475, 12, 3, 0.06), 0.588, thick=0.05, round=0.016), plate(circle(0.37, 20), 0.6, thick=0.03, round=0.014)], "sun", "metal")
     leg = bar([(0, 0.57, -0.26), (0, 0.02, 0.34)], 0.034, 6)
-    return piece.part("Foot", [leg.around(3), ring(0.11, 0.045, 10, 5).at(0, 0.29, 0)], "walnut")
+    return piece.part("Foot", [leg.around(3), ring(0.11, 0.045, 10, 3).at(0, 0.29, 0)], "walnut")
 
 
 def heart_table():
@@ -223,7 +223,7 @@ def heart_table():
         return plate([(x, z + y) for x, z in tip + line], height, thick=0.07)
 
     piece.part("Top", top(0.8, -0.4, 0.6), "rose", "plastic")
-    foot = turned([(0.28, 0), (0.25, 0.035), (0.065, 0.1), (0.055, 0.36), (0.16, 0.53)], 12)
+    foot = turned([(0.28, 0), (0.25, 0.035), (0.065, 0.1), (0.055, 0.53)], 12)
     return piece.part("Foot", [top(0.96, -0.49, 0.585), foot], "white", "plastic")
 
 
