@@ -20,13 +20,6 @@ def coffer(width, height, relief=None, rim=0.055, deep=0.03):
                 sheet(width - 2 * inner, height - 2 * inner, y=inner, z=-deep), relief and relief.at(0, height / 2, -deep))
 
 
-def coffers(count, width, height, relief=None):
-    """A row of them, with joints between."""
-    one, wide = coffer(width / count, height, relief), width / count
-    return join(*(one.at((i + 0.5) * wide - width / 2, 0, 0) for i in range(count)),
-                *(sheet(2 * EDGE, height - 2 * EDGE, i * wide - width / 2, EDGE, -EDGE) for i in range(1, count)))
-
-
 def lid(width, depth, groove=0.07):
     """A block's top: level, since things stand on it, with a carved line around it."""
     inner = groove + 0.03
@@ -51,11 +44,11 @@ def diamond(width, height, high=0.024):
     return gem([(-width / 2, 0), (0, -height / 2), (width / 2, 0), (0, height / 2)], high)
 
 
-def toy(wide, deep, high, relief):
-    """A toy block with a framed relief on each cell's side."""
-    width, depth, height = wide * CELL - SLIT, deep * CELL - SLIT, high * LAYER
+def toy(width, depth, height, relief):
+    """A toy block with a framed relief on each side; `relief` makes it as wide as it is told."""
     top = sheet(width - 2 * EDGE, depth - 2 * EDGE, y=EDGE - depth / 2).turn(x=-90)
-    return join(around(width, depth, coffers(wide, width, height, relief), coffers(deep, depth, height, relief)), top.at(0, height - EDGE, 0))
+    side = lambda wide: coffer(wide, height, relief(wide))
+    return join(around(width, depth, side(width), side(depth)), top.at(0, height - EDGE, 0))
 
 
 def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
@@ -64,8 +57,9 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
     width, depth, height = wide * CELL - SLIT, deep * CELL - SLIT, high * LAYER
     piece = Piece(key, number, name, size, "block", [BLOCKS], **more)
     if shape in ("star", "diamond", "heart"):
-        relief = {"star": gem(star(0.17, 5, 0.45), 0.024), "diamond": diamond(0.3, 0.13), "heart": gem([(x, y - 0.15) for x, y in heart(0.3, 3)], 0.024)}[shape]
-        return piece.part("Block", toy(wide, deep, high, relief), paint, stuff)
+        relief = {"star": lambda wide: gem(star(0.17, 5, 0.45), 0.024), "diamond": lambda wide: diamond(wide - 0.2, 0.13),
+                  "heart": lambda wide: gem([(x, y - 0.17) for x, y in heart(0.34, 4)], 0.029)}[shape]
+        return piece.part("Block", toy(width, depth, height, relief), paint, stuff)
     if shape == "glass":
         # Its edges and the light on it are white: their normals lie across the way one looks.
         edge = moulding(rectangle(width, height, 0), [(0, 0), (0.035, 0)])
@@ -74,26 +68,26 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
         return piece.part("Block", [around(width, depth, join(edge.turn(y=180), edge, *shine)), rod(width - 0.004, height, depth - 0.004, skip="-y")], paint, stuff)
     if shape == "round":
         r, waist = width / 2, width / 2 - 0.026
-        drum = turned([(r, 0), (r, 0.07), (waist, 0.105), (waist, height - 0.105), (r, height - 0.07), (r, height), (0, height)], 18, 0.014)
+        drum = turned([(r, 0), (waist, 0.1), (waist, height - 0.105), (r, height - 0.07), (r, height), (0, height)], 18, 0.014)
         return piece.part("Block", [drum, wrapped(diamond(0.15, 0.34).at(0, height / 2, 0), waist).around(8)], paint, stuff)
     if shape == "wedge":
-        run, rise, rows = depth - 0.05, height - 0.06, 4
+        run, rise, rows = depth - 0.05, height - 0.06, 3
         back = 0.025 - depth / 2  # planks stand there, under the ridge
         wedge = board([(back, 0), (depth / 2, 0), (depth / 2, 0.02), (depth / 2 - 0.05, 0.03), (-depth / 2, 0.03 + rise), (-depth / 2, rise - 0.05), (back, rise - 0.05)], width, 0.01).turn(y=-90)
         planks = rod(width / 4 - 0.025, rise - 0.05, 0.02, skip="+z -y +y").copies(*(((i - 1.5) * width / 4, 0, back - 0.01) for i in range(4)))
         slope = math.hypot(run, rise) - 0.025
         tiles = []
         for j in range(rows):
-            for i in range(4 + j % 2):
-                left, right = max((i - 0.5 * (j % 2)) * width / 4, 0), min((i + 1 - 0.5 * (j % 2)) * width / 4, width)
+            for i in range(3 + j % 2):
+                left, right = max((i - 0.5 * (j % 2)) * width / 3, 0), min((i + 1 - 0.5 * (j % 2)) * width / 3, width)
                 tiles.append(rod(right - left - 0.016, slope / rows + 0.01, 0.03, skip="-z +y").turn(x=-7).at((left + right) / 2 - width / 2, j * slope / rows, 0.018))
         return piece.part("Roof", [wedge, planks, join(*tiles).turn(x=-math.degrees(math.atan2(run, rise))).at(0, 0.03, depth / 2 - 0.05)], paint, stuff)
     if shape == "arch":
-        arc = lambda radius: [(-radius * math.cos(math.pi * i / 8), radius * math.sin(math.pi * i / 8)) for i in range(9)]
+        arc = lambda radius: [(-radius * math.cos(math.pi * i / 6), radius * math.sin(math.pi * i / 6)) for i in range(7)]
         body = board([(-width / 2, 0)] + arc(width / 2 - 0.08)[::2] + [(width / 2, 0), (width / 2, height), (-width / 2, height)], depth - 0.08, 0.01)
         band = board(arc(width / 2 - 0.13) + arc(width / 2 - 0.03)[::-1], depth - 0.02, 0.026)
         key = board([(-0.06, height - 0.3), (0.06, height - 0.3), (0.1, height - 0.03), (-0.1, height - 0.03)], depth, 0.018)
-        return piece.part("Arch", [body, band, key, box(width, 0.07, depth, 0.018, skip="-y").at(0, height - 0.07, 0)], paint, stuff)
+        return piece.part("Arch", [body, band, key, rod(width, 0.07, depth).at(0, height - 0.07, 0)], paint, stuff)
     if shape == "bricks":
         piece.part("Mortar", rod(width - 0.03, height - 0.01, depth - 0.03, skip="-y"), "sand", "stone")
         rows = []
@@ -118,14 +112,14 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
 def hay():
     """Its slices are of different sizes."""
     piece = Piece("Block_h", 1035, "Hay bale", (2, 1, 2), "block", [BLOCKS], level=2)
-    ends, profile = [0, 0.25, 0.45, 0.75, 2 * CELL - SLIT], []
+    ends, profile = [0, 0.28, 0.6, 2 * CELL - SLIT], []
     for i, (left, right) in enumerate(zip(ends, ends[1:])):
-        out = 0.004 if i == 2 else 0.012
-        profile += [(0.022, left), (out, left + 0.025), (out, right - 0.025)]
+        out = 0.004 if i == 1 else 0.012
+        profile += [(0.022, left), (out, left + 0.03), (out, right - 0.03)]
     bale = moulding(rectangle(CELL - SLIT, 2 * LAYER, 0.05, 1), profile + [(0.022, ends[-1])])
     caps = flat(rectangle(CELL - SLIT - 0.044, 2 * LAYER - 0.044, 0.028, 1, y=0.022), CELL - SLIT / 2)
     piece.part("Block", [bale.at(0, 0, SLIT / 2 - CELL).turn(y=90), caps.turn(y=90), caps.turn(y=-90)], "straw", "fabric")
-    strap = moulding(rectangle(CELL, 2 * LAYER, 0.05, 1), [(0.03, -0.03), (0, -0.03), (0, 0.03), (0.03, 0.03)]).turn(y=90)
+    strap = moulding(rectangle(CELL, 2 * LAYER, 0.05, 1), [(0.02, -0.04), (0, 0), (0.02, 0.04)]).turn(y=90)
     return piece.part("Straps", strap.copies((-0.25, 0, 0), (0.25, 0, 0)), "coral", "fabric")
 
 
