@@ -53,11 +53,17 @@ class _File:
         points = to_file(shape.points).astype("<f4")
         normals = np.zeros((len(points), 4), "<i1")  # the fourth keeps rows aligned
         normals[:, :3] = np.round(to_file(shape.normals) * 127)
+        # Corners that are alike are stored, and worked out in each frame, once.
+        rows = np.column_stack([points.round(4), normals, shape.uvs if textured else normals])
+        _, first, place = np.unique(rows, axis=0, return_index=True, return_inverse=True)
+        order = np.argsort(first)
+        kept, triangles = first[order], np.argsort(order)[place.reshape(-1)][shape.triangles]
+        points, normals = points[kept], normals[kept]
         attributes = dict(POSITION=self.add(points, 5126, "VEC3", 34962, limits=True),
                           NORMAL=self.add(normals, 5120, "VEC3", 34962, normalized=True))
         if textured:
-            attributes["TEXCOORD_0"] = self.add(shape.uvs.astype("<f4"), 5126, "VEC2", 34962)
-        indices = self.add(shape.triangles.astype("<u2").reshape(-1), 5123, "SCALAR", 34963)
+            attributes["TEXCOORD_0"] = self.add(shape.uvs[kept].astype("<f4"), 5126, "VEC2", 34962)
+        indices = self.add(triangles.astype("<u2").reshape(-1), 5123, "SCALAR", 34963)
         return dict(attributes=attributes, indices=indices)
 
 
