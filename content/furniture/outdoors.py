@@ -257,11 +257,11 @@ def temple_circle():
 
 def nest():
     """A forked stump with a nest, in which the bird sits with the gift beside it."""
-    piece = thing("Nest", "Nest").part("Perch", [roots(0.2, 1.2, 0.16), *(bar(curve([(0, 0.95, 0), (0, 1.2, 0.2), (0, 1.52, 0.42)], 2), 0.1, 7, 0.06).turn(y=a) for a in (-30, 90, 210))], "bark")
-    angle = np.arange(22) * math.tau / 22
-    woven = [(r + bump * (-1) ** (np.arange(22) + row), y + bump * (-1) ** (np.arange(22) + row)) for row, (r, y, bump) in enumerate(((0.3, 1.42, 0), (0.47, 1.48, 0.02), (0.55, 1.56, 0.025), (0.58, 1.65, 0.025), (0.5, 1.71, 0.025), (0.41, 1.66, 0.02), (0.3, 1.56, 0), (0, 1.55, 0)))]
-    twig = lambda a: bar([(-0.32, 1.6 + 0.1 * math.sin(a), 0.52), (0, 1.66, 0.6), (0.32, 1.62 + 0.1 * math.cos(a), 0.54)], 0.03, 5, 0.015).turn(y=a)
-    piece.part("Nest", [seasons.skin([np.column_stack([r * np.sin(angle), y, r * np.cos(angle)]) for r, y in woven]), *(twig(i * 40) for i in range(9))], "straw")
+    piece = thing("Nest", "Nest").part("Perch", [roots(0.2, 1.2, 0.16), *(bar(curve([(0, 0.95, 0), (0, 1.2, 0.2), (0, 1.52, 0.42)], 2), 0.1, 6, 0.06).turn(y=a) for a in (-30, 90, 210))], "bark")
+    angle = np.arange(16) * math.tau / 16
+    woven = [(r + bump * (-1) ** (np.arange(16) + row), y + bump * (-1) ** (np.arange(16) + row)) for row, (r, y, bump) in enumerate(((0.3, 1.42, 0), (0.47, 1.48, 0.02), (0.55, 1.56, 0.025), (0.58, 1.65, 0.025), (0.5, 1.71, 0.025), (0.41, 1.66, 0.02), (0.3, 1.56, 0), (0, 1.55, 0)))]
+    twig = lambda a: bar([(-0.32, 1.6 + 0.1 * math.sin(a), 0.52), (0, 1.66, 0.6), (0.32, 1.62 + 0.1 * math.cos(a), 0.54)], 0.03, 3, 0.015).turn(y=a)
+    piece.part("Nest", [seasons.skin([np.column_stack([r * np.sin(angle), y, r * np.cos(angle)]) for r, y in woven]), *(twig(i * 60) for i in range(6))], "straw")
     return piece.part("Leaves", [leaf(0.34, 0.18, 30, 70).at(0, 1.52, 0.5).turn(y=a) for a in (20, 60, 130, 190, 250, 300)], "leaf", "green")
 
 
