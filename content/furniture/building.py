@@ -116,10 +116,10 @@ def hay():
     for i, (left, right) in enumerate(zip(ends, ends[1:])):
         out = 0.004 if i == 1 else 0.012
         profile += [(0.022, left), (out, left + 0.03), (out, right - 0.03)]
-    bale = moulding(rectangle(CELL - SLIT, 2 * LAYER, 0.05, 1), profile + [(0.022, ends[-1])])
-    caps = flat(rectangle(CELL - SLIT - 0.044, 2 * LAYER - 0.044, 0.028, 1, y=0.022), CELL - SLIT / 2)
+    bale = moulding(rectangle(CELL - SLIT, 2 * LAYER, 0), profile + [(0.022, ends[-1])])
+    caps = flat(rectangle(CELL - SLIT - 0.044, 2 * LAYER - 0.044, 0, y=0.022), CELL - SLIT / 2)
     piece.part("Block", [bale.at(0, 0, SLIT / 2 - CELL).turn(y=90), caps.turn(y=90), caps.turn(y=-90)], "straw", "fabric")
-    strap = moulding(rectangle(CELL, 2 * LAYER, 0.05, 1), [(0.02, -0.04), (0, 0), (0.02, 0.04)]).turn(y=90)
+    strap = moulding(rectangle(CELL, 2 * LAYER, 0), [(0.02, -0.04), (0, 0), (0.02, 0.04)]).turn(y=90)
     return piece.part("Straps", strap.copies((-0.25, 0, 0), (0.25, 0, 0)), "coral", "fabric")
 
 

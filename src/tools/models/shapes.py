@@ -15,7 +15,7 @@ import numpy as np
 
 ROUND = 0.02  # the usual bevel
 HIDDEN = 0.7  # how high lower bevels are for their width: at 1 the camera, which looks down, would see dotted lines
-OFF = 0.004   # how far a side may cut into the circle that it stands for before one sees corners
+OFF = 0.005   # how far a side may cut into the circle that it stands for before one sees corners
 
 
 class Shape:
@@ -564,7 +564,7 @@ def sheet(width, height, x=0, y=0, z=0, uv=(0, 0, 1, 1)):
 def curved_sheet(radius, width, height, y=0, steps=4, top=None):
     """A rectangle bent around the y axis, facing the viewer: a sticker on something round."""
     top = radius if top is None else top
-    steps = max(steps, math.ceil(smooth(radius, 8, 0) * width / (2 * math.pi * radius)))
+    steps = max(steps, math.ceil(1.5 * smooth(radius, 8, 0) * width / (2 * math.pi * radius)))
     points, normals, triangles, uvs = [], [], [], []
     for i in range(steps + 1):
         angle = (i / steps - 0.5) * width / ((radius + top) / 2)
