@@ -57,9 +57,11 @@ void RoomMood::OnCreated() {
     if (!room || light != _daylight.get()) return;
     const auto garden = std::ranges::find(Gardens, room->roomType, &Garden::roomType);
     if (garden == Gardens.end()) return;
-    const auto model = world().System<engine::Assets>().Get<engine::Model>(garden->model);
-    if (!model) return;
-    engine::SceneObject& object = model->Instantiate(world(), light);
-    object.SetLocalPosition(garden->position);
-    object.SetLocalScale(engine::Vec3(garden->scale));
+    world().System<engine::Assets>().Load<engine::Model>(
+        garden->model, {light, [light, garden](const std::shared_ptr<engine::Model>& model) {
+                            if (!model) return;
+                            engine::SceneObject& object = model->Instantiate(light->world(), light);
+                            object.SetLocalPosition(garden->position);
+                            object.SetLocalScale(engine::Vec3(garden->scale));
+                        }});
 }
