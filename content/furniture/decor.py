@@ -7,7 +7,7 @@ import numpy as np
 from fittings import flame, gleam, glint, looking_glass
 from lamps import inside
 from piece import FLOOR_PATTERN, Piece
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, post, rectangle, ring, rod,
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, grown, heart, join, post, rectangle, ring, rod,
                     sheet, star, turned)
 
 
@@ -21,13 +21,6 @@ def raised(outline, high, edge):
 def panel(width, height):
     """A field on the front of a case."""
     return raised(rectangle(width, height, 0, 1), 0.02, 0.014)
-
-
-def grown(way, radius, sides=4, tip=False, **more):
-    """A bar that grows out of something, where it stays open. Without `tip` its far end lies in something, too."""
-    whole = bar(way, radius, sides, **more)
-    ends = len(whole.triangles) - 2 * sides
-    return Shape(whole.points, whole.normals, np.delete(whole.triangles, slice(ends, ends + sides * (1 if tip else 2)), 0))
 
 
 def above(height, shape):
@@ -229,7 +222,7 @@ def vase(key, number, name, shape, paint, top=0, blossom=None, dried="cream", **
     piece = small(key, number, name, 2, **more).part("Vase", shape, paint, "stone")
     if blossom:
         stalks = [(-0.1, 0.17, 0.03), (0.0, 0.22, 0.0), (0.1, 0.15, 0.05), (0.03, 0.12, -0.1)]
-        piece.part("Stalks", [grown([(0, top - 0.04, 0), (x, top + y, z)], 0.01, 3) for x, y, z in stalks], "tan", "green")
+        piece.part("Stalks", [grown([(0, top - 0.04, 0), (x, top + y, z)], 0.01, 3, tip=False) for x, y, z in stalks], "tan", "green")
         piece.part("Blossoms", [blossom.at(x, top + y - 0.03, z) for x, y, z in stalks], dried, "green")
     return piece
 
@@ -285,7 +278,7 @@ def screen():
     frames, panels = [], []
     for i in range(4):
         place = lambda shape: shape.turn(y=28 * (-1) ** i).at((i - 1.5) * 0.46, 0, 0)
-        top = grown([(x, 1.48 + 0.22 * math.cos(x * 7), 0) for x in (-0.2, -0.1, 0, 0.1, 0.2)], 0.035)
+        top = grown([(x, 1.48 + 0.22 * math.cos(x * 7), 0) for x in (-0.2, -0.1, 0, 0.1, 0.2)], 0.035, 4, tip=False)
         frames.append(place(join(rod(0.055, 1.56, 0.055, skip="-y").copies((-0.215, 0, 0), (0.215, 0, 0)), top,
                                  rod(0.39, 0.06, 0.045, skip="-x +x").copies((0, 0.1, 0), (0, 0.56, 0)), board(diamond(0, 0.36, 0.2, 0.26), 0.045, 0.012))))
         paper = pane([(-0.2, 0.14), (0.2, 0.14), (0.2, 1.5), (0.1, 1.65), (0, 1.7), (-0.1, 1.65), (-0.2, 1.5)], (0, -0.12, 1)).at(0, 0, 0.005)
@@ -319,7 +312,7 @@ def aquarium():
     tail = raised([(0.06, 0.07), (0.17, -0.01), (0.15, 0.07), (0.17, 0.15)], 0.012, 0.008)
     fish = join(ball(0.07, 10, 6).size(1.4, 1, 0.65), tail, tail.size(1, 1, -1))
     piece.part("Fish", [fish.copies((-0.24, 0.28, 0.08), (0.18, 0.17, 0.1)), fish.turn(y=180).at(0.14, 0.34, -0.07)], "orange", "plastic")
-    weed = lambda x, z, h: grown(curve([(x, 0.08, z), (x + 0.04, 0.08 + h * 0.4, z), (x - 0.03, 0.08 + h * 0.7, z), (x + 0.02, 0.08 + h, z)], 1), 0.026, tip=True, end=0.01)
+    weed = lambda x, z, h: grown(curve([(x, 0.08, z), (x + 0.04, 0.08 + h * 0.4, z), (x - 0.03, 0.08 + h * 0.7, z), (x + 0.02, 0.08 + h, z)], 1), 0.026, 4, end=0.01)
     piece.part("Weed", [weed(-0.36, -0.1, 0.36), weed(-0.28, -0.04, 0.22), weed(0.36, -0.09, 0.32)], "leaf", "green")
     return piece.part("Water", [inside(rod(0.86, 0.42, 0.38)).at(0, 0.08, 0), gleam(rectangle(0.86, 0.42, 0)).at(0, 0.08, -0.187)], "sky", "glass")
 
@@ -330,8 +323,8 @@ def fountain():
     piece.part("Basin", [turned([(0.68, 0), (0.72, 0.24), (0.62, 0.24), (0.6, 0.12)], 16, 0.02), turned([(0.16, 0.1), (0.08, 0.25), (0.1, 0.62)]), turned([(0.1, 0.6), (0.36, 0.72), (0.33, 0.73), (0.18, 0.698)], 12, 0),
                          turned([(0.05, 0.64), (0.05, 0.92), (0.17, 1.0), (0, 0.97)], 10, 0)], "stone", "stone")
     piece.part("Water", [turned([(0.62, 0.18), (0, 0.19)], 18), turned([(0.33, 0.705), (0, 0.715)], 14)], "sky", "light")
-    jet = grown([(0, 0.98, 0.02), (0, 1.13, 0.07), (0, 1.13, 0.14), (0, 1.0, 0.2), (0, 0.71, 0.25)], 0.014, 3, end=0.034)
-    fall = grown([(0, 0.72, 0.33), (0, 0.7, 0.41), (0, 0.55, 0.47), (0, 0.18, 0.52)], 0.02, 3, end=0.05)
+    jet = grown([(0, 0.98, 0.02), (0, 1.13, 0.07), (0, 1.13, 0.14), (0, 1.0, 0.2), (0, 0.71, 0.25)], 0.014, 3, end=0.034, tip=False)
+    fall = grown([(0, 0.72, 0.33), (0, 0.7, 0.41), (0, 0.55, 0.47), (0, 0.18, 0.52)], 0.02, 3, end=0.05, tip=False)
     splash = ball(0.085, 7, 2, 0.035, lower=False).at(0, 0.19, 0.52)
     piece.part("Jets", [jet.around(5), join(fall, splash).around(6, 30)], "ice", "glass", pivot=(0, 0.72, 0))
     return piece.moves({"loop": True, ("Jets", "scale"): "0: 1 1 1, 0.7: 0.97 0.9 0.97, 1.4: 1 1 1"}, {("Jets", "scale"): "0: 1 1 1, 0.5: 0.02 0.02 0.02"}, sounds=("FOUNTAIN_ON", "FOUNTAIN_OFF"))
@@ -366,7 +359,7 @@ def statue():
     down = (0, -1, 0.25)
     face = [pane(oval(0, 0, 0.045, 0.07), down).turn(y=24).at(0.07, 0.475, 0.202).mirrored(), pane([(0, -0.014), (0.022, 0.012), (-0.022, 0.012)], down).at(0, 0.435, 0.226)]
     cat = [turned([(0.15, 0), (0.175, 0.07), (0.15, 0.2), (0.09, 0.33), (0, 0.4)], 10), above(0.02, ball(0.165, 14, 7, 0.29)).at(0, 0.32, 0.05), ear.mirrored(), ball(0.05, 7, 4, 0.07).at(0, 0.385, 0.18), *face,
-           grown([(0.055, 0.22, 0.11), (0.055, 0.03, 0.16)], 0.04, 6, tip=True).mirrored(), bar(curve([(0.08, 0.04, -0.14), (0.19, 0.05, -0.08), (0.2, 0.06, 0.05), (0.13, 0.05, 0.16)], 2), 0.035, 5)]
+           grown([(0.055, 0.22, 0.11), (0.055, 0.03, 0.16)], 0.04, 6).mirrored(), bar(curve([(0.08, 0.04, -0.14), (0.19, 0.05, -0.08), (0.2, 0.06, 0.05), (0.13, 0.05, 0.16)], 2), 0.035, 5)]
     return piece.part("Cat", join(*cat).at(0, 0.57, -0.02), "white", "stone")
 
 
@@ -375,7 +368,7 @@ def trophy():
     piece.part("Foot", [box(0.24, 0.05, 0.24, 0.014, skip="-y"), box(0.19, 0.08, 0.19, 0.014, skip="-y").at(0, 0.05, 0)], "walnut")
     return piece.part("Cup", [turned([(0.08, 0.13), (0.022, 0.18), (0.024, 0.22), (0.1, 0.29), (0.14, 0.45), (0.13, 0.45), (0.08, 0.32), (0, 0.3)], 12, 0),
                               board(star(0.062, 5, 0.5), 0.04, 0.014, back=False).turn(x=14).at(0, 0.375, 0.125), rod(0.11, 0.04, 0.01, skip="-z").at(0, 0.07, 0.097),
-                              grown(curve([(0.143, 0.42, 0), (0.215, 0.41, 0), (0.2, 0.32, 0), (0.115, 0.295, 0)], 2), 0.018, 5).mirrored()], "sun", "metal")
+                              grown(curve([(0.143, 0.42, 0), (0.215, 0.41, 0), (0.2, 0.32, 0), (0.115, 0.295, 0)], 2), 0.018, 5, tip=False).mirrored()], "sun", "metal")
 
 
 def snow_globe():
@@ -407,7 +400,7 @@ def book_pile():
 def balloons():
     """A heart above two round ones."""
     piece = Piece("Balloons_a", 1202, "Balloons", (1, 1, 6), "floor", [14], level=2)
-    string = lambda *end: grown([(0, 0.1, 0), end], 0.008, 3)
+    string = lambda *end: grown([(0, 0.1, 0), end], 0.008, 3, tip=False)
     piece.part("Weight", [board(heart(0.2, 3), 0.1, 0.03), string(0, 1.41, -0.035), string(-0.1, 0.98, 0.07), string(0.1, 0.86, 0.07)], "gold", "metal")
     one = join(turned([(0.03, 0), (0.012, 0.03)], 6), turned([(0.014, 0.025), (0.07, 0.08), (0.125, 0.17), (0.135, 0.25), (0.09, 0.35), (0, 0.385)], 10))
     return piece.part("Red", board(heart(0.4), 0.17, 0.07).at(0, 1.36, -0.04), "coral", "plastic").part("Yellow", one.at(-0.11, 0.96, 0.08), "sun", "plastic").part("Blue", one.at(0.11, 0.84, 0.07), "sky", "plastic")
@@ -417,14 +410,14 @@ def umbrella_stand():
     piece = Piece("Umbrellas_a", 1203, "Umbrella stand", (1, 1, 3), "floor", [14, 9])
     piece.part("Stand", [pleated(turned([(0.15, 0), (0.19, 0.4)], 20), 10, 0.08), turned([(0.17, 0.4), (0.13, 0.1)], 14), above(0.01, ring(0.18, 0.045, 14, 4, 0.05)).at(0, 0.385, 0)], "tan", "wood")
     umbrella = lambda x, tilt: join(pleated(turned([(0.03, 0.1), (0.075, 0.5), (0.05, 0.56), (0.02, 0.64)], 12), 6, 0.35),
-                                    grown(curve([(0, 0.6, 0), (0, 0.74, 0), (0.05, 0.81, 0), (0.1, 0.74, 0)], 2), 0.02, 5, tip=True)).turn(z=tilt).at(x, 0, 0)
+                                    grown(curve([(0, 0.6, 0), (0, 0.74, 0), (0.05, 0.81, 0), (0.1, 0.74, 0)], 2), 0.02, 5)).turn(z=tilt).at(x, 0, 0)
     return piece.part("Umbrella", umbrella(-0.06, 7), "red", "fabric").part("Other umbrella", umbrella(0.07, -5).at(0, 0, -0.05), "sky", "fabric")
 
 
 def coat_rack():
     piece = Piece("Coats_a", 1204, "Coat stand", (1, 1, 6), "floor", [9])
-    hook = grown([(0, 1.45, 0.02), (0, 1.48, 0.12), (0, 1.58, 0.15)], 0.02, tip=True)
-    piece.part("Stand", [post(0, 0, 1.62, 0.028), grown([(0, 0.22, 0.02), (0, 0.02, 0.2)], 0.024, 5, tip=True).around(4), hook.around(4), ball(0.045, 7, 4).at(0, 1.61, 0)], "oak")
+    hook = grown([(0, 1.45, 0.02), (0, 1.48, 0.12), (0, 1.58, 0.15)], 0.02, 4)
+    piece.part("Stand", [post(0, 0, 1.62, 0.028), grown([(0, 0.22, 0.02), (0, 0.02, 0.2)], 0.024, 5).around(4), hook.around(4), ball(0.045, 7, 4).at(0, 1.61, 0)], "oak")
     folds = turned([(0.14, 0), (0.1, 0.5), (0.085, 0.58), (0.03, 0.66)], 16, 0.002)
     for i, (x, y, z) in enumerate(folds.points):
         deep = 1 + 0.14 * (1 - y / 0.66) * (-1) ** round(math.atan2(z, x) / math.pi * 8)
@@ -438,14 +431,14 @@ def coat_rack():
 def photo():
     piece = small("Photo_a", 1205, "Photo", 1)
     lean = lambda shape: shape.turn(x=-14).at(0, 0.005, 0.02)
-    frame = [grown([(x, y, 0), (a, b, 0)], 0.026, 6) for (x, y), (a, b) in (((-0.11, 0.03), (0.11, 0.03)), ((-0.11, 0.25), (0.11, 0.25)), ((-0.11, 0.03), (-0.11, 0.25)), ((0.11, 0.03), (0.11, 0.25)))]
+    frame = [grown([(x, y, 0), (a, b, 0)], 0.026, 6, tip=False) for (x, y), (a, b) in (((-0.11, 0.03), (0.11, 0.03)), ((-0.11, 0.25), (0.11, 0.25)), ((-0.11, 0.03), (-0.11, 0.25)), ((0.11, 0.03), (0.11, 0.25)))]
     piece.part("Frame", [lean(join(*frame, rod(0.22, 0.22, 0.02).at(0, 0.03, -0.01), ball(0.034, 6, 3).copies(*((x, y - 0.034, 0) for x in (-0.11, 0.11) for y in (0.03, 0.25))))), rod(0.04, 0.2, 0.014).turn(x=24).at(0, 0, -0.1)], "gold", "metal")
     return piece.part("Picture", lean(rod(0.2, 0.2, 0.008, skip="-z").at(0, 0.04, 0.004)), "sky", "fabric").part("Heart", lean(board(heart(0.13), 0.03, 0.014, back=False).at(0, 0.075, 0.02)), "coral", "fabric")
 
 
 PIECES = RUGS + [
     vase("Vase_a", 1187, "Vase", [turned([(0.07, 0), (0.13, 0.09), (0.13, 0.16), (0.05, 0.25), (0.07, 0.3), (0, 0.25)], 14, 0.02),
-                                  grown(curve([(0.05, 0.275, 0), (0.13, 0.29, 0), (0.16, 0.235, 0), (0.115, 0.17, 0)], 2), 0.017).mirrored()], "sky", 0.3, ball(0.045, 6, 4, 0.085), level=4),
+                                  grown(curve([(0.05, 0.275, 0), (0.13, 0.29, 0), (0.16, 0.235, 0), (0.115, 0.17, 0)], 2), 0.017, 4, tip=False).mirrored()], "sky", 0.3, ball(0.045, 6, 4, 0.085), level=4),
     vase("Vase_b", 1188, "Round vase", pleated(turned([(0.08, 0), (0.14, 0.035), (0.165, 0.1), (0.14, 0.165), (0.05, 0.225), (0.07, 0.26), (0, 0.225)], 16, 0.016), 8, 0.13), "coral", 0.255,
          turned([(0.02, 0), (0.042, 0.04), (0.036, 0.09), (0, 0.15)], 5), "straw"),
     vase("Vase_c", 1189, "Tall vase", turned([(0.1, 0), (0.155, 0.06), (0.155, 0.14), (0.09, 0.21), (0.125, 0.27), (0.12, 0.34), (0.055, 0.41), (0.05, 0.48), (0.09, 0.56), (0.07, 0.56), (0, 0.46)], 14, 0.03), "teal", level=2),

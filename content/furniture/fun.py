@@ -7,7 +7,7 @@ import numpy as np
 
 from fittings import feet
 from piece import LAYER, Piece, SEAT
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, post, rectangle,
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, grown, heart, join, post, rectangle,
                     ring, rod, sheet, star, turned)
 
 TOY, MUSIC, SCREEN, SPORT, OTHER = 15, 16, 17, 18, 19
@@ -38,12 +38,6 @@ def outside(shape, wide, high, deep, x=0, y=0, z=0):
     """Without the triangles that lie within such an egg, where nobody sees them."""
     inside = (((shape.points - (x, y, z)) / (wide, high, deep)) ** 2).sum(1) < 0.2  # 0.25 is its surface
     return Shape(shape.points, shape.normals, shape.triangles[~inside[shape.triangles].all(1)], shape.uvs)
-
-
-def tube(way, radius, sides=5, end=None):
-    """A bar without round ends, which lie in something else."""
-    whole = bar(way, radius, sides, end)
-    return Shape(whole.points[:-2], whole.normals[:-2], whole.triangles[:-2 * sides])
 
 
 def flat(outline):
@@ -174,8 +168,8 @@ def robot():
     piece = small("Robot_a", 1256, "Tin robot", TOY, 2, level=3)
     piece.part("Robot", [box(0.22, 0.17, 0.17, 0.035, soft=True, skip="-y").at(0, 0.1, 0), box(0.29, 0.2, 0.2, 0.04, soft=True).at(0, 0.28, 0)], "foam", "metal")
     key = join(rod(0.09, 0.045, 0.018).at(0, -0.022, 0.0), rod(0.018, 0.018, 0.06).at(0, -0.009, 0.03))
-    arm = join(tube([(0.1, 0.23, 0), (0.155, 0.2, 0.01), (0.165, 0.14, 0.035)], 0.026, 6), ring(0.028, 0.026, 8, 3).turn(x=90).at(0.165, 0.112, 0.03))
-    smile = tube([(-0.045, 0.338, 0.1), (-0.022, 0.322, 0.1), (0.022, 0.322, 0.1), (0.045, 0.338, 0.1)], 0.009, 4)
+    arm = join(grown([(0.1, 0.23, 0), (0.155, 0.2, 0.01), (0.165, 0.14, 0.035)], 0.026, 6, tip=False), ring(0.028, 0.026, 8, 3).turn(x=90).at(0.165, 0.112, 0.03))
+    smile = grown([(-0.045, 0.338, 0.1), (-0.022, 0.322, 0.1), (0.022, 0.322, 0.1), (0.045, 0.338, 0.1)], 0.009, 4, tip=False)
     piece.part("Limbs", [box(0.095, 0.11, 0.15, 0.025, skip="-y").at(0.057, 0, 0.02).mirrored(), arm.mirrored(), cylinder(0.042, 0.03, 8, 0).turn(z=-90).at(0.135, 0.38, 0).mirrored(),
                          post(0, 0, 0.06, 0.01, 0.475, sides=4), egg(0.055, 0.055, 0.055, 0, 0.555, 0, 6), smile, key.at(0, 0.2, -0.14)], "coral", "metal")
     return piece.part("Lights", [button(0.036, 0.024, 10).at(0.06, 0.4, 0.098).mirrored(), board(heart(0.1, 3), 0.02, 0.005, back=False).at(0, 0.14, 0.088)], "sun", "light").switch("Lights")
@@ -240,7 +234,7 @@ def piano():
                         box(0.08, 0.22, 0.34, 0.02).copies((-0.88, 0.5, 0.75), (0.88, 0.5, 0.75)), turned([(0.04, 0), (0.065, 0.5)], 8).copies((-0.78, 0, 0.62), (0.78, 0, 0.62), (-0.45, 0, -0.72)),
                         rod(0.1, 0.4, 0.05).at(0, 0.1, 0.42), rod(0.26, 0.04, 0.1).at(0, 0.06, 0.44)], "ink")
     lid = [(-0.92, 0.25)] + [(0.92, 0.25)] + outline[2:]
-    piece.part("Lid", [board([(x + 0.92, -z) for x, z in lid], 0.035, 0.01).turn(x=-90).turn(z=27).at(-0.92, 0.77, 0), tube([(0.55, 0.72, -0.1), (0.42, 1.42, -0.1)], 0.012, 4)], "ink")
+    piece.part("Lid", [board([(x + 0.92, -z) for x, z in lid], 0.035, 0.01).turn(x=-90).turn(z=27).at(-0.92, 0.77, 0), grown([(0.55, 0.72, -0.1), (0.42, 1.42, -0.1)], 0.012, 4, tip=False)], "ink")
     piece.part("White keys", [rod(1.66, 0.04, 0.2, skip="-y").at(0, 0.575, 0.77)], "paper", "plastic")
     black = [rod(0.04, 0.03, 0.12, skip="-y -z").at((i - 12) * 0.066 + 0.033, 0.614, 0.735) for i in range(25) if i % 7 not in (2, 6)]
     piece.part("Black keys", black, "black", "plastic")
@@ -300,7 +294,7 @@ def drums():
     piece.part("Cymbals", [cymbal.turn(x=14, z=8).at(-0.5, 0.98, 0.2), cymbal.turn(x=14, z=-8).at(0.5, 1.08, 0.2)], "sun", "metal")
     hoop = lambda r: turned([(r + 0.02, -0.035), (r + 0.02, 0.018), (r - 0.015, 0.018)], 12, 0)
     return piece.part("Stands", [place(hoop(r).at(0, h, 0)) for r, h, place in drum] + [post(x, z, h, 0.016, sides=4) for x, z, h in ((-0.5, 0.2, 0.99), (0.5, 0.2, 1.09), (-0.48, -0.16, 0.44))] +
-                      [tube([(0, 0.14, 0), (0, 0.015, 0.17)], 0.014, 3).around(3).at(x, 0, z) for x, z in ((-0.5, 0.2), (0.5, 0.2), (-0.48, -0.16))] + [post(0, 0.19, 0.12, 0.016, sides=4).around(3).at(0.5, 0, -0.16)], "silver", "metal").sticker(sheet(0.36, 0.36, 0, 0.145, 0.464))
+                      [grown([(0, 0.14, 0), (0, 0.015, 0.17)], 0.014, 3, tip=False).around(3).at(x, 0, z) for x, z in ((-0.5, 0.2), (0.5, 0.2), (-0.48, -0.16))] + [post(0, 0.19, 0.12, 0.016, sides=4).around(3).at(0.5, 0, -0.16)], "silver", "metal").sticker(sheet(0.36, 0.36, 0, 0.145, 0.464))
 
 
 def microphone():
@@ -324,8 +318,8 @@ def jukebox():
     piece = stood("Jukebox_a", 1270, "Jukebox", MUSIC, (2, 1, 5), level=7, price=200)
     piece.part("Case", [board(arch(0.86, 1.4, 10), 0.36, 0.04).at(0, 0.05, -0.02), box(0.96, 0.13, 0.46, 0.03)], "red")
     bow = lambda r: [(x, y, 0.17) for x, y in [(r, 0.14)] + circle(r, 8, 0, 1.01, 0, 180) + [(-r, 0.14)]]
-    piece.part("Lights", [tube(bow(0.36), 0.042, 4)], "sun", "light")
-    piece.part("Inner lights", [tube(bow(0.28), 0.03, 4)], "foam", "glow")
+    piece.part("Lights", [grown(bow(0.36), 0.042, 4, tip=False)], "sun", "light")
+    piece.part("Inner lights", [grown(bow(0.28), 0.03, 4, tip=False)], "foam", "glow")
     piece.part("Window", board([(-0.22, 0.78), (0.22, 0.78)] + circle(0.22, 8, 0, 1.0, 0, 180), 0.02, 0, back=False).at(0, 0, 0.165), "ice", "glass", source="Mat_plain")
     # The record that plays, the keys to choose one, and slits at the back.
     record = turned([(0.15, 0.007), (0.06, 0.02), (0.05, 0.012), (0, 0.012)], 14, 0).turn(x=90).at(0, 0.98, 0.17)
@@ -346,7 +340,7 @@ def keyboard():
 
 def boombox():
     piece = Piece("Boombox_a", 1272, "Boombox", (1, 1, 1), "small", [MUSIC], level=2)
-    piece.part("Case", [board(rectangle(0.48, 0.21, 0.06, 3, 0, 0.005), 0.17, 0.025), tube([(-0.17, 0.2, 0), (-0.15, 0.275, 0), (0.15, 0.275, 0), (0.17, 0.2, 0)], 0.017, 6)], "mint", "plastic")
+    piece.part("Case", [board(rectangle(0.48, 0.21, 0.06, 3, 0, 0.005), 0.17, 0.025), grown([(-0.17, 0.2, 0), (-0.15, 0.275, 0), (0.15, 0.275, 0), (0.17, 0.2, 0)], 0.017, 6, tip=False)], "mint", "plastic")
     cone = turned([(0.066, 0.012), (0.03, 0.004), (0, 0.022)], 12, 0).turn(x=90)
     piece.part("Speakers", inked(cone.copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), rod(0.12, 0.075, 0.02, skip="-z").at(0, 0.045, 0.09), rod(0.26, 0.09, 0.02, skip="+z").at(0, 0.05, -0.09)), "ink", "plastic")
     reels = rim(0.015, 0.008, 0.008, 7).copies((-0.028, 0.084, 0.1), (0.028, 0.084, 0.1))
@@ -438,7 +432,7 @@ def pinball():
     piece.part("Field", lie(rod(0.4, 0.012, 0.82, skip="-y")), "navy", "light")
     flipper = bar([(0.13, 0.025, 0.24), (0.035, 0.025, 0.31)], 0.022, 4, 0.014)
     bumper = turned([(0.056, 0.01), (0.056, 0.05), (0, 0.065)], 9, 0)
-    ramp = tube(curve([(-0.15, 0.02, 0.12), (-0.16, 0.05, -0.14), (-0.06, 0.06, -0.3), (0.1, 0.05, -0.3), (0.16, 0.02, -0.14)], 2), 0.015, 4)
+    ramp = grown(curve([(-0.15, 0.02, 0.12), (-0.16, 0.05, -0.14), (-0.06, 0.06, -0.3), (0.1, 0.05, -0.3), (0.16, 0.02, -0.14)], 2), 0.015, 4, tip=False)
     piece.part("Bumpers", [lie(bumper.copies((-0.075, 0, -0.14), (0.085, 0, -0.1), (0, 0, 0.03)), flipper.mirrored(), ramp), button(0.03, 0.03).at(0.14, 0.56, 0.465), button(0.03, 0.02).turn(y=90).at(0.228, 0.67, 0.34).mirrored()], "sun", "plastic")
     return piece.part("Sign", [rod(0.42, 0.44, 0.02, skip="-z").at(0, 0.97, -0.275)], "sky", "glow").part("Star", board(star(0.17, 5, 0.5), 0.016, 0, back=False).at(0, 1.18, -0.258), "lemon", "glow").switch("Field")
 
@@ -469,7 +463,7 @@ def hoop():
     piece.part("Board", box(0.86, 0.58, 0.04, 0.014).at(0, 1.46, -0.1), "white", "plastic")
     piece.part("Lines", inked(sheet(0.3, 0.025).copies((0, 1.62, -0.073), (0, 1.82, -0.073)), sheet(0.025, 0.2).copies((-0.14, 1.63, -0.073), (0.14, 1.63, -0.073)), down=0.3), "red", "plastic")
     piece.part("Ring", ring(0.18, 0.04, 14, 3).at(0, 1.58, 0.1), "orange", "metal")
-    strings = [tube([(0, 1.58, 0.17), (0.05 * s, 1.34, 0.1)], 0.007, 3) for s in (-1, 1)]
+    strings = [grown([(0, 1.58, 0.17), (0.05 * s, 1.34, 0.1)], 0.007, 3, tip=False) for s in (-1, 1)]
     return piece.part("Net", join(*strings).around(7).at(0, 0, 0.1), "white", "fabric")
 
 
@@ -486,13 +480,13 @@ def skateboard():
 def weights():
     piece = small("Weights_a", 1284, "Dumb-bells", SPORT)
     head = join(board(circle(0.085, 6), 0.085, 0.02), cylinder(0.045, 0.054, 8, 0).turn(x=90)).turn(y=90).at(0.125, 0.073, 0)
-    one = join(head.mirrored(), tube([(-0.12, 0.073, 0), (0.12, 0.073, 0)], 0.022, 6))
+    one = join(head.mirrored(), grown([(-0.12, 0.073, 0), (0.12, 0.073, 0)], 0.022, 6, tip=False))
     return piece.part("Weights", one.turn(y=10).at(0.02, 0, -0.12), "sky", "metal").part("Other weights", one.turn(y=-12).at(-0.02, 0, 0.112), "coral", "metal")
 
 
 def trampoline():
     piece = stood("Trampoline_a", 1285, "Trampoline", SPORT, (4, 4, 2), level=4)
-    piece.part("Frame", [turned([(0.88, 0.38), (0.9, 0.43)], 20), tube([(0, 0.42, 0.88), (0, 0.02, 0.9), (0.22, 0.02, 0.87), (0.22, 0.4, 0.85)], 0.024, 4).around(4, 45)], "silver", "metal")
+    piece.part("Frame", [turned([(0.88, 0.38), (0.9, 0.43)], 20), grown([(0, 0.42, 0.88), (0, 0.02, 0.9), (0.22, 0.02, 0.87), (0.22, 0.4, 0.85)], 0.024, 4, tip=False).around(4, 45)], "silver", "metal")
     piece.part("Pad", turned([(0.92, 0.42), (0.9, 0.48), (0.7, 0.49), (0.66, 0.45)], 20, 0), "sky", "fabric")
     return piece.part("Mat", turned([(0.69, 0.455), (0, 0.455)], 20), "ink", "fabric")
 
@@ -510,9 +504,9 @@ def ping_pong():
 
 def goal():
     piece = stood("Goal_a", 1287, "Football goal", SPORT, (4, 2, 4), level=2)
-    piece.part("Posts", [bar([(-0.92, 0.02, 0.4), (-0.92, 1.1, 0.4), (0.92, 1.1, 0.4), (0.92, 0.02, 0.4)], 0.05, 8), tube([(-0.92, 1.1, 0.4), (-0.92, 0.03, -0.42), (0.92, 0.03, -0.42), (0.92, 1.1, 0.4)], 0.032, 5)], "white", "metal")
-    net = [tube([(x * 0.23, 1.1, 0.4), (x * 0.23, 0.03, -0.42)], 0.011, 3) for x in range(-3, 4)]
-    net += [tube([(-0.92, 1.1 - 1.07 * k, 0.4 - 0.82 * k), (0.92, 1.1 - 1.07 * k, 0.4 - 0.82 * k)], 0.011, 3) for k in (0.2, 0.4, 0.6, 0.8)]
+    piece.part("Posts", [bar([(-0.92, 0.02, 0.4), (-0.92, 1.1, 0.4), (0.92, 1.1, 0.4), (0.92, 0.02, 0.4)], 0.05, 8), grown([(-0.92, 1.1, 0.4), (-0.92, 0.03, -0.42), (0.92, 0.03, -0.42), (0.92, 1.1, 0.4)], 0.032, 5, tip=False)], "white", "metal")
+    net = [grown([(x * 0.23, 1.1, 0.4), (x * 0.23, 0.03, -0.42)], 0.011, 3, tip=False) for x in range(-3, 4)]
+    net += [grown([(-0.92, 1.1 - 1.07 * k, 0.4 - 0.82 * k), (0.92, 1.1 - 1.07 * k, 0.4 - 0.82 * k)], 0.011, 3, tip=False) for k in (0.2, 0.4, 0.6, 0.8)]
     return piece.part("Net", net, "silver", "fabric")
 
 
@@ -531,13 +525,13 @@ def bike():
     piece = stood("Bike_a", 1289, "Bicycle", SPORT, (1, 4, 3), level=3)
     wheel = ring(0.24, 0.046, 18, 3).size(1.045, 1, 1.045).at(0, -0.023, 0).turn(z=90)
     piece.part("Wheels", wheel.copies((0, 0.27, -0.5), (0, 0.27, 0.5)), "ink", "plastic")
-    line = lambda *points: tube([(0, y, z) for y, z in points], 0.022, 5)
-    beside = lambda *points: tube([(0.037, y, z) for y, z in points], 0.016, 4).mirrored()  # on both sides of a wheel
+    line = lambda *points: grown([(0, y, z) for y, z in points], 0.022, 5, tip=False)
+    beside = lambda *points: grown([(0.037, y, z) for y, z in points], 0.016, 4, tip=False).mirrored()  # on both sides of a wheel
     piece.part("Frame", [line((0.29, -0.06), (0.74, -0.23)), line((0.29, -0.06), (0.64, 0.34)), line((0.62, -0.19), (0.66, 0.34)), line((0.82, 0.31), (0.58, 0.39)), rod(0.1, 0.035, 0.035).at(0, 0.555, 0.395),
                          beside((0.62, -0.19), (0.27, -0.5), (0.29, -0.06)), beside((0.57, 0.395), (0.27, 0.5))], "coral", "metal")
     spokes = [rod(0.012, 0.48, 0.012, skip="-y +y").at(0, -0.24, 0).turn(x=a).at(0, 0.27, z) for z in (-0.5, 0.5) for a in (0, 60, 120)]
     piece.part("Handlebar", [bar([(-0.2, 0.8, 0.22), (-0.16, 0.82, 0.31), (0.16, 0.82, 0.31), (0.2, 0.8, 0.22)], 0.018, 5), ring(0.06, 0.02, 10, 3).at(0, -0.01, 0).turn(z=90).at(0.06, 0.29, -0.06), rod(0.1, 0.03, 0.03).copies((0, 0.255, -0.5), (0, 0.255, 0.5)), rod(0.06, 0.02, 0.08).copies((0.09, 0.18, -0.06), (-0.09, 0.38, -0.06)),
-                                  tube([(0.07, 0.19, -0.06), (0.05, 0.29, -0.06), (-0.05, 0.29, -0.06), (-0.07, 0.39, -0.06)], 0.012, 3)] + spokes, "silver", "metal")
+                                  grown([(0.07, 0.19, -0.06), (0.05, 0.29, -0.06), (-0.05, 0.29, -0.06), (-0.07, 0.39, -0.06)], 0.012, 3, tip=False)] + spokes, "silver", "metal")
     return piece.part("Saddle", [cushion(0.14, 0.06, 0.24).at(0, 0.73, -0.24), board([(-0.1, 0), (0.1, 0), (0.13, 0.14), (-0.13, 0.14)], 0.15, 0.016).at(0, 0.58, 0.45), *(rod(w, 0.045, d).copies((x, 0.705, 0.45 + z), (-x, 0.705, 0.45 - z)) for w, d, x, z in ((0.28, 0.025, 0, 0.08), (0.025, 0.135, 0.128, 0)))], "tan", "fabric")
 
 
@@ -568,7 +562,7 @@ def telescope():
     piece = stood("Telescope_a", 1292, "Telescope", OTHER, (1, 1, 5), level=3)
     aim = lambda *shapes: join(*shapes).turn(x=42).at(0, 0.82, -0.15)
     band = lambda r, y: turned([(r + 0.014, y), (r + 0.014, y + 0.04), (r - 0.01, y + 0.04)], 8, 0)
-    piece.part("Tripod", [tube([(0, 0.95, 0.02), (0, 0.02, 0.2)], 0.028, 6).around(3, 60), cylinder(0.06, 0.1, 8, 0).at(0, 0.87, 0), aim(band(0.07, 0.13), band(0.092, 0.35))], "oak")
+    piece.part("Tripod", [grown([(0, 0.95, 0.02), (0, 0.02, 0.2)], 0.028, 6, tip=False).around(3, 60), cylinder(0.06, 0.1, 8, 0).at(0, 0.87, 0), aim(band(0.07, 0.13), band(0.092, 0.35))], "oak")
     finder = turned([(0, 0), (0.022, 0), (0.026, 0.15), (0, 0.14)], 7, 0).at(0, 0.14, -0.12)
     return piece.part("Telescope", aim(turned([(0, 0), (0.042, 0), (0.05, 0.07), (0.07, 0.1), (0.072, 0.33), (0.092, 0.36), (0.092, 0.48), (0.075, 0.48), (0, 0.45)], 10, 0), finder, rod(0.02, 0.03, 0.06).at(0, 0.2, -0.085)), "denim", "metal")
 
@@ -595,11 +589,11 @@ def swing():
     piece = stood("Swing_a", 1294, "Swing", OTHER, (4, 2, 7), "seat", level=4)
     piece.tags = [OTHER, 6]
     piece.tiles = "1,2,1,1,0,0,23;0,0,0,1,0,6,2;3,3,0,1,0,6,2"
-    poles = [tube([(x * 0.92, 0.02, z * 0.44), (x * 0.86, 2.0, z * 0.03)], 0.04, 6) for x in (-1, 1) for z in (-1, 1)]
+    poles = [grown([(x * 0.92, 0.02, z * 0.44), (x * 0.86, 2.0, z * 0.03)], 0.04, 6, tip=False) for x in (-1, 1) for z in (-1, 1)]
     piece.part("Frame", poles + [bar([(-0.94, 2.0, 0), (0.94, 2.0, 0)], 0.045, 7)], "oak")
     seat = join(box(0.9, 0.05, 0.36, 0.014).at(0, SEAT - 0.05, 0.24), rod(0.09, 0.4, 0.03).at(0.3, SEAT - 0.05, 0.02).mirrored(), rod(0.9, 0.09, 0.025).copies(*((0, SEAT + y, 0.045) for y in (0.04, 0.18, 0.32))))
     piece.part("Seat", seat, "cream")
-    piece.part("Ropes", [tube([(x * 0.42, 2.0, 0), (x * 0.42, SEAT - 0.02, z)], 0.014, 4) for x in (-1, 1) for z in (0.08, 0.38)], "tan", "fabric")
+    piece.part("Ropes", [grown([(x * 0.42, 2.0, 0), (x * 0.42, SEAT - 0.02, z)], 0.014, 4, tip=False) for x in (-1, 1) for z in (0.08, 0.38)], "tan", "fabric")
     return piece.part("Cushions", cushion(0.42, 0.08, 0.33).copies((-0.215, SEAT - 0.01, 0.25), (0.215, SEAT - 0.01, 0.25)), "coral", "fabric")
 
 

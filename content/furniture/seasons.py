@@ -7,10 +7,10 @@ import numpy as np
 from building import fence
 from decor import rug
 from fittings import books, feet, flame, glint
-from fun import domed, folded, inked
+from fun import domed, flat, folded, inked
 from piece import LAYER, Piece, SEAT
 from seats import armchair
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, heart, join, post,
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, grown, heart, join, post,
                     rectangle, ring, rod, star, turned, wrapped)
 
 HALLOWEEN, CHRISTMAS, VALENTINE, EASTER = 41, 42, 43, 44
@@ -74,20 +74,9 @@ def rim(outline, profile):
     return Shape(points, normals, triangles)
 
 
-def pane(outline):
-    """Only the front of a board: what is painted on something or lies in a frame."""
-    return board(outline, 0, 0, back=False)
-
-
-def grown(way, radius, sides=6, end=None, flat=1.0, tip=True):
-    """A bar that grows out of something: nobody sees where it starts, nor where it ends without `tip`."""
-    whole = bar(way, radius, sides, end, flat)
-    return Shape(whole.points, whole.normals, np.delete(whole.triangles, slice(-2 * sides, -sides if tip else None), 0))
-
-
 def carved(outlines, radius, looks, lip, thick=False):
     """Holes in something round, and the lips of its thick skin around them. Without these lips the holes must be `thick`."""
-    holes = [board(outline, 3 * lip, 0, back=False).at(0, 0, -0.8 * lip) if thick else pane(outline).at(0, 0, 0.7 * lip) for outline in outlines]
+    holes = [board(outline, 3 * lip, 0, back=False).at(0, 0, -0.8 * lip) if thick else flat(outline).at(0, 0, 0.7 * lip) for outline in outlines]
     lips = [rim(outline, [(lip, -2.5 * lip), (0.6 * lip, 1.2 * lip), (0, 0.7 * lip)]) for outline in outlines]
     return [join(*(wrapped(shape, radius, looks) for shape in shapes)) for shapes in (holes, lips)]
 
@@ -179,8 +168,8 @@ def coffin(key, number, name, open_lid=False, **more):
         piece = spooky(key, number, name, (2, 1, 7), tags=[8], **more)
         walls = rim(outline, [(0, -0.2), (0, 0.16), (-0.018, 0.178), (-0.055, 0.178), (-0.055, -0.1)])
         cross = join(rod(0.08, 1.1, 0.03, skip="+z").at(0, 0.4, -0.22), rod(0.42, 0.08, 0.03, skip="+z").at(0, 1.14, -0.22))
-        piece.part("Coffin", [walls, pane(outline).turn(y=180).at(0, 0, -0.2), cross, bat(0.9, back=True).at(0, 1.86, 0.02)], "walnut")
-        piece.part("Inside", pane([(x * 0.85, 0.05 + y * 0.945) for x, y in outline]).at(0, 0, -0.08), "ink", "fabric")
+        piece.part("Coffin", [walls, flat(outline).turn(y=180).at(0, 0, -0.2), cross, bat(0.9, back=True).at(0, 1.86, 0.02)], "walnut")
+        piece.part("Inside", flat([(x * 0.85, 0.05 + y * 0.945) for x, y in outline]).at(0, 0, -0.08), "ink", "fabric")
         rows, shelves = [[], [], []], []
         for i, y in enumerate((0.05, 0.45, 0.85, 1.25)):
             width = 2 * half_width(y) - 0.11
@@ -246,11 +235,11 @@ def pumpkin_chair():
         if y > 0.375 and z > 0:
             shape.normals[i] = (0, 1, 0) if y < 0.395 else (0.3 * x, 0.2, 1)
     # The back's flat front is one board in place of many strips.
-    flat = (shape.points[shape.triangles] @ (0, 0, 1) == -0.21).all(axis=1)
+    level = (shape.points[shape.triangles] @ (0, 0, 1) == -0.21).all(axis=1)
     edge = shape.points.reshape(-1, 27, 3)[4:, :, :2]
-    front = pane([*edge[:, 6], *edge[-2::-1, 21]]).at(0, 0, -0.21)
+    front = flat([*edge[:, 6], *edge[-2::-1, 21]]).at(0, 0, -0.21)
     front = Shape(front.points, front.normals + front.points * (0.3, 0, 0) + (0, 0.2, 0), front.triangles)
-    piece.part("Pumpkin", [Shape(shape.points, shape.normals, shape.triangles[~flat]), front], "orange", "fabric")
+    piece.part("Pumpkin", [Shape(shape.points, shape.normals, shape.triangles[~level]), front], "orange", "fabric")
     pad = ball(0.3, 14, 4, 0.055, lower=False).turn(x=90).size(1.1, 0.72, 1).at(0, 0.66, -0.215)
     return piece.part("Cushion", [turned([(0.27, 0.36), (0.32, 0.41), (0.26, 0.455), (0, 0.46)], 14, 0.02).at(0, 0, 0.12), pad], "leaf", "fabric").part("Stalk", stalk(0.98, 0.15).at(0, 0, -0.33), "forest", "green")
 
@@ -302,7 +291,7 @@ def haunted_window():
     piece.part("Moon", board(circle(0.22, 16, 0.27, 1.0), 0.02, 0, back=False).at(0, 0, 0.07), "lemon", "light")
     outline = [(-0.2, 0), (0.2, 0), (0.19, 0.2), (0.31, 0.36), (0.27, 0.44), (0.17, 0.38)] + circle(0.17, 8, 0, 0.5, 0, 180) + [(-0.17, 0.38), (-0.27, 0.44), (-0.31, 0.36), (-0.19, 0.2)]
     ghost_ = board(outline, 0.03, 0.012, back=False).at(-0.26, 0.32, 0.085)
-    hole = lambda x, y, size: pane([(a, 1.4 * b) for a, b in circle(size, 8)]).at(x - 0.26, y + 0.32, 0.105)
+    hole = lambda x, y, size: flat([(a, 1.4 * b) for a, b in circle(size, 8)]).at(x - 0.26, y + 0.32, 0.105)
     sky.shape = join(sky.shape, hole(-0.065, 0.53, 0.034), hole(0.065, 0.53, 0.034), hole(0, 0.41, 0.036), bat(0.5, 8).at(0.3, 1.02, 0.07))
     return piece.part("Ghost", ghost_, "mist", "glow").switch("Moon")
 
@@ -375,7 +364,7 @@ def jar():
     piece = spooky("Halloween_jar", 1384, "Jar of eyes", (1, 1, 2), "small", tags=[13])
     spots = [(-0.07, 0.02, 0.045), (0.05, 0.03, 0.065), (-0.02, 0.13, 0.06), (0.075, 0.13, -0.03), (-0.07, 0.13, -0.045), (0.0, 0.03, -0.075)]
     piece.part("Eyes", ball(0.058, 7, 6).copies(*spots), "paper", "stone")
-    piece.part("Pupils", [inked(pane(circle(0.028, 8)), down=0.3).at(0, 0, 0.059).turn(y=math.degrees(math.atan2(x, z))).at(x, y + 0.058, z) for x, y, z in spots], "teal", "stone")
+    piece.part("Pupils", [inked(flat(circle(0.028, 8)), down=0.3).at(0, 0, 0.059).turn(y=math.degrees(math.atan2(x, z))).at(x, y + 0.058, z) for x, y, z in spots], "teal", "stone")
     return piece.part("Lid", turned([(0.13, 0.3), (0.13, 0.35), (0, 0.36)], 12), "ink", "metal").part("Glass", [turned([(0.13, 0), (0.15, 0.03), (0.15, 0.24), (0.11, 0.3)], 12), glint(0.15, 0.17, 0)], "lime", "glass")
 
 
@@ -423,12 +412,12 @@ def haunted_house():
     door = opening(0.17, 0.28, -0.04, 0.05, 0.2)
     put = lambda shape, place, turn: shape.turn(y=turn).at(*place)
     frames = [put(rim(outline, [(0.022, 0), (0.016, 0.025), (0, 0.016)]), place, turn) for outline, place, turn in [*windows, door]]
-    panes = [put(pane(outline).at(0, 0, 0.008), place, turn) for outline, place, turn in windows]
+    panes = [put(flat(outline).at(0, 0, 0.008), place, turn) for outline, place, turn in windows]
     piece.part("Walls", [box(0.6, 0.62, 0.5, 0.016, skip="-y").at(-0.08, 0.05, -0.05), box(0.3, 1.0, 0.3, 0.016, skip="-y +y").at(0.24, 0.05, 0.1), board([(-0.3, 0), (0.3, 0), (0, 0.32)], 0.46, 0).at(-0.08, 0.67, -0.05),
                          rod(0.1, 0.36, 0.1, skip="-y").turn(z=7).at(-0.24, 0.78, -0.14), *frames], "grape")
     gable = [(-0.42, -0.06), (-0.24, 0.09), (0, 0.38), (0.24, 0.09), (0.42, -0.06), (0.42, 0.01), (0.27, 0.15), (0, 0.48), (-0.27, 0.15), (-0.42, 0.01)]
     piece.part("Roofs", [turned([(0.28, -0.03), (0.28, 0), (0.13, 0.12), (0.05, 0.33), (0, 0.44)], 4, 0.01).at(0.24, 1.04, 0.1), board(gable, 0.58, 0.012).at(-0.08, 0.65, -0.05), rod(0.94, 0.05, 0.92, skip="-y")], "ink")
-    return piece.part("Windows", panes, "sun", "light").part("Door", put(pane(door[0]).at(0, 0, 0.01), *door[1:]), "orange").switch("Windows")
+    return piece.part("Windows", panes, "sun", "light").part("Door", put(flat(door[0]).at(0, 0, 0.01), *door[1:]), "orange").switch("Windows")
 
 
 def spider_rug():

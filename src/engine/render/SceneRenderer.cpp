@@ -107,8 +107,8 @@ void SceneRenderer::Sort(const SceneDrawList& list) {
         const std::uint32_t features = FeaturesOf(item, look);
         const bool covers =
             look.pass == Shader::Pass::Solid && (item.hidesShades || (features & kSkin));
-        Batch batch{look.pass, covers, features, item.mesh,
-                    item.part, -1,     -1,       item.outlined && look.pass < Shader::Pass::Light};
+        Batch batch{look.pass, covers, features, item.mesh, item.part, -1, -1,
+                    item.outlined && look.pass < Shader::Pass::Light};
         if (look.pass == Shader::Pass::Transparent && item.isSolid)
             batch.pass = Shader::Pass::Faded;
         if (features & kPicture) batch.picturePage = _pages.Find(look.picture).page;

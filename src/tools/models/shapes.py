@@ -362,6 +362,12 @@ def bar(way, radius, sides=6, end=None, flat=1.0):
     return Shape(points, normals, triangles)
 
 
+def grown(way, radius, sides=6, end=None, flat=1.0, tip=True):
+    """A bar that grows out of something: nobody sees where it starts, nor where it ends without `tip`."""
+    whole = bar(way, radius, sides, end, flat)
+    return Shape(whole.points, whole.normals, np.delete(whole.triangles, slice(-2 * sides, -sides if tip else None), 0))
+
+
 def post(x, z, height, radius=0.028, y=0, end=None, sides=6, lean=(0, 0)):
     """A straight upright bar without round ends; `lean` (x, z) moves its foot aside."""
     line = [(radius if end is None else end, 0), (radius, height)]
