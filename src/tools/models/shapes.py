@@ -381,15 +381,19 @@ def post(x, z, height, radius=0.028, y=0, end=None, sides=6, lean=(0, 0)):
 
 
 def _triangulate(outline):
-    """Cuts a simple outline into triangles, ear by ear."""
+    """Cuts a simple outline into triangles, ear by ear. The shortest cut comes first: what costs time
+    in drawing are the edges that one sees."""
     outline = np.asarray(outline, float)
     cross = lambda o, a, b: (a[0] - o[0]) * (b[1] - o[1]) - (a[1] - o[1]) * (b[0] - o[0])
     left = list(range(len(outline)))
     triangles = []
     while len(left) > 3:
-        best = None
+        best, shortest = 0, math.inf
         for i in range(len(left)):
             a, b, c = left[i - 1], left[i], left[(i + 1) % len(left)]
+            cut = math.dist(outline[a], outline[c])
+            if cut >= shortest:
+                continue
             area = cross(outline[a], outline[b], outline[c])
             if area <= 1e-12:
                 continue
@@ -398,10 +402,7 @@ def _triangulate(outline):
                    cross(outline[c], outline[a], outline[p]) >= -1e-12
                    for p in left if p not in (a, b, c)):
                 continue
-            best = i
-            break
-        if best is None:
-            best = 0
+            best, shortest = i, cut
         triangles.append((left[best - 1], left[best], left[(best + 1) % len(left)]))
         del left[best]
     return triangles + [tuple(left)]
