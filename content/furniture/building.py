@@ -13,11 +13,10 @@ SLIT = 0.002  # between blocks that stand side by side
 EDGE = 0.01   # how far their frames slope back to their edges
 
 
-def coffer(width, height, relief=None, rim=0.055, deep=0.03):
-    """One side of a block: a frame around a sunken panel, with a relief in its middle. Its face is at z = 0."""
-    inner = rim + 0.02
-    return join(moulding(rectangle(width, height, 0), [(EDGE, -EDGE), (rim, 0), (inner, -deep)]),
-                sheet(width - 2 * inner, height - 2 * inner, y=inner, z=-deep), relief and relief.at(0, height / 2, -deep))
+def coffer(width, height, relief=None, rim=0.07, deep=0.03):
+    """One side of a block: a frame that slopes to a sunken panel, with a relief in its middle. Its edge is at z = 0."""
+    return join(moulding(rectangle(width, height, 0), [(0, 0), (rim, -deep)]),
+                sheet(width - 2 * rim, height - 2 * rim, y=rim, z=-deep), relief and relief.at(0, height / 2, -deep))
 
 
 def lid(width, depth, groove=0.07):
@@ -46,9 +45,9 @@ def diamond(width, height, high=0.024):
 
 def toy(width, depth, height, relief):
     """A toy block with a framed relief on each side; `relief` makes it as wide as it is told."""
-    top = sheet(width - 2 * EDGE, depth - 2 * EDGE, y=EDGE - depth / 2).turn(x=-90)
+    top = sheet(width, depth, y=-depth / 2).turn(x=-90)
     side = lambda wide: coffer(wide, height, relief(wide))
-    return join(around(width, depth, side(width), side(depth)), top.at(0, height - EDGE, 0))
+    return join(around(width, depth, side(width), side(depth)), top.at(0, height, 0))
 
 
 def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
@@ -68,12 +67,12 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
         return piece.part("Block", [around(width, depth, join(edge.turn(y=180), edge, *shine)), rod(width - 0.004, height, depth - 0.004, skip="-y")], paint, stuff)
     if shape == "round":
         r, waist = width / 2, width / 2 - 0.026
-        drum = turned([(r, 0), (waist, 0.1), (waist, height - 0.105), (r, height - 0.07), (r, height), (0, height)], 18, 0.014)
+        drum = turned([(r, 0), (waist, 0.1), (waist, height - 0.105), (r, height - 0.07), (r, height), (0, height)], 18, 0)
         return piece.part("Block", [drum, wrapped(diamond(0.15, 0.34).at(0, height / 2, 0), waist).around(8)], paint, stuff)
     if shape == "wedge":
         run, rise, rows = depth - 0.05, height - 0.06, 3
         back = 0.025 - depth / 2  # planks stand there, under the ridge
-        wedge = board([(back, 0), (depth / 2, 0), (depth / 2, 0.02), (depth / 2 - 0.05, 0.03), (-depth / 2, 0.03 + rise), (-depth / 2, rise - 0.05), (back, rise - 0.05)], width, 0.01).turn(y=-90)
+        wedge = board([(back, 0), (depth / 2, 0), (depth / 2, 0.02), (depth / 2 - 0.05, 0.03), (-depth / 2, 0.03 + rise), (-depth / 2, rise - 0.05), (back, rise - 0.05)], width, 0).turn(y=-90)
         planks = rod(width / 4 - 0.025, rise - 0.05, 0.02, skip="+z -y +y").copies(*(((i - 1.5) * width / 4, 0, back - 0.01) for i in range(4)))
         slope = math.hypot(run, rise) - 0.025
         tiles = []
@@ -84,9 +83,9 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
         return piece.part("Roof", [wedge, planks, join(*tiles).turn(x=-math.degrees(math.atan2(run, rise))).at(0, 0.03, depth / 2 - 0.05)], paint, stuff)
     if shape == "arch":
         arc = lambda radius: [(-radius * math.cos(math.pi * i / 6), radius * math.sin(math.pi * i / 6)) for i in range(7)]
-        body = board([(-width / 2, 0)] + arc(width / 2 - 0.08)[::2] + [(width / 2, 0), (width / 2, height), (-width / 2, height)], depth - 0.08, 0.01)
-        band = board(arc(width / 2 - 0.13) + arc(width / 2 - 0.03)[::-1], depth - 0.02, 0.026)
-        key = board([(-0.06, height - 0.3), (0.06, height - 0.3), (0.1, height - 0.03), (-0.1, height - 0.03)], depth, 0.018)
+        body = board([(-width / 2, 0)] + arc(width / 2 - 0.08)[::2] + [(width / 2, 0), (width / 2, height), (-width / 2, height)], depth - 0.08, 0)
+        band = board(arc(width / 2 - 0.13) + arc(width / 2 - 0.03)[::-1], depth - 0.02, 0)
+        key = board([(-0.06, height - 0.3), (0.06, height - 0.3), (0.1, height - 0.03), (-0.1, height - 0.03)], depth, 0)
         return piece.part("Arch", [body, band, key, rod(width, 0.07, depth).at(0, height - 0.07, 0)], paint, stuff)
     if shape == "bricks":
         piece.part("Mortar", rod(width - 0.03, height - 0.01, depth - 0.03, skip="-y"), "sand", "stone")
@@ -110,13 +109,11 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
 
 
 def hay():
-    """Its slices are of different sizes."""
+    """Its two slices are of different sizes."""
     piece = Piece("Block_h", 1035, "Hay bale", (2, 1, 2), "block", [BLOCKS], level=2)
-    ends, profile = [0, 0.28, 0.6, 2 * CELL - SLIT], []
-    for i, (left, right) in enumerate(zip(ends, ends[1:])):
-        out = 0.004 if i == 1 else 0.012
-        profile += [(0.022, left), (out, left + 0.03), (out, right - 0.03)]
-    bale = moulding(rectangle(CELL - SLIT, 2 * LAYER, 0), profile + [(0.022, ends[-1])])
+    length, cut = 2 * CELL - SLIT, 0.42
+    profile = [(0.022, 0), (0.012, 0.03), (0.012, cut - 0.03), (0.03, cut), (0.012, cut + 0.03), (0.012, length - 0.03), (0.022, length)]
+    bale = moulding(rectangle(CELL - SLIT, 2 * LAYER, 0), profile)
     caps = flat(rectangle(CELL - SLIT - 0.044, 2 * LAYER - 0.044, 0, y=0.022), CELL - SLIT / 2)
     piece.part("Block", [bale.at(0, 0, SLIT / 2 - CELL).turn(y=90), caps.turn(y=90), caps.turn(y=-90)], "straw", "fabric")
     strap = moulding(rectangle(CELL, 2 * LAYER, 0), [(0.02, -0.04), (0, 0), (0.02, 0.04)]).turn(y=90)
