@@ -17,42 +17,54 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <iterator>
 #include <vector>
 
 using bench::Report;
 using bench::SecondsOf;
 
-// A new room's own objects, and up to `pieces` different ones from the store that fit on its floor.
-static std::vector<RoomObjectData> Furnish(const RoomData& room, int pieces) {
+// A new room's own objects and pieces from the store, `count` in all: one of each wherever it fits,
+// first on the entrance's floor, then one more of each.
+static std::vector<RoomObjectData> Furnish(const RoomData& room, std::size_t count) {
     std::vector<RoomObjectData> objects = room.objects;
     Matrix matrix(room.maxy, room.maxx, room.maxz);
     for (const RoomObjectData& object : objects) {
         matrix.SetTiles(object.position, object.flip, object.idInstance, object.GetCurrentTiles());
     }
-    const int floor = room.initialPosition.gridz;
-    for (ObjectCatalogItem* row : GameData::objectCatalog().rows()) {
-        if (!row->isRemovable || row->IsWallObject() || pieces == 0) continue;
+    const int floor = room.initialPosition.gridz, cells = room.maxx * room.maxy;
+    const auto put = [&](ObjectCatalogItem* row) {
         RoomObjectData object = RoomObjectData::OfNewObject(*row, row->materialInstance);
-        object.idInstance = "piece" + std::to_string(pieces);
-        for (int cell = 0; cell < room.maxx * room.maxy; ++cell) {
-            object.position = {cell % room.maxy, cell / room.maxy, floor};
+        object.idInstance = "piece" + std::to_string(objects.size());
+        for (int place = 0; place < cells * room.maxz; ++place) {
+            object.position = {place % room.maxy, place % cells / room.maxy,
+                               (floor + place / cells) % room.maxz};
             if (!matrix.SetTiles(object.position, object.flip, object.idInstance, row->tiles()))
                 continue;
             objects.push_back(object);
-            --pieces;
-            break;
+            return true;
         }
+        return false;
+    };
+    std::vector<ObjectCatalogItem*> fitting;
+    std::ranges::copy_if(GameData::objectCatalog().rows(), std::back_inserter(fitting),
+                         [](const ObjectCatalogItem* row) {
+                             return row->isRemovable && row->activeInCatalog &&
+                                    !row->IsWallObject();
+                         });
+    while (objects.size() < count && !fitting.empty()) {
+        std::erase_if(fitting,
+                      [&](ObjectCatalogItem* row) { return objects.size() < count && !put(row); });
     }
     return objects;
 }
 
 BENCH(furnished) {
     engine::Device device({.title = "bench", .window = false});
-    for (const int pieces : {0, 150}) {
+    for (const std::size_t count : {0, 150, 1000}) {
         engine::World world;
         bench::ReadCatalogs();
         const RoomData& data = *GameData::roomDataCatalog().GetItem(RoomInformation::NewBigRoom);
-        const auto objects = Furnish(data, pieces);
+        const auto objects = Furnish(data, count);
 
         auto& camera = world.AddObject("camera").AddComponent<engine::Camera>();
         camera.fieldOfView = data.startZoom;
@@ -60,7 +72,11 @@ BENCH(furnished) {
                                     engine::Vec3(0.612f, 0.5f, -0.612f) * data.maxZoom);
         camera.object().SetLocalEuler({30, -45, 0});
         bench::Picture picture(world);
+        const engine::Vec3 place = camera.object().position();
+        float aside = 0.02f;
         const auto draw = [&] {
+            aside = -aside; // what doesn't move isn't drawn again
+            camera.object().SetPosition(place + engine::Vec3(aside, 0, 0));
             world.Step(1 / 60.0f);
             picture.Draw();
         };
