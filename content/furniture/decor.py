@@ -4,11 +4,11 @@ import math
 
 import numpy as np
 
-from fittings import flame, gleam, glint, looking_glass
+from fittings import flame, gleam, glint
 from lamps import inside
 from piece import FLOOR_PATTERN, Piece
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, grown, heart, join, post, rectangle, ring, rod,
-                    sheet, star, turned)
+                    sheet, smooth, star, turned)
 
 
 
@@ -49,18 +49,37 @@ def mat(outline, high=0.03, edge=0.06):
     return laid(board(outline, edge, edge, back=False).size(1, 1, high / edge).at(0, 0, high / 2))
 
 
-def tuft(outline, y=0.004, high=0.04):
-    """A plump stitch, lock or petal: it rises from its outline to its middle."""
-    x, z = (sum(way) / len(outline) for way in zip(*outline))
-    out = [((a - x) / math.dist((a, b), (x, z)), SEAM, (z - b) / math.dist((a, b), (x, z))) for a, b in outline]
-    return Shape([(x, y + high, -z)] + [(a, y, -b) for a, b in outline], [(0, 1, 0)] + out,
-                 [(0, i, i % len(outline) + 1) for i in range(1, len(outline) + 1)])
+def tuft(outline, y=0.004, high=0.04, ridge=None):
+    """A plump stitch, lock or petal: it rises from its outline to its middle, or to the points of a `ridge`."""
+    outline = np.array(outline, float)
+    ridge = np.array([outline.mean(axis=0)] if ridge is None else ridge)
+    near = np.linalg.norm(outline[:, None] - ridge, axis=2).argmin(axis=1)
+    out = outline - ridge[near]
+    out /= np.linalg.norm(out, axis=1, keepdims=True)
+    triangles, first = [], len(ridge)
+    for i in range(len(outline)):
+        j = (i + 1) % len(outline)
+        triangles += [(near[i], first + i, first + j), (near[i], near[j], first + j)]
+    return Shape([(x, y + high, -z) for x, z in ridge] + [(x, y, -z) for x, z in outline],
+                 [(0, 1, 0)] * first + [(x, SEAM, -z) for x, z in out], triangles)
 
 
 def bow(outer, inner, x, y, start=0, end=180, high=0.045, low=0.0):
     """A roll that is bent around (x, y): a rainbow's band, or a curl in something soft."""
-    steps = 12 if outer > 0.4 else 5
-    return flat(circle(outer, steps, x, y, start, end) + circle(inner, steps, x, y, start, end)[::-1], low, high, (outer - inner) * 0.45)
+    steps, middle = math.ceil(smooth(outer, 8) * (end - start) / 360), (outer + inner) / 2
+    slope = math.degrees((outer - inner) * 0.45 / middle)
+    arc = lambda radius, spare=0: [(x + radius * math.cos(turn), y + radius * math.sin(turn)) for turn in np.radians(np.linspace(start + spare, end - spare, steps + 1))]
+    return tuft(arc(outer) + arc(inner)[::-1], low, high, arc(middle, slope))
+
+
+def hem(outline, count, width):
+    """Plump stitches around something, which covers their inner halves."""
+    points, stitches = along(outline, count), []
+    for i, (x, y) in enumerate(points):
+        (a, b), (c, d) = points[i - 1], points[(i + 1) % count]
+        out = math.degrees(math.atan2(a - c, d - b))
+        stitches.append(tuft(circle(width / 2, 5, x, y, out - 120, out + 120), ridge=[(x, y)]))
+    return stitches
 
 
 def stitches(inner, outer, count, **more):
@@ -72,7 +91,7 @@ def stitches(inner, outer, count, **more):
 def cushions(inner, outer, count):
     """A ring of flatter stitches, which keep light colours clean."""
     corners = [(radius * math.cos(math.pi * side / count), radius * math.sin(math.pi * side / count)) for radius, side in ((inner, -1), (outer, -1), (outer, 1), (inner, 1))]
-    return [flat(corners, 0.02, 0.024, 0.05).turn(y=360 * i / count) for i in range(count)]
+    return [flat(corners, 0.014, 0.03, 0.036).turn(y=360 * i / count) for i in range(count)]
 
 
 def along(outline, count):
@@ -106,8 +125,15 @@ def patch(width, depth, corner=0.06, x=0, z=0, steps=2):
     return rectangle(width, depth, corner, steps, x, z - depth / 2)
 
 
-def oval(x, y, width, height=None, sides=7):
-    return [(x + a * width / 2, y + b * (height or width) / 2) for a, b in circle(1, sides)]
+def stripe(x):
+    """A long cushion. Its top has fewer corners than its outline."""
+    top = [(x - 0.025, -0.59), (x + 0.025, -0.59), (x + 0.025, 0.59), (x - 0.025, 0.59)]
+    edge = tuft(patch(0.27, 1.4, 0.1, x, steps=1), 0, 0.03, top)
+    return Shape(edge.points, edge.normals, [*edge.triangles, (0, 1, 2), (0, 2, 3)])
+
+
+def oval(x, y, width, height=None):
+    return [(x + a * width / 2, y + b * (height or width) / 2) for a, b in circle(1, 7)]
 
 
 def diamond(x, y, width, height):
@@ -124,8 +150,8 @@ def fringe(width, depth):
 def patterned_rug():
     """Takes the patterns of floors."""
     piece = Piece("Carpet_m", 1186, "Pattern rug", (5, 4, 1), "rug", [11], level=3)
-    piece.part("Border", [mat(patch(2.3, 1.8, 0.12)), *(tuft(oval(x, y, 0.2)) for x, y in along(patch(2.3, 1.8, 0.1), 30))], "cream", "fabric")
-    middle = flat(patch(2.14, 1.64, 0.06), 0.029, 0.014)
+    piece.part("Border", [mat(patch(2.3, 1.8, 0.1, steps=1)), *hem(patch(2.3, 1.8, 0.1), 28, 0.2)], "cream", "fabric")
+    middle = flat(patch(2.14, 1.64, 0), 0.029, 0.014)
     middle.uvs = middle.points[:, [0, 2]] / 8
     return piece.part("Middle", middle, "white", "fabric", surface=FLOOR_PATTERN, texture=55, source="Mat_plain")
 
@@ -148,8 +174,8 @@ def petals(radius, count, wide, shape=tuft, **more):
 
 
 def cloud(width):
-    return blob([(width * x, width * y, width * r) for x, y, r in
-                 ((-0.32, -0.06, 0.17), (-0.13, 0.05, 0.21), (0.12, 0.07, 0.19), (0.33, -0.05, 0.165), (0.15, -0.08, 0.18), (-0.1, -0.08, 0.18))], 44)
+    circles = (-0.32, -0.06, 0.17), (-0.13, 0.05, 0.21), (0.12, 0.07, 0.19), (0.33, -0.05, 0.165), (0.15, -0.08, 0.18), (-0.1, -0.08, 0.18)
+    return along(blob([(width * x, width * y, width * r) for x, y, r in circles], 120), 36)
 
 
 def round_star(radius):
@@ -168,20 +194,20 @@ def paw(x, y):
 
 HEART = [(x, y - 0.58) for x, y in heart(1.24, 7)]
 RUGS = [
-    rug("Carpet_a", 1174, "Round rug", (4, 4), [("Border", stitches(0.71, 0.97, 22), "teal"), ("Middle", cushions(0.53, 0.78, 16) + cushions(0.32, 0.58, 11), "cream"),
+    rug("Carpet_a", 1174, "Round rug", (4, 4), [("Border", stitches(0.71, 0.97, 20), "teal"), ("Middle", cushions(0.54, 0.78, 15) + cushions(0.32, 0.57, 10), "cream"),
                                                 ("Heart", stitches(0.12, 0.38, 9, y=0.018) + [tuft(oval(0, 0, 0.28), 0.022)], "coral")]),
-    rug("Carpet_b", 1175, "Striped rug", (4, 3), [("Rug", [flat(patch(0.27, 1.4, 0.1, x, steps=1), edge=0.11) for x in (-0.84, -0.42, 0, 0.42, 0.84)], "cream"),
-                                               ("Stripes", [flat(patch(0.27, 1.4, 0.1, x, steps=1), edge=0.11) for x in (-0.63, -0.21, 0.21, 0.63)], "sky")]),
+    rug("Carpet_b", 1175, "Striped rug", (4, 3), [("Rug", [stripe(x) for x in (-0.84, -0.42, 0, 0.42, 0.84)], "cream"),
+                                               ("Stripes", [stripe(x) for x in (-0.63, -0.21, 0.21, 0.63)], "sky")]),
     rug("Carpet_c", 1176, "Runner", (6, 2), [("Fringe", fringe(2.64, 0.8), "cream"),
-                                             ("Rug", [mat(patch(2.66, 0.84, 0.03), 0.041), *(flat(diamond(x, 0, 0.36, 0.32), 0.05, 0.011, 0.04) for x in (-0.9, 0, 0.9))], "red"),
+                                             ("Rug", [mat(patch(2.66, 0.84, 0), 0.041), *(flat(diamond(x, 0, 0.36, 0.32), 0.05, 0.011, 0.04) for x in (-0.9, 0, 0.9))], "red"),
                                              ("Diamonds", [diamond(x, 0, 0.66, 0.6) for x in (-0.9, 0, 0.9)] + [diamond(x, y, 0.2, 0.18) for x in (-0.45, 0.45) for y in (-0.2, 0.2)], "sun")], level=2),
-    rug("Carpet_d", 1177, "Fringed rug", (6, 4), [("Fringe", fringe(2.64, 1.8), "cream"), ("Rug", [mat(patch(2.66, 1.86, 0.03), 0.041)], "denim"),
-                                                  ("Frame", patch(2.4, 1.58, 0.03), "cream"), ("Middle", patch(2.24, 1.42, 0.03), "sky"),
+    rug("Carpet_d", 1177, "Fringed rug", (6, 4), [("Fringe", fringe(2.64, 1.8), "cream"), ("Rug", [mat(patch(2.66, 1.86, 0), 0.041)], "denim"),
+                                                  ("Frame", patch(2.4, 1.58, 0), "cream"), ("Middle", patch(2.24, 1.42, 0), "sky"),
                                                   ("Medallion", [*(petal.size(1.5, 1, 1) for petal in petals(0.48, 6, 0.36, flat, y=0.058, high=0.02, edge=0.04)),
                                                                  *(tuft(oval(x, y, 0.34, 0.24), 0.058, 0.02) for x in (-0.88, 0.88) for y in (-0.46, 0.46))], "cream")]),
-    rug("Carpet_e", 1178, "Heart rug", (3, 3), [("Border", [tuft(oval(x, y, 0.24)) for x, y in along(HEART, 24)], "berry"), ("Middle", [flat(HEART, 0.01, 0.045, 0.14)], "rose")], level=3),
-    rug("Carpet_f", 1179, "Star rug", (4, 4), [("Rug", [mat(round_star(0.98), 0.035), bow(0.15, 0.08, 0, -0.1, 180, 360, 0.01, 0.054),
-                                                        *(flat(oval(x, 0.02, 0.12, 0.17), 0.054, 0.01, 0.03) for x in (-0.2, 0.2))], "sun"),
+    rug("Carpet_e", 1178, "Heart rug", (3, 3), [("Border", hem(HEART, 20, 0.25), "berry"), ("Middle", [flat(HEART, 0.01, 0.045, 0.14)], "rose")], level=3),
+    rug("Carpet_f", 1179, "Star rug", (4, 4), [("Rug", [flat(round_star(0.98), high=0.035), bow(0.15, 0.08, 0, -0.1, 180, 360, 0.01, 0.054),
+                                                        *(tuft(oval(x, 0.02, 0.12, 0.17), 0.054, 0.01) for x in (-0.2, 0.2))], "sun"),
                                                ("Middle", [flat(round_star(0.76), 0.03, 0.025, 0.1)], "lemon")], level=2),
     rug("Carpet_g", 1180, "Flower rug", (4, 4), [("Petals", petals(0.97, 8, 0.3), "lilac"), ("Heart", stitches(0.14, 0.38, 10, y=0.03) + [tuft(oval(0, 0, 0.34), 0.035)], "sun")]),
     rug("Carpet_h", 1181, "Cloud rug", (5, 3), [("Cloud", [mat(cloud(2.4), 0.05, 0.14), *(
@@ -189,7 +215,7 @@ RUGS = [
     rug("Carpet_i", 1182, "Rainbow mat", (4, 2), [
         ("Red", [bow(0.88, 0.66, 0, -0.42)], "coral"), ("Yellow", [bow(0.68, 0.46, 0, -0.42)], "sun"), ("Blue", [bow(0.48, 0.26, 0, -0.42)], "sky"),
         ("White", [flat(arch(0.56, 0.29, 8, 0, -0.43), high=0.04), *(  # and a cloud at each end
-            tuft(oval(side * x, y, width, sides=9), 0.02, high) for side in (-1, 1)
+            tuft(circle(width / 2, 9, side * x, y), 0.02, high) for side in (-1, 1)
             for x, y, width, high in ((0.82, -0.31, 0.34, 0.05), (0.54, -0.33, 0.3, 0.05), (0.69, -0.25, 0.42, 0.06)))], "white")], level=3),
     rug("Carpet_j", 1183, "Doormat", (2, 1), [("Mat", [mat(patch(0.94, 0.46, 0.1, steps=3), 0.035, 0.04)], "teal"),
                                               ("Border", [flat([(x, y - 0.14) for x, y in heart(0.28, 4)], 0.033, 0.022, 0.06), *paw(-0.29, -0.03), *paw(0.29, -0.03)], "cream")]),
@@ -228,8 +254,9 @@ def vase(key, number, name, shape, paint, top=0, blossom=None, dried="cream", **
 
 
 def pane(outline, normal):
-    """A flat face without dents, which is lit as if it faced another way."""
-    return Shape([(x, y, 0) for x, y in outline], [normal] * len(outline), [(0, i, i + 1) for i in range(1, len(outline) - 1)])
+    """A flat face, which is lit as if it faced another way."""
+    face = raised(outline, 0, 0)
+    return Shape(face.points[:len(outline)], [normal] * len(outline), face.triangles)
 
 
 def land(*outline):
@@ -309,8 +336,8 @@ def aquarium():
     piece.part("Frame", [box(0.94, 0.07, 0.45, 0.02, skip="-y"), rim.at(0, 0.51, 0), rod(0.03, 0.46, 0.03, skip="-y +y").copies(*((x, 0.06, z) for x in (-0.44, 0.44) for z in (-0.195, 0.195)))], "ink", "metal")
     tower = lambda radius, high: join(post(0, 0, high, radius, sides=7), turned([(radius * 1.35, high), (0, high + radius * 2)], 7))
     piece.part("Sand", [rod(0.86, 0.06, 0.38, skip="-y").at(0, 0.06, 0), tower(0.045, 0.14).at(-0.06, 0.11, -0.08), tower(0.035, 0.08).at(0.04, 0.11, -0.04)], "straw", "stone")
-    tail = raised([(0.06, 0.07), (0.17, -0.01), (0.15, 0.07), (0.17, 0.15)], 0.012, 0.008)
-    fish = join(ball(0.07, 10, 6).size(1.4, 1, 0.65), tail, tail.size(1, 1, -1))
+    tail = pane([(0.15, 0.07), (0.17, 0.15), (0.06, 0.07), (0.17, -0.01)], (0, 0, 1))
+    fish = join(ball(0.07, 10, 5).size(1.4, 1, 0.65), tail, tail.size(1, 1, -1))
     piece.part("Fish", [fish.copies((-0.24, 0.28, 0.08), (0.18, 0.17, 0.1)), fish.turn(y=180).at(0.14, 0.34, -0.07)], "orange", "plastic")
     weed = lambda x, z, h: grown(curve([(x, 0.08, z), (x + 0.04, 0.08 + h * 0.4, z), (x - 0.03, 0.08 + h * 0.7, z), (x + 0.02, 0.08 + h, z)], 1), 0.026, 4, end=0.01)
     piece.part("Weed", [weed(-0.36, -0.1, 0.36), weed(-0.28, -0.04, 0.22), weed(0.36, -0.09, 0.32)], "leaf", "green")
@@ -346,9 +373,11 @@ def standing_mirror():
     piece = Piece("Mirror_a", 1197, "Standing mirror", (1, 1, 6), "floor", [14, 9], level=4)
     egg = lambda width, height: [(x * width / 2, y * height / 2) for x, y in circle(1, 16)]
     tilt = lambda shape: shape.turn(x=-7).at(0, 0.98, 0)
+    hoop = board(egg(0.4, 1.44), 0.06, 0.04)
+    hoop = Shape(hoop.points, hoop.normals, hoop.triangles[hoop.normals[hoop.triangles, 2].min(axis=1) < 0.99])  # the mirror covers its front
     leg = join(post(0, 0, 1.0, 0.022), ball(0.036, 6, 3).at(0, 0.96, 0), bar([(0, 0.03, -0.2), (0, 0.09, 0), (0, 0.03, 0.2)], 0.028, 5)).at(0.215, 0, 0).mirrored()
-    piece.part("Frame", [tilt(board(egg(0.4, 1.44), 0.06, 0.03)), tilt(raised(egg(0.26, 1.2)[::2], 0.025, 0.012).turn(y=180).at(0, 0, -0.03)), leg, rod(0.42, 0.045, 0.03, skip="-x +x").at(0, 0.14, 0), tilt(ball(0.04, 6, 4).at(0, 0.7, 0))], "gold", "metal")
-    return piece.part("Mirror", tilt(looking_glass(egg(0.32, 1.34)).at(0, 0, 0.032)), "ice", "glass", source="Mat_plain")
+    piece.part("Frame", [tilt(hoop), tilt(raised(egg(0.26, 1.2)[::2], 0.025, 0.012).turn(y=180).at(0, 0, -0.03)), leg, rod(0.42, 0.045, 0.03, skip="-x +x").at(0, 0.14, 0), tilt(ball(0.04, 6, 4).at(0, 0.7, 0))], "gold", "metal")
+    return piece.part("Mirror", tilt(join(pane(egg(0.33, 1.37), (0, -0.3, 1)), gleam(egg(0.32, 1.34)).at(0, 0, 0.004)).at(0, 0, 0.03)), "ice", "glass", source="Mat_plain")
 
 
 def statue():
@@ -374,12 +403,12 @@ def trophy():
 def snow_globe():
     """A house and a fir under snow."""
     piece = small("Globe_b", 1200, "Snow globe", 2, level=2)
-    piece.part("Base", turned([(0.17, 0), (0.165, 0.045), (0.135, 0.09), (0, 0.09)], 14), "red")
+    piece.part("Base", turned([(0.17, 0), (0.165, 0.045), (0.13, 0.09)], 14), "red")
     roof = board([(-0.075, 0), (0, 0.065), (0.075, 0), (0.075, 0.025), (0, 0.095), (-0.075, 0.025)], 0.12, 0.006).at(-0.035, 0.195, 0)
     fir = join(turned([(0.05, 0), (0, 0.09)], 7), turned([(0.04, 0.05), (0, 0.12)], 7)).at(0.075, 0.13, 0.03)
-    piece.part("Snow", [ball(0.13, 10, 4, 0.05, lower=False).at(0, 0.09, 0), roof, fir, *(ball(0.014, 5, 3).at(x, y, z) for x, y, z in ((0.08, 0.29, 0), (-0.09, 0.3, 0.04), (0, 0.35, 0.02)))], "white", "stone")
+    piece.part("Snow", [ball(0.135, 14, 4, 0.05, lower=False).at(0, 0.09, 0), roof, fir, *(ball(0.014, 5, 3).at(x, y, z) for x, y, z in ((0.08, 0.29, 0), (-0.09, 0.3, 0.04), (0, 0.35, 0.02)))], "white", "stone")
     piece.part("House", [rod(0.11, 0.09, 0.09, skip="-y +y").at(-0.035, 0.12, 0), board([(-0.055, 0), (0.055, 0), (0, 0.05)], 0.09, 0.004).at(-0.035, 0.205, 0)], "coral")
-    return piece.part("Glass", [inside(above(0.01, ball(0.165, 16, 8))).at(0, 0.075, 0), glint(0.165, 0.24)], "ice", "glass")
+    return piece.part("Glass", [inside(above(0.01, ball(0.165, 14, 7))).at(0, 0.075, 0), glint(0.165, 0.24)], "ice", "glass")
 
 
 def book_pile():
@@ -433,15 +462,15 @@ def photo():
     lean = lambda shape: shape.turn(x=-14).at(0, 0.005, 0.02)
     frame = [grown([(x, y, 0), (a, b, 0)], 0.026, 6, tip=False) for (x, y), (a, b) in (((-0.11, 0.03), (0.11, 0.03)), ((-0.11, 0.25), (0.11, 0.25)), ((-0.11, 0.03), (-0.11, 0.25)), ((0.11, 0.03), (0.11, 0.25)))]
     piece.part("Frame", [lean(join(*frame, rod(0.22, 0.22, 0.02).at(0, 0.03, -0.01), ball(0.034, 6, 3).copies(*((x, y - 0.034, 0) for x in (-0.11, 0.11) for y in (0.03, 0.25))))), rod(0.04, 0.2, 0.014).turn(x=24).at(0, 0, -0.1)], "gold", "metal")
-    return piece.part("Picture", lean(rod(0.2, 0.2, 0.008, skip="-z").at(0, 0.04, 0.004)), "sky", "fabric").part("Heart", lean(board(heart(0.13), 0.03, 0.014, back=False).at(0, 0.075, 0.02)), "coral", "fabric")
+    return piece.part("Picture", lean(rod(0.2, 0.2, 0.008, skip="-z").at(0, 0.04, 0.004)), "sky", "fabric").part("Heart", lean(raised(heart(0.13), 0.026, 0.02).at(0, 0.075, 0.009)), "coral", "fabric")
 
 
 PIECES = RUGS + [
-    vase("Vase_a", 1187, "Vase", [turned([(0.07, 0), (0.13, 0.09), (0.13, 0.16), (0.05, 0.25), (0.07, 0.3), (0, 0.25)], 14, 0.02),
+    vase("Vase_a", 1187, "Vase", [turned([(0.07, 0), (0.127, 0.07), (0.135, 0.13), (0.11, 0.19), (0.05, 0.25), (0.07, 0.3), (0, 0.25)], 14, 0),
                                   grown(curve([(0.05, 0.275, 0), (0.13, 0.29, 0), (0.16, 0.235, 0), (0.115, 0.17, 0)], 2), 0.017, 4, tip=False).mirrored()], "sky", 0.3, ball(0.045, 6, 4, 0.085), level=4),
     vase("Vase_b", 1188, "Round vase", pleated(turned([(0.08, 0), (0.14, 0.035), (0.165, 0.1), (0.14, 0.165), (0.05, 0.225), (0.07, 0.26), (0, 0.225)], 16, 0.016), 8, 0.13), "coral", 0.255,
          turned([(0.02, 0), (0.042, 0.04), (0.036, 0.09), (0, 0.15)], 5), "straw"),
-    vase("Vase_c", 1189, "Tall vase", turned([(0.1, 0), (0.155, 0.06), (0.155, 0.14), (0.09, 0.21), (0.125, 0.27), (0.12, 0.34), (0.055, 0.41), (0.05, 0.48), (0.09, 0.56), (0.07, 0.56), (0, 0.46)], 14, 0.03), "teal", level=2),
+    vase("Vase_c", 1189, "Tall vase", turned([(0.1, 0), (0.145, 0.04), (0.16, 0.09), (0.15, 0.145), (0.09, 0.205), (0.12, 0.25), (0.126, 0.3), (0.103, 0.36), (0.056, 0.42), (0.05, 0.48), (0.09, 0.56), (0.07, 0.56), (0, 0.48)], 14, 0), "teal", level=2),
     globe(), clock(), screen(), fireplace(), aquarium(), fountain(), easel(), standing_mirror(), statue(), trophy(), snow_globe(),
     book_pile(), balloons(), umbrella_stand(), coat_rack(), photo(),
 ]
