@@ -6,7 +6,8 @@ import numpy as np
 
 from fittings import feet, gleam, plinth
 from piece import LAYER, Piece
-from shapes import Shape, ball, bar, board, box, curve, cylinder, join, post, rectangle, ring, rod, sheet, turned
+from shapes import Shape, ball, bar, board, box, curve, cylinder, grown, join, post, rectangle, ring, rod, sheet, turned
+from storage import lid, panel
 
 HIGH = 3 * LAYER
 
@@ -44,7 +45,14 @@ def handles(middles, length, upright=False):
     return rod(wide, high, 0.03, skip="-z").at(0, -high / 2, 0.012).copies(*middles)
 
 
-def clad(width, height, depth, columns=1):
+def broad_panels(width, height, columns=1, gap=0.012):
+    """Panels for large pieces, with fewer faces."""
+    middles = [((i + 0.5) * width / columns - width / 2, height / 2, 0.025) for i in range(columns)]
+    one = panel(width / columns - gap, height - gap, 0.055, 0.025)
+    return one.copies(*((x, gap / 2, 0) for x, _, _ in middles)), middles
+
+
+def clad(width, height, depth, columns=1, panels=panels):
     """A cupboard's body, open above and in front, with panels on its sides and its back."""
     side = panels(depth, height)[0].turn(y=90).at(width / 2 - 0.025, 0, 0)
     return join(box(width - 0.05, height, depth - 0.025, 0, skip="+y -y").at(0, 0, 0.0125), side.mirrored(),
@@ -108,10 +116,10 @@ def fridge(key, number, name, paint="sky", wide=2, style="round", **more):
 
 def island(key, number, name, body="cream", top="oak", **more):
     piece = Piece(key, number, name, (4, 2, 3), "table", [28], **more)
-    piece.part("Worktop", box(1.96, 0.08, 0.96, 0.03).at(0, HIGH - 0.08, 0), top)
+    piece.part("Worktop", lid(1.96, 0.08, 0.96, 0.03).at(0, HIGH - 0.08, 0), top)
     legs = turned([(0.035, 0), (0.05, 0.25), (0.035, 0.32), (0.052, HIGH - 0.07)], 6).at(0.86, 0, 0.38).mirrored()
-    piece.part("Body", [clad(1.8, HIGH - 0.14, 0.6, 3).at(0, 0.07, -0.12), plinth(1.78, 0.6, 0.08).at(0, 0, -0.12), legs], body)
-    boards, middles = panels(1.76, HIGH - 0.18, 3, gap=0.02)
+    piece.part("Body", [clad(1.8, HIGH - 0.14, 0.6, 3, broad_panels).at(0, 0.07, -0.12), plinth(1.78, 0.6, 0.08).at(0, 0, -0.12), legs], body)
+    boards, middles = broad_panels(1.76, HIGH - 0.18, 3, 0.02)
     piece.part("Doors", boards.at(0, 0.09, 0.18), body)
     piece.part("Handles", handles([(x, y + 0.25, z) for x, y, z in middles], 0.16).at(0, 0.09, 0.18), "gold", "metal")
     return piece.part("Rail", bar([(-0.86, 0.7, 0.38), (0.86, 0.7, 0.38)], 0.022, 5), "gold", "metal")
@@ -120,9 +128,9 @@ def island(key, number, name, body="cream", top="oak", **more):
 def breakfast_bar():
     """A counter behind, room for knees in front."""
     piece = Piece("KitchenIsle_b", 1115, "Breakfast bar", (4, 2, 3), "table", [28])
-    piece.part("Worktop", box(1.96, 0.08, 0.96, 0.03).at(0, HIGH - 0.08, 0), "wood")
-    piece.part("Body", [clad(1.84, HIGH - 0.07, 0.32, 4).at(0, 0, -0.3), post(0.86, 0.38, HIGH - 0.07, 0.045, sides=8).mirrored()], "mint")
-    piece.part("Doors", panels(1.8, HIGH - 0.2, 4, gap=0.03)[0].at(0, 0.1, -0.14), "foam")
+    piece.part("Worktop", lid(1.96, 0.08, 0.96, 0.03).at(0, HIGH - 0.08, 0), "wood")
+    piece.part("Body", [clad(1.84, HIGH - 0.07, 0.32, 4, broad_panels).at(0, 0, -0.3), post(0.86, 0.38, HIGH - 0.07, 0.045, sides=8).mirrored()], "mint")
+    piece.part("Doors", broad_panels(1.8, HIGH - 0.2, 4, 0.03)[0].at(0, 0.1, -0.14), "foam")
     piece.part("Handles", bar([(-0.86, 0.2, 0.38), (0.86, 0.2, 0.38)], 0.026, 6), "gold", "metal")
     return piece.part("Rail", rod(1.84, 0.03, 0.03).at(0, 0.05, -0.13), "gold", "metal")
 
@@ -133,11 +141,11 @@ def small(key, number, name, high=1, tags=(28,), **more):
 
 def kettle():
     piece = small("Kettle_a", 1120, "Kettle")
-    belly = [(0.163 * math.cos(math.radians(a)), 0.075 + 0.1 * math.sin(math.radians(a))) for a in (-48, -24, 0, 20, 40, 60)]
-    belly += [(0.078, 0.18), (0.045, 0.196), (0, 0.2)]
-    spout = bar(curve([(-0.1, 0.075, 0), (-0.18, 0.09, 0), (-0.205, 0.15, 0), (-0.235, 0.19, 0)], 2), 0.042, 7, 0.022)
+    belly = [(0.163 * math.cos(math.radians(a)), 0.075 + 0.1 * math.sin(math.radians(a))) for a in (-48, -22, 0, 22, 55)]
+    belly += [(0.08, 0.165), (0.073, 0.185), (0, 0.2)]
+    spout = grown(curve([(-0.1, 0.075, 0), (-0.18, 0.09, 0), (-0.205, 0.15, 0), (-0.235, 0.19, 0)], 2), 0.042, 6, 0.022)
     piece.part("Kettle", [turned(belly, 20, 0), spout], "coral", "metal")
-    return piece.part("Handle", [bar(curve([(-0.105, 0.15, 0), (-0.095, 0.25, 0), (0, 0.29, 0), (0.095, 0.25, 0), (0.105, 0.15, 0)], 2), 0.019, 5),
+    return piece.part("Handle", [grown(curve([(-0.105, 0.15, 0), (-0.095, 0.25, 0), (0, 0.29, 0), (0.095, 0.25, 0), (0.105, 0.15, 0)], 2), 0.019, 4, tip=False),
                                  ball(0.027, 7, 4).at(0, 0.192, 0)], "cream", "wood")
 
 

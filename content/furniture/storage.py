@@ -8,6 +8,7 @@ from shapes import Shape, ball, board, box, circle, curve, join, rectangle, rod,
 
 WOOD, METAL, PLASTIC = 36, 35, 37
 SET_BACK = 0.025  # walls lie this far behind the posts between which they stand
+ABOVE = 0.003     # strips that only look like relief lie this far before their board
 
 
 def facets(*faces):
@@ -29,10 +30,32 @@ def relief(width, height, *steps):
     return facets(*((a[i], a[i - 3], b[i - 3], b[i]) for a, b in zip(lines, lines[1:]) for i in range(4)), lines[-1])
 
 
+def slopes(width, height, inset):
+    """Strips on a board that are lit like slopes: its middle looks sunken, with half the faces."""
+    sunken = relief(width, height, (inset, 0), (inset + 0.022, -0.012))
+    return Shape(sunken.points * (1, 1, 0) + (0, 0, ABOVE), sunken.normals, sunken.triangles[:-2])
+
+
 def panel(width, height, frame=0.04, thick=0.035):
-    """A door or a drawer's front: a frame around a sunken middle. Its slopes are gentle, to be seen from all sides."""
-    edge = (0, 0), (0, thick - 0.008), (0.014, thick)
-    return relief(width, height, *edge, *(((frame, thick), (frame + 0.026, thick - 0.014)) if frame else ()))
+    """A door or a drawer's front: a frame around a sunken middle, or only a round edge."""
+    if not frame:
+        return relief(width, height, (0, 0), (0, thick - 0.008), (0.014, thick))
+    return join(relief(width, height, (0, 0), (0.4 * thick, thick)), slopes(width, height, frame).at(0, 0, thick))
+
+
+def lid(width, height, depth, round=0.022):
+    """A top with sharp corners and round upper edges, whose underside stays open."""
+    top = relief(width, depth, (0, 0), (0, height - round), (round, height))
+    bend = top.normals[:16].copy()
+    bend[2::4] = bend[3::4] = 0, 0, 1
+    top.normals[16:32] = bend
+    return top.at(0, -depth / 2, 0).turn(x=-90)
+
+
+def seam(length):
+    """An upright line between boards, lit like the edge of a groove."""
+    line = sheet(0.026, length, z=ABOVE)
+    return Shape(line.points, [(0, 0.5, 1)] * 4, line.triangles)
 
 
 def wall(line, height):
@@ -40,30 +63,27 @@ def wall(line, height):
     return facets(*([(a, 0, z), (b, 0, y), (b, height, y), (a, height, z)] for (a, z), (b, y) in zip(line, line[1:])))
 
 
-def planking(width, height, boards, deep=0.03, gap=0.016):
-    """A wall of upright boards that faces the viewer, with grooves between them."""
-    line, each = [(-width / 2, 0)], width / boards
-    for i in range(1, boards):
-        x = i * each - width / 2
-        line += [(x - gap, 0), (x, -deep), (x + gap, 0)]
-    return wall(line + [(width / 2, 0)], height)
+def planking(width, height, boards):
+    """A wall of upright boards that faces the viewer."""
+    return join(sheet(width, height), *(seam(height).at(i * width / boards - width / 2, 0, 0) for i in range(1, boards)))
 
 
 def posts(width, depth, height, thick=0.07):
     """A post in each corner. Only its outer edge is round: seen from a corner, the others would be dark specks."""
     x, z = width / 2, depth / 2
-    line = [(x - thick, z), (x - 0.032, z), (x - 0.009, z - 0.009), (x, z - 0.032), (x, z - thick), (x - thick, z - thick), (x - thick, z)]
+    line = [(x - thick, z), (x - 0.024, z), (x, z - 0.024), (x, z - thick), (x - thick, z - thick), (x - thick, z)]
     right = wall(line, height)
+    right.normals[4:8] = (0, 0, 1), (1, 0, 0), (1, 0, 0), (0, 0, 1)
     return join(right, right.size(1, 1, -1)).mirrored()
 
 
 def carcass(width, depth, low, high, boards=3, thick=0.07):
-    """Four posts that end in feet; between them walls of boards, a plain front and a rail all around."""
+    """Four posts that end in feet; between them walls of boards and a plain front."""
     tall = high - low
     side = planking(depth - thick, tall, 1 if depth < 0.3 else 2).turn(y=90).at(width / 2 - SET_BACK, low, 0)
     return [posts(width, depth, high, thick),
             planking(width - thick, tall, boards).turn(y=180).at(0, low, SET_BACK - depth / 2), side.mirrored(),
-            sheet(width - thick, tall, 0, low, depth / 2 - 0.03), rod(width - 0.02, 0.05, depth - 0.02, skip="-y").at(0, low, 0)]
+            sheet(width - thick, tall, 0, low, depth / 2 - 0.03)]
 
 
 def case(width, height, depth, columns, shelves, boards=3, thick=0.06):
@@ -72,7 +92,7 @@ def case(width, height, depth, columns, shelves, boards=3, thick=0.06):
     parts = [posts(width, depth, tall, thick),
              rod(thick - 2 * SET_BACK, tall, depth - thick, skip="-y +y -z +z").copies((-inner / 2, 0, 0), (inner / 2, 0, 0)),
              planking(inner, tall, boards).turn(y=180).at(0, 0, SET_BACK - depth / 2), sheet(inner, tall, 0, 0, 0.06 - depth / 2),
-             box(width + 0.05, 0.07, depth + 0.05, 0.025, skip="-y").at(0, height - 0.07, 0)]
+             lid(width + 0.05, 0.07, depth + 0.05, 0.025).at(0, height - 0.07, 0)]
     for i in range(shelves):
         parts.append(rod(inner, 0.04, depth - 0.07, skip="-x +x -z -y").at(0, 0.05 + (height - 0.1) * i / shelves, 0.025))
     for i in range(1, columns):
@@ -117,7 +137,7 @@ def arc(width, rise, steps=10):
 def grips(middles, apart=0.0, radius=0.034):
     """Half round knobs on drawers, two on each that are `apart`."""
     knob = ball(radius, 5, 4, 0.045, lower=False).turn(x=90)
-    return join(*(knob.at(x + side * apart / 2, y, z - 0.018) for x, y, z in middles for side in ((-1, 1) if apart else (0,))))
+    return join(*(knob.at(x + side * apart / 2, y, z - 0.005) for x, y, z in middles for side in ((-1, 1) if apart else (0,))))
 
 
 def chest(key, number, name, size, body="oak", front="cream", columns=1, rows=3, knob="gold", style="frames", stuff="wood", tag=8, **more):
@@ -127,7 +147,7 @@ def chest(key, number, name, size, body="oak", front="cream", columns=1, rows=3,
     kind = {"wood": WOOD, "metal": METAL, "plastic": PLASTIC}[stuff]
     piece = Piece(key, number, name, size, "table", [tag, kind], **more)
     low = 0.1
-    top = box(width + 0.06, 0.07, depth + 0.06, 0.028, skip="-y").at(0, height - 0.07, 0)
+    top = lid(width + 0.06, 0.07, depth + 0.06, 0.028).at(0, height - 0.07, 0)
     parts = carcass(width, depth, low, height - 0.05, 2 * wide - 1) + [top]
     if columns > 1:  # a long one has a curved board between its feet
         end = width / 2 - 0.05
@@ -156,29 +176,30 @@ def wardrobe(key, number, name, size=(3, 1, 6), body="oak", door="cream", doors=
         half = curve([(width / 2, 0.05), (width * 0.36, 0.07), (width * 0.2, 0.16), (0, 0.2)], 3)
         crest = [(width / 2, 0), *half, *((-x, y) for x, y in half[-2::-1]), (-width / 2, 0)]
         parts.append(board(crest, 0.09, 0).at(0, height - 0.01, depth / 2 - 0.03))
-    parts += [box(width + 0.05, 0.07, depth + 0.05, 0.022, skip="-y").at(0, height - 0.07, 0), *carcass(width, depth, 0.1, height - 0.06, 5)]
+    parts += [lid(width + 0.05, 0.07, depth + 0.05).at(0, height - 0.07, 0), *carcass(width, depth, 0.1, height - 0.06, 5)]
     piece.part("Body", parts, body, stuff)
     low, across, drawer = 0.16, (width - 0.14) / doors, 0.25 if drawers else 0
     tall = height - 0.08 - low - drawer
     foot = 0 if drawers or mirror else 0.45  # a door's lower panel
+    gap = 0.005 if frame else 0.02
     front, pulls = [], []  # doors open in pairs
     for i in range(doors):
         x = (i - (doors - 1) / 2) * across
-        front.append(panel(across - 0.022, tall - foot - 0.005, frame).at(x, low + drawer + foot, 0))
+        front.append(panel(across - gap, tall - foot, frame).at(x, low + drawer + foot, 0))
         if foot:
-            front.append(panel(across - 0.022, foot - 0.017, frame).at(x, low, 0))
+            front.append(panel(across - gap, foot - gap, frame).at(x, low, 0))
         pulls.append((x + (across / 2 - 0.045) * (1 if i % 2 == 0 else -1), low + drawer + tall * 0.5, 0.025))
     bars = [handles(pulls, grip, upright=True)]
     if drawers:
         each = (width - 0.14) / drawers
         middles = [((i - (drawers - 1) / 2) * each, low, 0) for i in range(drawers)]
-        front.append(panel(each - 0.022, drawer - 0.017).copies(*middles))
-        bars.append(handles(middles, 0.16).at(0, drawer / 2, 0.012))
+        front.append(panel(each - gap, drawer - gap).copies(*middles))
+        bars.append(handles(middles, 0.16).at(0, drawer / 2, 0.026))
     piece.part("Doors", join(*front).at(0, 0, depth / 2 - 0.03), door, stuff)
     piece.part("Handles", join(*bars).at(0, 0, depth / 2 - 0.03), knob, "metal")
     if mirror:
         pane = looking_glass(rectangle(across - 0.15, tall - 0.13, 0.01, 1))
-        piece.part("Mirror", pane.at(across / 2, low + 0.065, depth / 2 - 0.004), "ice", "glass", source="Mat_plain")
+        piece.part("Mirror", pane.at(across / 2, low + 0.065, depth / 2 + 0.006), "ice", "glass", source="Mat_plain")
     return piece
 
 
@@ -252,8 +273,8 @@ PIECES = [
     chest("Chest_b", 1099, "Colorful drawers", (2, 1, 4), "white", "mint", 1, 4, "white", "plump", "plastic", level=2),
     cubes(), crate(), lockers(),
     chest("Chest_c", 1103, "Dresser", (4, 1, 3), "cream", "cream", 2, 3, level=4),
-    wardrobe("Wardrobe_a", 1104, "Wardrobe", (3, 1, 7), "oak", "oak", top="crest").sticker(sheet(0.46, 0.46, -0.32, 1.2, 0.205)),
-    wardrobe("Wardrobe_b", 1105, "Country wardrobe", (3, 1, 7), "cream", "sage", 2, 2, "arch", level=2).sticker(sheet(0.46, 0.46, -0.32, 1.1, 0.205)),
+    wardrobe("Wardrobe_a", 1104, "Wardrobe", (3, 1, 7), "oak", "oak", top="crest").sticker(sheet(0.46, 0.46, -0.32, 1.2, 0.219)),
+    wardrobe("Wardrobe_b", 1105, "Country wardrobe", (3, 1, 7), "cream", "sage", 2, 2, "arch", level=2).sticker(sheet(0.46, 0.46, -0.32, 1.1, 0.219)),
     wardrobe("Wardrobe_c", 1106, "Studio wardrobe", (3, 1, 6), "coal", "white", 3, knob="coral", frame=0, grip=0.6).sticker(sheet(0.36, 0.36, 0, 1.25, 0.219)),
     wardrobe("Wardrobe_d", 1107, "Mirror wardrobe", (3, 1, 7), "birch", "white", 2, 0, mirror=True, level=3),
     tv_stand("Tvset_a", 1108, "Television stand", (4, 1, 2), "oak", "cream"),

@@ -2,32 +2,49 @@
 
 import math
 
+import numpy as np
+
 from fittings import gleam
 from piece import LAYER, Piece
-from shapes import bar, board, box, circle, curve, cylinder, heart, join, post, rectangle, ring, rod, turned, wrapped
-from storage import carcass, grips, panel, planking, posts, relief
+from shapes import Shape, bar, board, box, circle, curve, cylinder, grown, heart, join, post, rectangle, ring, rod, sheet, turned, wrapped
+from storage import ABOVE, carcass, grips, lid, panel, planking, posts, slopes, wall
 
 WOOD_TABLE, METAL_TABLE, PLASTIC_TABLE = 30, 29, 31
 KINDS = {"wood": WOOD_TABLE, "metal": METAL_TABLE, "plastic": PLASTIC_TABLE}
 
 
+def groove(length):
+    """An upright line between planks. Its edges are lit like slopes that face each other: one of them is always dark."""
+    line = sheet(0.032, length, z=ABOVE)
+    left, right = (1, 0, 0.8), (-1, 0, 0.8)
+    return Shape(line.points, (left, right, right, left), line.triangles)
+
+
+def inlay(outline, top, high=0.012):
+    """Lies on a table's top, with round edges."""
+    lying = board(outline, 2 * high, high, back=False)
+    edge = (lying.points[lying.triangles, 2] > 0.5 * high).any(axis=1)
+    return Shape(lying.points, lying.normals, lying.triangles[edge]).turn(x=-90).at(0, top - high, 0)
+
+
 def plate(outline, top, planks=1, thick=0.08, round=0.022):
-    """A table's top of any outline around (0, 0). One without dents can be sawn into planks."""
-    low, high = (pick(y for _, y in outline) for pick in (min, max))
-    each, boards = (high - low) / planks, []
-    for i in range(planks):
-        plank = outline
-        for side, edge in ((1, low + i * each), (-1, low + (i + 1) * each)) if planks > 1 else ():
-            kept = []
-            for a, b in zip(plank, plank[1:] + plank[:1]):
-                one, two = side * (a[1] - edge), side * (b[1] - edge)
-                if one >= 0:
-                    kept.append(a)
-                if one * two < 0:
-                    kept.append((a[0] + (b[0] - a[0]) * one / (one - two), edge))
-            plank = kept
-        boards.append(board(plank, thick, round, back=False))
-    return join(*boards).turn(x=-90).at(0, top - thick / 2, 0)
+    """A table's top of any outline around (0, 0). One that is the same on all sides can have lines between planks."""
+    parts, deep = [board(outline, thick, round, back=False)], max(y for _, y in outline)
+    edge = sorted((y, x) for x, y in outline if x > 0 and y >= 0)
+    for i in range(1, planks):
+        y = (2 * i / planks - 1) * deep
+        end = np.interp(abs(y) + 0.03, *zip(*edge)) - round
+        parts.append(groove(2 * end).turn(z=90).at(end, y, thick / 2))
+    return join(*parts).turn(x=-90).at(0, top - thick / 2, 0)
+
+
+def band(outline, top, thick=0.085, wide=0.06):
+    """The rim of a table's top whose middle lies below another one."""
+    rim = board(outline, 2 * wide, wide, back=False)
+    z = rim.points[:, 2]
+    kept = rim.triangles[(z[rim.triangles] < wide - 1e-6).any(axis=1)]
+    points = np.column_stack((rim.points[:, :2], np.interp(z, (-wide, 0, wide), (-thick, -0.02, 0))))
+    return Shape(points, rim.normals, kept).turn(x=-90).at(0, top, 0)
 
 
 def oblong(width, depth, corner=0.05):
@@ -41,9 +58,8 @@ def scalloped(radius, waves, steps=4, deep=0.08):
 
 
 def inlaid(width, depth, top, thick=0.08, border=0.05):
-    """A square-edged top with a groove around its middle."""
-    steps = (0, 0), (0, thick - 0.014), (0.022, thick), (border, thick), (border + 0.024, thick - 0.013), (border + 0.048, thick)
-    return relief(width, depth, *steps).at(0, -depth / 2, 0).turn(x=-90).at(0, top - thick, 0)
+    """A square-edged top with a sunken middle."""
+    return join(lid(width, thick, depth).at(0, top - thick, 0), slopes(width, depth, border).at(0, -depth / 2, 0).turn(x=-90).at(0, top, 0))
 
 
 def four(width, depth, make):
@@ -59,10 +75,10 @@ def legs(width, depth, height, style):
             [(0.034, 0), (0.052, height * 0.1), (0.03, height * 0.24), (0.068, height * 0.55), (0.036, height * 0.74), (0.062, height * 0.82), (0.062, height)], 7))
     if style == "curved":  # out at the knee, in at the ankle
         bends = (0.01, height), (0.028, height * 0.76), (-0.016, height * 0.26), (0.03, 0.02)
-        return four(width - 0.17, depth - 0.17, lambda x, z: bar(
+        return four(width - 0.17, depth - 0.17, lambda x, z: grown(
             curve([(x * out, y, z * out) for out, y in bends], 3), min(0.066, width * 0.12), 5, 0.026))
     if style == "crossed":
-        side = join(*(post(0, z * depth * 0.3, height, 0.05, sides=8, lean=(0, -z * depth * 0.64)) for z in (-1, 1)))
+        side = join(*(post(0, z * depth * 0.3, height, 0.05, lean=(0, -z * depth * 0.64)) for z in (-1, 1)))
         return join(side.copies((0.24 - width / 2, 0, 0), (width / 2 - 0.24, 0, 0)), rod(width - 0.5, 0.07, 0.07, skip="-x +x").at(0, height * 0.46, 0))
     if style == "arched":  # boards with a gate in them
         gate = circle(depth * 0.2, 4, 0, 0, 180, 0)
@@ -84,14 +100,14 @@ def table(key, number, name, size, top="oak", leg="oak", style="splayed", planks
     piece = Piece(key, number, name, size, "table", [5, WOOD_TABLE], **more)
     under = height - 0.07
     if rim:
-        piece.part("Top", plate(oblong(width - 0.09, depth - 0.09, corner), height, planks, 0.05, 0.012), top)
+        piece.part("Top", inlay(oblong(width - 0.09, depth - 0.09, corner), height), top)
         frame = [plate(oblong(width, depth, corner), height - 0.012, thick=0.085)]
     else:
         piece.part("Top", inlaid(width, depth, height) if planks == 0 else plate(oblong(width, depth, corner), height, planks), top)
         frame = []
     frame.append(legs(width, depth, under, style))
     if apron:
-        frame.append(box(width - 0.1, apron, depth - 0.1, 0.012, skip="+y -y").at(0, under - apron, 0))
+        frame.append(rod(width - 0.1, apron, depth - 0.1, skip="+y -y").at(0, under - apron, 0))
     if shelf:
         frame.append(slatted(width - (0.34 if style == "arched" else 0.16), depth - 0.08, height * 0.26, shelf))
     piece.part("Legs", frame, leg)
@@ -110,21 +126,21 @@ def round_table(key, number, name, size, top="oak", leg="oak", style="claws", st
     radius, height = min(wide, deep) * 0.25 - 0.02, high * LAYER
     piece = Piece(key, number, name, size, "table", [5, KINDS[stuff]], **more)
     under = height - 0.075
-    outline, thick = circle(radius, 20), 0.08
+    outline, thick, cover = circle(radius, 20), 0.08, None
     if style == "claws":  # a turned column on curved feet
         claw = bar(curve([(0, under * 0.4, 0.03), (0, under * 0.34, radius * 0.34), (0, 0.04, radius * 0.7)], 2), 0.07, 6, 0.045)
         foot = [claw.around(4, 45), turned([(0.07, under * 0.2), (0.115, under * 0.42), (0.065, under * 0.58), (0.11, under)], 10)]
     elif style == "tulip":
         outline = scalloped(radius + 0.02, 6, 5, 0.09)
-        foot = turned([(radius * 0.68, 0), (radius * 0.6, 0.035), (radius * 0.26, 0.12), (0.07, under * 0.42), (0.1, under)], 14)
+        foot = turned([(radius * 0.68, 0), (radius * 0.62, 0.03), (0.2, 0.105), (0.08, 0.26), (0.06, under)], 14)
     elif style == "iron":  # three bars that bend like an S
         way = curve([(0, under, 0.24), (0, under * 0.84, 0.1), (0, under * 0.5, 0.045), (0, under * 0.16, 0.1), (0, 0.022, radius * 0.78)], 2)
-        foot = [bar(way, 0.028, 4).around(3), ring(0.075, 0.03, 10, 3).at(0, under * 0.48, 0), plate(outline, height - 0.012, thick=0.06)]
-        outline = circle(radius - 0.04, 20)  # a white top in an iron band
+        foot = [grown(way, 0.028, 4).around(3), ring(0.075, 0.03, 10, 3).at(0, under * 0.48, 0), band(outline, height - 0.012, 0.06)]
+        cover = inlay(circle(radius - 0.04, 20), height, 0.02)  # a white top in an iron band
     else:
         outline, thick = scalloped(radius + 0.015, 8, 3, 0.1), 0.06
-        foot = [post(0, radius * 0.5, under, 0.042, end=0.03, lean=(0, radius * 0.32), sides=7).around(3), cylinder(radius * 0.62, 0.035, 10).at(0, under * 0.36, 0)]
-    return piece.part("Top", plate(outline, height, planks, thick), top, stuff).part("Foot", foot, leg, stuff)
+        foot = [post(0, radius * 0.5, under, 0.042, end=0.03, lean=(0, radius * 0.32), sides=7).around(3), cylinder(radius * 0.62, 0.035, 10, 0).at(0, under * 0.36, 0)]
+    return piece.part("Top", cover or plate(outline, height, planks, thick), top, stuff).part("Foot", foot, leg, stuff)
 
 
 def glass_table():
@@ -133,8 +149,8 @@ def glass_table():
     # Leant away from the viewer, as the table stands at first: seen edgeways, glass is white.
     streaks = gleam(rectangle(1.36, 0.86, 0), (0.2, 0.2, 1)).turn(x=-90).at(0, 0.602, 0.43)
     piece.part("Top", [plate(oblong(1.44, 0.94), 0.6, thick=0.05, round=0.015), streaks], "ice", "glass")
-    hoop = bar([(0, 0.52, 0.36), (0, 0.1, 0.4), (0, 0.03, 0.33), (0, 0.03, -0.33), (0, 0.1, -0.4), (0, 0.52, -0.36)], 0.034, 6)
-    rail = bar([(-0.56, 0.51, 0), (0.56, 0.51, 0)], 0.03, 6)
+    hoop = bar([(0, 0.52, 0.36), (0, 0.1, 0.4), (0, 0.03, 0.33), (0, 0.03, -0.33), (0, 0.1, -0.4), (0, 0.52, -0.36)], 0.034, 4)
+    rail = grown([(-0.54, 0.51, 0), (0.54, 0.51, 0)], 0.03, 4, tip=False)
     return piece.part("Legs", [hoop.copies((-0.54, 0, 0), (0.54, 0, 0)), rail.copies((0, 0, -0.36), (0, 0, 0.36))], "silver", "metal")
 
 
@@ -156,7 +172,7 @@ def workbench():
     piece.part("Top", [plate(oblong(1.78, 0.46, 0.03), 0.9, 2, 0.1).at(-0.08, 0, 0), jaw], "birch")
     screw = bar([(0.78, 0.77, 0), (0.96, 0.77, 0)], 0.035, 6)
     handle = bar([(0.955, 0.72, 0.14), (0.955, 0.82, -0.14)], 0.02, 5)
-    tools = [box(0.46, 0.16, 0.24, 0.02, skip="-y").at(-0.3, 0.25, 0), bar([(-0.47, 0.39, 0), (-0.42, 0.5, 0), (-0.18, 0.5, 0), (-0.13, 0.39, 0)], 0.02, 5)]
+    tools = [lid(0.46, 0.16, 0.24).at(-0.3, 0.25, 0), grown([(-0.47, 0.39, 0), (-0.42, 0.5, 0), (-0.18, 0.5, 0), (-0.13, 0.39, 0)], 0.02, 4, tip=False)]
     frame = posts(1.7, 0.42, 0.82, 0.12).at(-0.08, 0, 0)
     rail = box(1.6, 0.1, 0.36, 0.012, skip="+y -y").at(-0.08, 0.71, 0)
     return piece.part("Legs", [frame, rail, slatted(1.56, 0.38, 0.21, 3).at(-0.08, 0, 0), screw, handle, *tools], "denim")
@@ -179,8 +195,8 @@ def cable_drum():
     piece = Piece("Table_q", 1055, "Cable drum table", (2, 2, 2), "table", [5, WOOD_TABLE])
     disc = circle(0.47, 20)
     piece.part("Discs", [plate(disc, 0.597, 4), plate(disc, 0.08, 4)], "oak")
-    staves = planking(2 * math.pi * 0.25, 0.48, 9)
-    piece.part("Core", wrapped(staves, 0.25).at(0, 0.06, 0), "tan")
+    staves = [wall([(-0.087, 0), (0.087, 0)], 0.48), groove(0.48).at(0.087, 0, 0)]
+    piece.part("Core", wrapped(join(*staves), 0.25).around(9).at(0, 0.06, 0), "tan")
     return piece.part("Bolts", cylinder(0.035, 0.016, 6, 0).at(0, 0, 0.2).around(4, 45).at(0, 0.594, 0), "grey", "metal")
 
 
@@ -207,7 +223,7 @@ def picnic_table():
 def tea_table():
     """A brass tray on three crossed legs."""
     piece = Piece("Table_j", 1048, "Tea table", (2, 2, 2), "table", [5, WOOD_TABLE])
-    piece.part("Top", [plate(scalloped(0.475, 12, 3, 0.06), 0.588, thick=0.05, round=0.016), plate(circle(0.37, 20), 0.6, thick=0.03, round=0.014)], "sun", "metal")
+    piece.part("Top", [plate(scalloped(0.475, 12, 3, 0.06), 0.588, thick=0.05, round=0.016), inlay(circle(0.37, 20), 0.6)], "sun", "metal")
     leg = bar([(0, 0.57, -0.26), (0, 0.02, 0.34)], 0.034, 6)
     return piece.part("Foot", [leg.around(3), ring(0.11, 0.045, 10, 3).at(0, 0.29, 0)], "walnut")
 
@@ -216,15 +232,15 @@ def heart_table():
     """A heart with a white border."""
     piece = Piece("Table_heart", 1310, "Heart table", (2, 2, 2), "table", [5, 31, 43], level=3, season="hearts")
 
-    def top(size, y, height):
+    def top(size, y, make, *how):
         _, *line = heart(size)
         wide, tall = line[0]
         tip = [(k * wide, (k * k / 0.3 + 0.075) * tall) for k in (-0.15, -0.05, 0.05, 0.15)]  # nobody wants a sharp one
-        return plate([(x, z + y) for x, z in tip + line], height, thick=0.07)
+        return make([(x, z + y) for x, z in tip + line], *how)
 
-    piece.part("Top", top(0.8, -0.4, 0.6), "rose", "plastic")
-    foot = turned([(0.28, 0), (0.25, 0.035), (0.065, 0.1), (0.055, 0.53)], 12)
-    return piece.part("Foot", [top(0.96, -0.49, 0.585), foot], "white", "plastic")
+    piece.part("Top", top(0.8, -0.4, inlay, 0.6, 0.015), "rose", "plastic")
+    foot = turned([(0.28, 0.005), (0.11, 0.07), (0.06, 0.143), (0.055, 0.53)], 12)
+    return piece.part("Foot", [top(0.96, -0.49, plate, 0.585, 1, 0.07), foot], "white", "plastic")
 
 
 PIECES = [
