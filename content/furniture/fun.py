@@ -25,13 +25,28 @@ def stood(key, number, name, tag, size, stands="floor", **more):
 
 
 def egg(wide, high, deep, x=0, y=0, z=0, sides=7, rings=4):
-    """A plump body with its middle at (x, y, z)."""
-    return ball(wide / 2, sides, rings, high).size(1, 1, deep / wide).at(x, y - high / 2, z)
+    """A plump body with its middle at (x, y, z). Its rings have fewer sides towards its poles."""
+    def faces(one, other, tie):
+        """A triangle from each side of one ring to the nearest corner of the other."""
+        (first, count, shift), (start, corners, aside) = one, other
+        nearest = lambda i: math.floor((i + 0.5 + shift) / count * corners - aside + 0.5 + tie) % corners
+        return [(first + i, first + (i + 1) % count, start + nearest(i)) for i in range(count) if count > 1]
+
+    points, triangles, below = [], [], None
+    for k in range(rings + 1):
+        out, up = math.sin(math.pi * k / rings), -math.cos(math.pi * k / rings)
+        level = len(points), max(3 if 0 < k < rings else 1, round(sides * out)), k % 2 / 2
+        points += [(out * math.sin(turn), up, out * math.cos(turn)) for turn in 2 * math.pi * (np.arange(level[1]) + level[2]) / level[1]]
+        if below:
+            triangles += faces(below, level, 1e-6) + faces(level, below, -1e-6)
+        below = level
+    return Shape(points, points, triangles).size(wide / 2, high / 2, deep / 2).at(x, y, z)
 
 
 def button(radius, high, sides=7, rings=4):
     """Half an egg that looks at the viewer: eyes, noses, knobs."""
-    return ball(radius, sides, rings, high, lower=False).turn(x=90)
+    whole = egg(2 * radius, 2 * high, 2 * radius, sides=sides, rings=rings)
+    return Shape(whole.points, whole.normals, whole.triangles[whole.points[whole.triangles, 1].min(axis=1) > -1e-6]).turn(x=90)
 
 
 def outside(shape, wide, high, deep, x=0, y=0, z=0):
@@ -85,35 +100,35 @@ def plush(key, number, name, paint, muzzle="cream", rabbit=False, big=False, **m
     head = lambda *shapes: join(*shapes).size(1.14, 1, 1.02).turn(x=-8).at(0, neck, 0.01)
     on = lambda shape, side, up: shape.at(0, 0, 0.125).turn(x=-up, y=side)  # somewhere on the head
     if rabbit:
-        ear, inner = egg(0.08, 0.25, 0.05, 0, 0.1, 0, 7, 6), button(0.025, 0.014, 6).size(1, 3.6, 1).at(0, 0.1, 0.018)
-        snout, nose = button(0.027, 0.025).at(0.021).mirrored(), button(0.012, 0.012, 6).at(0, 0.018, 0.02)
+        ear, inner = egg(0.08, 0.05, 0.25, sides=10).turn(x=90).at(0, 0.1, 0), button(0.026, 0.014, 8, 2).size(1, 3.6, 1).at(0, 0.1, 0.019)
+        snout, nose = button(0.027, 0.025).at(0.021).mirrored(), button(0.012, 0.012, 6, 2).at(0, 0.018, 0.02)
         ears = lambda shape: join(shape.turn(z=9).at(-0.045, 0.085, -0.02), shape.turn(z=-30).at(0.05, 0.08, -0.02))
     else:
-        ear, inner = egg(0.096, 0.096, 0.055, rings=6), button(0.031, 0.016).at(0, 0, 0.016)
-        snout, nose = button(0.052, 0.04, 8).size(1, 0.78, 1), button(0.02, 0.016).at(0, 0.016, 0.032)
+        ear, inner = egg(0.096, 0.055, 0.096, sides=10).turn(x=90), button(0.032, 0.016, 9, 2).at(0, 0, 0.02)
+        snout, nose = button(0.052, 0.04, 8).size(1, 0.78, 1), button(0.02, 0.016, 7, 2).at(0, 0.016, 0.032)
         ears = lambda shape: shape.copies((-0.092, 0.093, -0.015), (0.092, 0.093, -0.015))
     legs = lambda shape: shape.turn(x=-12, y=20).at(0.09, 0.056, 0.1).mirrored()
-    arms, tail = egg(0.075, 0.16, 0.085, sides=6, rings=6).turn(x=-14, z=24).at(0.122, 0.145, 0.025).mirrored(), egg(0.075, 0.075, 0.07, 0, 0.07, -0.12, 6)
-    fur = join(head(ball(0.125, 14, 8).at(0, -0.125, 0), ears(ear)), ball(0.117, 12, 6, 0.25), legs(egg(0.105, 0.11, 0.17, sides=6, rings=6)), arms, tail)
+    arms, tail = egg(0.075, 0.16, 0.085, rings=5).turn(x=-14, z=24).at(0.122, 0.145, 0.025).mirrored(), egg(0.075, 0.075, 0.07, 0, 0.07, -0.12, 6)
+    fur = join(head(egg(0.25, 0.25, 0.25, sides=14, rings=8), ears(ear)), egg(0.234, 0.25, 0.234, 0, 0.125, 0, 12, 6), legs(egg(0.105, 0.17, 0.11, sides=8, rings=5).turn(x=90)), arms, tail)
     piece.part("Fur", outside(outside(fur, 0.285, 0.25, 0.255, 0, neck, 0.01), 0.234, 0.25, 0.234, 0, 0.125, 0).size(k), paint, "fabric")
     eyes = lambda shape: join(on(shape, 28, 8), on(shape, -28, 8))
-    belly = domed(turned([(0.07, -0.008), (0.07, 0.007), (0.04, 0.007), (0, 0.007)], 10, 0).turn(x=90).size(1, 1.2, 1), 0.118).size(1, 1.06, 1).turn(x=8).at(0, 0.125, 0)
-    gleam, soles = button(0.0065, 0.006, 5, 2).at(-0.006, 0.008, 0.014), legs(button(0.037, 0.018).at(0, 0.003, 0.073))
+    belly = domed(turned([(0.072, 0), (0.052, 0.009), (0, 0.011)], 12, 0).turn(x=90).size(1, 1.2, 1), 0.118).size(1, 1.06, 1).turn(x=8).at(0, 0.125, 0)
+    gleam, soles = button(0.0065, 0.006, 5, 2).at(-0.006, 0.008, 0.014), legs(button(0.038, 0.027, 9, 2).at(0, 0.003, 0.064))
     piece.part("Muzzle", join(head(on(snout, 0, -15), ears(inner), eyes(gleam)), belly, soles).size(k), muzzle, "fabric")
     return piece.part("Eyes", inked(head(eyes(button(0.019, 0.016, 8).size(1, 1.15, 1)), on(nose.size(1.2, 0.8, 1), 0, -15))).size(k), "ink", "plastic")
 
 
 def rocking_horse():
     piece = stood("Horse_a", 1252, "Rocking horse", TOY, (1, 2, 3), level=3)
-    rocker = bar(curve([(0, 0.17, -0.46), (0, 0.045, -0.17), (0, 0.045, 0.17), (0, 0.17, 0.46)], 2), 0.034, 5)
+    rocker = bar(curve([(0, 0.17, -0.46), (0, 0.045, -0.17), (0, 0.045, 0.17), (0, 0.17, 0.46)], 2), 0.036, 4)
     piece.part("Rockers", [rocker.copies((-0.15, 0, 0), (0.15, 0, 0)), rod(0.3, 0.035, 0.06, skip="-x +x").copies((0, 0.06, -0.2), (0, 0.06, 0.2))], "coral")
-    leg = bar([(0, 0.42, 0), (0, 0.08, 0)], 0.058, 7, 0.042)
+    leg = grown([(0, 0.42, 0), (0, 0.08, 0)], 0.058, 6, 0.042)
     face = lambda *shapes: join(*shapes).turn(x=38).at(0, 0.7, 0.29)
     horse = join(egg(0.29, 0.28, 0.56, 0, 0.45, -0.05, 14, 6), bar([(0, 0.44, 0.12), (0, 0.7, 0.23)], 0.125, 9, 0.09), face(egg(0.175, 0.18, 0.33, 0, 0, 0.02, 7, 6), bar([(0.05, 0.04, -0.07), (0.065, 0.15, -0.1)], 0.034, 5, 0.01).mirrored()),
                  *(leg.turn(x=x * 14, z=s * 5).at(s * 0.11, 0, x * -0.14) for x in (-1, 1) for s in (-1, 1)))
     piece.part("Horse", outside(horse, 0.29, 0.28, 0.56, 0, 0.45, -0.05), "birch")
-    mane = board(blob([(-0.07, -0.13, 0.055), (-0.045, -0.05, 0.06), (-0.01, 0.03, 0.06), (0.04, 0.1, 0.06), (0.11, 0.12, 0.05)], 13), 0.085, 0.02)
-    piece.part("Mane", [mane.turn(y=-90).at(0, 0.7, 0.12), bar(curve([(0, 0.5, -0.29), (0, 0.52, -0.39), (0, 0.28, -0.44)], 2), 0.055, 6, 0.02)], "cream", "fabric")
+    mane = board(blob([(-0.07, -0.13, 0.055), (-0.045, -0.05, 0.06), (-0.01, 0.03, 0.06), (0.04, 0.1, 0.06), (0.11, 0.12, 0.05)], 13), 0.085, 0)
+    piece.part("Mane", [mane.turn(y=-90).at(0, 0.7, 0.12), bar(curve([(0, 0.5, -0.29), (0, 0.52, -0.39), (0, 0.28, -0.44)], 2), 0.055, 5, 0.02)], "cream", "fabric")
     bridle = face(ring(0.086, 0.022, 7, 3).turn(x=90).at(0, 0, 0.07), button(0.024, 0.016).turn(y=78).at(0.08, 0.022, -0.01).mirrored())
     return piece.part("Saddle", [cushion(0.32, 0.09, 0.27).at(0, 0.53, -0.09), bridle], "red", "fabric")
 
@@ -131,7 +146,7 @@ def blocks():
 
     piece.part("Red brick", [place(board(gate, 0.13, 0.014).at(0, 0.11, 0)), on_faces([(x, y - 0.034) for x, y in heart(0.07, 3)], 0.125)], "coral").part("Blue brick", place(cube.at(-0.125, 0, 0)), "sky")
     roof = place(board([(-0.12, 0), (0.12, 0), (0, 0.087)], 0.13, 0.014).at(0, 0.21, 0))
-    log = cylinder(0.06, 0.13, 12, 0.014, bottom=True).turn(z=90).at(0.065, 0.06, 0).turn(y=28).at(-0.05, 0, 0.14)
+    log = cylinder(0.06, 0.13, 12, 0, bottom=True).turn(z=90).at(0.065, 0.06, 0).turn(y=28).at(-0.05, 0, 0.14)
     return piece.part("Yellow brick", [roof, log, on_faces(star(0.042, 5, 0.5), -0.125)], "sun").part("Green brick", place(cube.at(0.125, 0, 0)), "leaf")
 
 
@@ -166,22 +181,22 @@ def doll_house():
 
 def robot():
     piece = small("Robot_a", 1256, "Tin robot", TOY, 2, level=3)
-    piece.part("Robot", [box(0.22, 0.17, 0.17, 0.035, soft=True, skip="-y").at(0, 0.1, 0), box(0.29, 0.2, 0.2, 0.04, soft=True).at(0, 0.28, 0)], "foam", "metal")
+    piece.part("Robot", [box(0.22, 0.19, 0.17, 0.035, soft=True, skip="-y +y").at(0, 0.1, 0), box(0.29, 0.2, 0.2, 0.04, soft=True).at(0, 0.28, 0)], "foam", "metal")
     key = join(rod(0.09, 0.045, 0.018).at(0, -0.022, 0.0), rod(0.018, 0.018, 0.06).at(0, -0.009, 0.03))
-    arm = join(grown([(0.1, 0.23, 0), (0.155, 0.2, 0.01), (0.165, 0.14, 0.035)], 0.026, 6, tip=False), ring(0.028, 0.026, 8, 3).turn(x=90).at(0.165, 0.112, 0.03))
+    arm = join(grown([(0.1, 0.23, 0), (0.155, 0.2, 0.01), (0.165, 0.14, 0.035)], 0.026, 6, tip=False), ring(0.028, 0.026, 7, 3).turn(x=90).at(0.165, 0.112, 0.03))
     smile = grown([(-0.045, 0.338, 0.1), (-0.022, 0.322, 0.1), (0.022, 0.322, 0.1), (0.045, 0.338, 0.1)], 0.009, 4, tip=False)
-    piece.part("Limbs", [box(0.095, 0.11, 0.15, 0.025, skip="-y").at(0.057, 0, 0.02).mirrored(), arm.mirrored(), cylinder(0.042, 0.03, 8, 0).turn(z=-90).at(0.135, 0.38, 0).mirrored(),
+    piece.part("Limbs", [box(0.095, 0.11, 0.15, 0.025, skip="-y").at(0.057, 0, 0.02).mirrored(), arm.mirrored(), button(0.044, 0.034, 10, 2).turn(y=90).at(0.143, 0.38, 0).mirrored(),
                          post(0, 0, 0.06, 0.01, 0.475, sides=4), egg(0.055, 0.055, 0.055, 0, 0.555, 0, 6), smile, key.at(0, 0.2, -0.14)], "coral", "metal")
-    return piece.part("Lights", [button(0.036, 0.024, 10).at(0.06, 0.4, 0.098).mirrored(), board(heart(0.1, 3), 0.02, 0.005, back=False).at(0, 0.14, 0.088)], "sun", "light").switch("Lights")
+    return piece.part("Lights", [button(0.036, 0.024, 9).at(0.06, 0.4, 0.098).mirrored(), board(heart(0.1, 3), 0.02, 0, back=False).at(0, 0.14, 0.088)], "sun", "light").switch("Lights")
 
 
 def duck():
     piece = small("Duck_a", 1257, "Rubber duck", TOY, level=2)
-    duck = join(egg(0.28, 0.18, 0.34, 0, 0.09, -0.015, 14, 7), egg(0.19, 0.175, 0.18, 0, 0.208, 0.06, 12, 7), egg(0.12, 0.085, 0.19, sides=8, rings=6).turn(x=42).at(0, 0.13, -0.14),
-                egg(0.06, 0.1, 0.2, sides=8, rings=6).turn(x=16, z=-14).at(0.114, 0.115, -0.035).mirrored())
+    duck = join(egg(0.28, 0.18, 0.34, 0, 0.09, -0.015, 14, 7), egg(0.19, 0.175, 0.18, 0, 0.208, 0.06, 12, 7), egg(0.12, 0.085, 0.19, sides=10, rings=6).turn(x=42).at(0, 0.13, -0.14),
+                egg(0.1, 0.06, 0.2, sides=12).turn(z=90).turn(x=16, z=-14).at(0.114, 0.115, -0.035).mirrored())
     piece.part("Duck", outside(outside(duck, 0.28, 0.18, 0.34, 0, 0.09, -0.015), 0.19, 0.175, 0.18, 0, 0.208, 0.06), "sun", "plastic")
     beak = egg(0.1, 0.03, 0.08)
-    return piece.part("Beak", [beak.turn(x=-10).at(0, 0.205, 0.155), beak.size(0.8, 0.8, 0.8).turn(x=14).at(0, 0.182, 0.15)], "orange", "plastic").part(
+    return piece.part("Beak", outside(join(beak.turn(x=-10).at(0, 0.205, 0.155), beak.size(0.8, 0.8, 0.8).turn(x=14).at(0, 0.182, 0.15)), 0.19, 0.175, 0.18, 0, 0.208, 0.06), "orange", "plastic").part(
         "Eyes", inked(button(0.018, 0.014, 8).size(1, 1.2, 1).turn(x=-14, y=36).at(0.052, 0.236, 0.123).mirrored()), "ink", "plastic")
 
 
@@ -300,8 +315,8 @@ def drums():
 def microphone():
     piece = stood("Microphone_a", 1268, "Microphone", MUSIC, (1, 1, 5), level=2)
     hold = lambda *shapes: join(*shapes).turn(x=28).at(0, 1.08, -0.05)
-    piece.part("Stand", [turned([(0.2, 0), (0.2, 0.03), (0.06, 0.07), (0.02, 0.14)], 14, 0), post(0, 0, 1.1, 0.022), cylinder(0.036, 0.09, 8, 0).at(0, 0.72, 0), hold(turned([(0, 0), (0.04, 0), (0.06, 0.24)], 10))], "ink", "metal")
-    return piece.part("Microphone", hold(ball(0.105, 10, 6).at(0, 0.22, 0), turned([(0.1, 0.29), (0.12, 0.3), (0.12, 0.335), (0.1, 0.34)], 12, 0), turned([(0.05, 0.2), (0.075, 0.21), (0.08, 0.25)], 10, 0)), "silver", "metal")
+    piece.part("Stand", [turned([(0.2, 0), (0.195, 0.035), (0.02, 0.1)], 14, 0), post(0, 0, 1.1, 0.022), cylinder(0.036, 0.09, 8, 0).at(0, 0.72, 0), hold(turned([(0, 0), (0.04, 0), (0.06, 0.24)], 10))], "ink", "metal")
+    return piece.part("Microphone", hold(egg(0.21, 0.21, 0.21, 0, 0.325, 0, 12, 6), turned([(0.1, 0.29), (0.12, 0.3), (0.12, 0.335), (0.1, 0.34)], 12, 0), turned([(0.05, 0.2), (0.075, 0.21), (0.08, 0.25)], 10, 0)), "silver", "metal")
 
 
 def turntable():
@@ -331,8 +346,8 @@ def jukebox():
 def keyboard():
     piece = stood("Keyboard_a", 1271, "Keyboard", MUSIC, (3, 1, 3), level=2)
     piece.part("Keyboard", [box(1.42, 0.1, 0.42, 0.035).at(0, 0.72, 0), box(1.42, 0.045, 0.13, 0.02, skip="-y").at(0, 0.81, -0.14)], "coral", "plastic")
-    piece.part("White keys", rod(0.079, 0.025, 0.23, skip="-y").copies(*(((i - 7) * 0.086, 0.815, 0.065) for i in range(15))), "paper", "plastic")
-    piece.part("Black keys", [rod(0.045, 0.025, 0.13, skip="-y").copies(*(((i - 6.5) * 0.086, 0.838, 0.015) for i in range(14) if i % 7 not in (2, 6))),
+    piece.part("White keys", rod(0.079, 0.025, 0.23, skip="-x +x -y -z").copies(*(((i - 7) * 0.086, 0.815, 0.065) for i in range(15))), "paper", "plastic")
+    piece.part("Black keys", [rod(0.045, 0.025, 0.13, skip="-y -z").copies(*(((i - 6.5) * 0.086, 0.838, 0.015) for i in range(14) if i % 7 not in (2, 6))),
                               rod(0.26, 0.012, 0.07, skip="-y").at(0, 0.853, -0.14), *(rod(0.045, 0.022, 0.045, skip="-y").at(x, 0.853, -0.14) for x in (-0.56, -0.46, -0.36, 0.36, 0.46, 0.56))], "black", "plastic")
     cross = bar([(-0.42, 0.03, 0), (0.42, 0.72, 0)], 0.026, 5)
     return piece.part("Stand", [cross.at(0, 0, 0.02), cross.size(-1, 1, 1).at(0, 0, -0.02), rod(0.06, 0.05, 0.38).copies((-0.42, 0, 0), (0.42, 0, 0))], "ink", "metal")
@@ -340,11 +355,11 @@ def keyboard():
 
 def boombox():
     piece = Piece("Boombox_a", 1272, "Boombox", (1, 1, 1), "small", [MUSIC], level=2)
-    piece.part("Case", [board(rectangle(0.48, 0.21, 0.06, 3, 0, 0.005), 0.17, 0.025), grown([(-0.17, 0.2, 0), (-0.15, 0.275, 0), (0.15, 0.275, 0), (0.17, 0.2, 0)], 0.017, 6, tip=False)], "mint", "plastic")
-    cone = turned([(0.066, 0.012), (0.03, 0.004), (0, 0.022)], 12, 0).turn(x=90)
+    piece.part("Case", [board(rectangle(0.48, 0.21, 0.06, 2, 0, 0.005), 0.17, 0.025), grown([(-0.17, 0.2, 0), (-0.15, 0.275, 0), (0.15, 0.275, 0), (0.17, 0.2, 0)], 0.017, 6, tip=False)], "mint", "plastic")
+    cone = join(turned([(0.066, 0.004), (0, 0.004)], 12, 0).turn(x=90), button(0.03, 0.018, 8, 2).at(0, 0, 0.004))
     piece.part("Speakers", inked(cone.copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), rod(0.12, 0.075, 0.02, skip="-z").at(0, 0.045, 0.09), rod(0.26, 0.09, 0.02, skip="+z").at(0, 0.05, -0.09)), "ink", "plastic")
-    reels = rim(0.015, 0.008, 0.008, 7).copies((-0.028, 0.084, 0.1), (0.028, 0.084, 0.1))
-    return piece.part("Buttons", [rim(0.068, 0.022, 0.02, 16).copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), reels, rod(0.024, 0.024, 0.022, skip="-z").copies(*(((i - 1.5) * 0.034, 0.145, 0.09) for i in range(4)))], "sun", "plastic")
+    reels = turned([(0.019, 0), (0.01, 0)], 7).turn(x=90).copies((-0.028, 0.084, 0.104), (0.028, 0.084, 0.104))
+    return piece.part("Buttons", [rim(0.068, 0.022, 0.02, 14).copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), reels, rod(0.024, 0.024, 0.022, skip="-z").copies(*(((i - 1.5) * 0.034, 0.145, 0.09) for i in range(4)))], "sun", "plastic")
 
 
 # --- Screens and games ---
@@ -442,7 +457,7 @@ def pinball():
 
 def football():
     piece = small("Ball_a", 1280, "Football", SPORT, level=2)
-    piece.part("Ball", ball(0.14, 16, 8), "white", "plastic")
+    piece.part("Ball", egg(0.28, 0.28, 0.28, 0, 0.14, 0, 16, 8), "white", "plastic")
     # Half of each seam belongs to the spot from whose corner it starts.
     seam = sheet(0.007, 0.034, 0, 0.044, 0.002)
     spot = domed(join(turned([(0.049, 0.0035), (0, 0.0035)], 5, 0).turn(x=90), *(seam.turn(z=72 * i) for i in range(5))), 0.14)
@@ -452,7 +467,7 @@ def football():
 
 def basketball():
     piece = small("Ball_b", 1281, "Basketball", SPORT)
-    piece.part("Ball", ball(0.14, 16, 8), "orange", "plastic")
+    piece.part("Ball", egg(0.28, 0.28, 0.28, 0, 0.14, 0, 16, 8), "orange", "plastic")
     line = lambda y: turned([(math.sqrt(r * r - y * y), y + h) for r, h in ((0.134, -0.006), (0.144, -0.006), (0.144, 0.006), (0.134, 0.006))], 16, 0)
     return piece.part("Lines", inked(line(0), line(0).turn(z=90), line(0.075).turn(x=90), line(-0.075).turn(x=90)).turn(z=20).at(0, 0.14, 0), "ink", "plastic")
 
@@ -537,11 +552,11 @@ def bike():
 
 def boxing():
     piece = stood("Punch_bag_a", 1290, "Punch ball", SPORT, (1, 1, 5), level=2)
-    piece.part("Foot", [turned([(0.23, 0), (0.22, 0.06), (0.15, 0.12), (0.03, 0.16)], 14, 0), post(0, 0, 0.9, 0.028, 0.1)], "ink", "metal")
+    piece.part("Foot", [turned([(0.23, 0), (0.21, 0.07), (0.03, 0.16)], 14, 0), post(0, 0, 0.9, 0.028, 0.1)], "ink", "metal")
     # A pair of gloves hangs on the post.
     gloves = lambda shape: shape.turn(x=-8, z=8).at(0.095, 0.52, 0.07).mirrored()
     piece.part("Ball", [turned([(0.05, 0.87), (0.13, 0.96), (0.195, 1.1), (0.2, 1.23), (0.165, 1.35), (0.09, 1.42), (0, 1.44)], 14), gloves(join(egg(0.14, 0.2, 0.13), egg(0.05, 0.12, 0.06, sides=5, rings=3).turn(z=12).at(-0.052, 0.03, 0.045)))], "red", "fabric")
-    return piece.part("Band", [turned([(0.2, 1.14), (0.2, 1.215), (0.18, 1.23)], 14, 0).size(1.07, 1, 1.07), turned([(0.05, 0.86), (0.1, 0.9), (0.09, 0.93)], 10, 0), gloves(cylinder(0.05, 0.1, 7, 0).at(0, 0.07, 0))], "cream", "fabric")
+    return piece.part("Band", [turned([(0.2, 1.14), (0.2, 1.22)], 14, 0).size(1.05, 1, 1.05), turned([(0.05, 0.86), (0.105, 0.92)], 10), gloves(cylinder(0.05, 0.1, 7, 0).at(0, 0.07, 0))], "cream", "fabric")
 
 
 # --- Other fun ---

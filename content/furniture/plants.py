@@ -4,9 +4,10 @@ import math
 
 import numpy as np
 
+from fun import egg
 from lamps import fluted, lined
 from piece import Piece
-from shapes import Shape, ball, bar, box, curve, join, post, rod, turned
+from shapes import Shape, ball, bar, box, curve, grown, join, post, rod, turned
 from shapes import leaf as folded_leaf
 
 
@@ -16,7 +17,7 @@ def pot(radius, height, style="rim"):
     if style == "rim":
         return join(turned([(radius * 0.68, 0), (radius * 0.89, height - 0.07)], 14), turned([(radius * 1.04, height - 0.085), (radius * 1.06, height)] + mouth, 14, 0))
     if style == "round":
-        return turned([(radius * 0.62, 0), (radius * 0.98, height * 0.3), (radius * 1.06, height * 0.56), (radius * 0.95, height)] + mouth, 14, 0)
+        return turned([(radius * 0.62, 0), (radius * 0.98, height * 0.3), (radius * 1.06, height * 0.56), (radius * 0.96, height), mouth[1]], 14, 0)
     if style == "ribbed":
         return join(fluted([(radius * 0.7, 0), (radius * 1.02, height * 0.5), (radius * 1.02, height - 0.02)], 12, 0.07), turned([(radius * 1.08, height - 0.035), (radius * 1.08, height)] + mouth, 14, 0))
     legs = post(0, radius * 0.75, height * 0.4, 0.026, end=0.018, lean=(0, 0.03)).around(3, 60)
@@ -64,15 +65,18 @@ def blade(length, edge, rise, droop, fold=0.3):
     return join(Shape(points, normals, triangles), Shape(points, -np.array(normals), triangles))
 
 
-def blossom(radius, petals=5, cup=0.3, notch=0.5, back=True):
+BROAD = (-0.17, 0.98), (0.17, 0.98)  # the end of a petal on small flowers: corners beside its middle, and how far out they are
+
+
+def blossom(radius, petals=5, cup=0.3, notch=0.5, back=True, end=((-0.3, 0.88), (0, 1), (0.3, 0.88))):
     """An open flower that faces up, its middle at the origin. `notch`: how far in its petals part."""
     points, normals = [(0, 0, 0)], [(0, 1, 0)]
     for i in range(petals):
-        for side, far in ((-0.5, notch), (-0.3, 0.88), (0, 1), (0.3, 0.88)):
+        for side, far in ((-0.5, notch), *end):
             angle = 2 * math.pi * (i + side) / petals
             points.append((radius * far * math.sin(angle), radius * far * cup, radius * far * math.cos(angle)))
             normals.append((-cup * math.sin(angle), 0.5 if side == -0.5 else 1, -cup * math.cos(angle)))
-    count = 4 * petals
+    count = len(points) - 1
     triangles = [(0, 1 + i, 1 + (i + 1) % count) for i in range(count)]
     front = Shape(points, normals, triangles)
     return join(front, Shape(points, -np.array(normals), triangles)) if back else front
@@ -88,7 +92,7 @@ def bush(radius, height, count, size, sides=12, rings=6):
     """A ball of leaves."""
     places = [(math.degrees(math.asin(0.96 - 1.4 * i / count)), 137.5 * i) for i in range(count)]
     leaves = [tuft(size).at(0, 0, radius * 0.97).turn(x=-up, y=turn) for up, turn in places]
-    return join(ball(radius, sides, rings, height), join(*leaves).size(1, height / 2 / radius, 1).at(0, height / 2, 0))
+    return join(egg(2 * radius, height, 2 * radius, 0, height / 2, 0, sides, rings), join(*leaves).size(1, height / 2 / radius, 1).at(0, height / 2, 0))
 
 
 def without(shape, hidden):
@@ -151,10 +155,10 @@ def palm():
 
 def bonsai():
     piece = Piece("Plant_f", 1161, "Bonsai", (1, 1, 2), "small", [10], level=3)
-    piece.part("Pot", [box(0.38, 0.09, 0.26, 0.02, skip="-y").at(0, 0.025, 0), box(0.44, 0.035, 0.32, 0.012, skip="-y").at(0, 0.095, 0), rod(0.06, 0.03, 0.22).copies((-0.13, 0, 0), (0.13, 0, 0))], "denim", "stone")
+    piece.part("Pot", [box(0.38, 0.09, 0.26, 0.02, skip="-y +y").at(0, 0.025, 0), box(0.44, 0.035, 0.32, 0.012, skip="-y").at(0, 0.095, 0), rod(0.06, 0.03, 0.22, skip="-y +y").copies((-0.13, 0, 0), (0.13, 0, 0))], "denim", "stone")
     piece.part("Trunk", [bar(curve([(0.06, 0.1, 0), (-0.05, 0.2, 0), (0.04, 0.31, 0), (-0.02, 0.42, 0)], 2), 0.042, 5, 0.02), bar([(0.0, 0.24, 0), (0.13, 0.31, 0.02)], 0.02, 5)], "walnut")
-    moss = ball(0.16, 10, 4, 0.05, lower=False).size(1, 0.7, 0.75).at(0.02, 0.125, 0)
-    return piece.part("Leaves", [moss, crown([((-0.03, 0.39, 0), 0.135, 0.15, 16, 0.09, 14, 5), ((0.145, 0.29, 0.02), 0.1, 0.115, 10, 0.08, 10, 4), ((-0.12, 0.26, 0.02), 0.095, 0.105, 10, 0.08, 10, 4)])], "green", "green")
+    moss = ball(0.16, 10, 2, 0.05, lower=False).size(1, 0.7, 0.75).at(0.02, 0.125, 0)
+    return piece.part("Leaves", [moss, crown([((-0.03, 0.39, 0), 0.135, 0.15, 13, 0.1, 14, 5), ((0.145, 0.29, 0.02), 0.1, 0.115, 8, 0.09, 11, 4), ((-0.12, 0.26, 0.02), 0.095, 0.105, 8, 0.09, 11, 4)])], "green", "green")
 
 
 def flower_pot(key, number, name, bloom, paint, heart_paint="sun", holder="white", style="rim", **more):
@@ -166,9 +170,9 @@ def flower_pot(key, number, name, bloom, paint, heart_paint="sun", holder="white
         head = lined(*(fluted(line, 4, 0.2, (0, 0.05)) for line in ([(0.025, 0), (0.062, 0.035), (0.052, 0.125)], [(0.025, 0), (0.052, 0.125)])))
         head.normals = head.normals + (0, 0.7, 0)  # light shines through the petals
     elif bloom == "rose":
-        head = join(blossom(0.09, 5, 0.35, 0.8), blossom(0.066, 4, 0.9, 0.85).turn(y=30), ball(0.034, 6, 4, 0.038, lower=False).at(0, 0.037, 0))
+        head = join(blossom(0.09, 5, 0.35, 0.8, end=BROAD), blossom(0.066, 4, 0.9, 0.85, False, BROAD).turn(y=30), ball(0.034, 6, 4, 0.038, lower=False).at(0, 0.037, 0))
     else:
-        head = blossom(0.095, 8, 0.12)
+        head = blossom(0.095, 8, 0.12, end=BROAD)
     lean = dict(tulip=8, rose=30, daisy=38)[bloom]
     place = lambda shape: join(*(shape.turn(x=lean, y=turn).at(x, y - 0.005, z) for x, y, z, turn in spots))
     piece.part("Flowers", place(head), paint, "fabric")
@@ -190,7 +194,7 @@ def lemon_tree():
     piece.part("Trunk", [turned([(0.12, 0), (0.07, 0.12), (0.055, 0.9)], 8), bar([(0, 0.6, 0), (0.2, 0.95, 0)], 0.035, 5, 0.025), bar([(0, 0.7, 0), (-0.2, 0.95, 0)], 0.03, 5, 0.022)], "tan")
     bushes = [((0, 1.02, 0), 0.4, 0.76, 28, 0.17, 16, 7), ((0.19, 0.78, 0.06), 0.27, 0.48, 9, 0.15, 14, 6), ((-0.2, 0.8, -0.04), 0.26, 0.46, 9, 0.15, 14, 6)]
     piece.part("Crown", crown(bushes), "green", "green")
-    lemon = ball(0.068, 7, 4, 0.16)
+    lemon = egg(0.136, 0.16, 0.136, 0, 0.08, 0, 8)
     spots = ((-30, 1.12, 0.41), (35, 1.2, 0.4), (95, 0.86, 0.425), (150, 1.15, 0.41), (205, 1.28, 0.37), (265, 0.88, 0.425), (0, 0.88, 0.32), (180, 0.92, 0.33), (275, 1.3, 0.37))
     return piece.part("Fruit", [free(lemon.at(0, y, out + 0.005).turn(y=turn), bushes) for turn, y, out in spots], "lemon", "green")
 
@@ -198,10 +202,10 @@ def lemon_tree():
 def blossom_tree():
     """Some of its petals lie on the ground."""
     piece = Piece("Tree_b", 1168, "Blossom tree", (3, 3, 7), "floor", [10], level=4)
-    limb = lambda x, y, z: bar(curve([(0, 0.55, 0), (x * 0.4, 0.85, z * 0.4), (x, y, z)], 1), 0.06, 5, 0.035)
+    limb = lambda x, y, z: grown(curve([(0, 0.55, 0), (x * 0.4, 0.85, z * 0.4), (x, y, z)], 1), 0.06, 5, 0.035)
     piece.part("Trunk", [turned([(0.16, 0), (0.09, 0.14), (0.07, 0.7)], 8), limb(0.36, 1.2, 0.05), limb(-0.34, 1.15, 0.12), limb(0.02, 1.2, -0.3)], "walnut")
-    bushes = [((0, 1.28, -0.02), 0.5, 0.8, 30, 0.2, 16, 7), ((0.35, 1.0, 0.1), 0.36, 0.56, 14, 0.18, 14, 6), ((-0.35, 1.04, 0.12), 0.36, 0.56, 14, 0.18, 14, 6), ((0, 1.02, -0.38), 0.33, 0.5, 12, 0.18, 14, 6)]
-    fallen = [blossom(0.075, 3, 0.1, 0.3, back=False).at(0.24 + 0.1 * (i % 4), 0.006, 0).turn(y=i * 67) for i in range(9)]
+    bushes = [((0, 1.28, -0.02), 0.5, 0.8, 24, 0.22, 16, 7), ((0.35, 1.0, 0.1), 0.36, 0.56, 11, 0.2, 14, 6), ((-0.35, 1.04, 0.12), 0.36, 0.56, 11, 0.2, 14, 6), ((0, 1.02, -0.38), 0.33, 0.5, 10, 0.2, 14, 6)]
+    fallen = [tuft(0.13).turn(x=-90).at(0.24 + 0.1 * (i % 4), 0.006, 0).turn(y=i * 67) for i in range(11)]
     return piece.part("Crown", [crown(bushes), *fallen], "pink", "green")
 
 
@@ -214,10 +218,10 @@ def fir():
 
 def hedge():
     piece = Piece("Hedge_a", 1170, "Hedge", (3, 1, 3), "floor", [10, 26])
-    piece.part("Trough", [box(1.42, 0.22, 0.4, 0.02, skip="-y"), rod(1.47, 0.045, 0.45).at(0, 0.18, 0), rod(0.05, 0.18, 0.43).copies((-0.69, 0, 0), (-0.23, 0, 0), (0.23, 0, 0), (0.69, 0, 0))], "oak")
+    piece.part("Trough", [rod(1.42, 0.2, 0.4, skip="-y +y"), rod(1.47, 0.045, 0.45).at(0, 0.18, 0), rod(0.05, 0.18, 0.43, skip="-y +y").copies((-0.69, 0, 0), (-0.23, 0, 0), (0.23, 0, 0), (0.69, 0, 0))], "oak")
     side = join(*(tuft(0.22).at(-0.6 + 0.2 * i + 0.1 * (row % 2), 0.29 + 0.13 * row, 0.16) for row in range(3) for i in range(7 - row % 2)))
     end = tuft(0.22).turn(y=90).copies((0.66, 0.29, -0.09), (0.66, 0.29, 0.09), (0.66, 0.42, 0), (0.66, 0.55, -0.07), (0.66, 0.55, 0.07))
-    top = bush(0.175, 0.33, 10, 0.13, 16, 6)
+    top = bush(0.175, 0.33, 8, 0.15, 14, 6)
     top = without(top, top.points[:, 1] < 0.09)  # its foot is in the hedge
     return piece.part("Leaves", [box(1.36, 0.42, 0.36, 0.09, soft=True, puff=0.2, skip="-y").at(0, 0.2, 0), join(side, end).around(2), top.copies((-0.46, 0.53, 0), (0, 0.53, 0), (0.46, 0.53, 0))], "green", "green")
 

@@ -48,7 +48,7 @@ def quilt(width, height, depth, columns, rows, corner=0.0):
 def roll(length, radius, foot):
     """A stuffed roll that stands on the origin and has a round upper end."""
     return turned([(foot, 0), (radius, length - radius), (radius * 0.87, length - radius * 0.5),
-                   (radius * 0.5, length - radius * 0.13), (0, length)], 7)
+                   (radius * 0.5, length - radius * 0.13), (0, length)], 6)
 
 
 def buttons(*places, radius=0.034):
@@ -72,8 +72,21 @@ def legs(x=0.16, z=0.16, lean=0.0, radius=0.034, end=0.022, sides=6, top=SEAT - 
     return join(*(post(a * x, middle + b * z, top, radius, end=end, sides=sides, lean=(a * lean, b * lean)) for a, b in CORNERS))
 
 
+def pad(width, depth, high=0.075, corner=0.036):
+    """A flat cushion that lies on something. Its upper edge is one soft step."""
+    outline = rectangle(width, depth, corner, 2, 0, -depth / 2)
+    inner = rectangle(width - 2 * corner, depth - 2 * corner, 0, 1, 0, corner - depth / 2)[::2]
+    points = [(x, y, -z) for y, line in ((0, outline), (high - 0.6 * corner, outline), (high, inner)) for x, z in line]
+    normals = [(x / width, up, z / depth) for (x, _, z), up in zip(points, [0] * 12 + [0.2] * 12 + [1.4] * 4)]
+    triangles = [(24, 25, 26), (24, 26, 27)]
+    for i in range(12):
+        j, top = (i + 1) % 12, 24 + i // 3
+        triangles += [(i, j, 12 + j), (i, 12 + j, 12 + i), (12 + i, 12 + j, top)] + [(12 + j, top, 24 + j // 3)] * (i % 3 == 2)
+    return Shape(points, normals, triangles)
+
+
 def seat_pad():
-    return cushion(0.41, 0.075, 0.39, 0.036).at(0, SEAT - 0.06, 0.025)
+    return pad(0.41, 0.39).at(0, SEAT - 0.06, 0.025)
 
 
 def round_seat(radius, low, bevel):
@@ -178,12 +191,12 @@ def school():
 def bear():
     """A bear looks over the shoulder of whoever sits there."""
     y, z = 0.635, -0.205
-    half = circle(0.195, 6, 0, 0, -90, 27) + circle(0.07, 6, 0.145, 0.15, -45, 157) + circle(0.195, 1, 0, 0, 72, 90)[:1]
+    half = circle(0.195, 5, 0, 0, -90, 27) + circle(0.07, 5, 0.145, 0.15, -45, 157) + circle(0.195, 1, 0, 0, 72, 90)[:1]
     head = board([*half, *((-x, up) for x, up in half[:0:-1])], 0.05, 0.016).at(0, y, z)
     muzzle = turned([(0.085, 0), (0.062, 0.02), (0, 0.028)], 8).turn(x=90).size(1, 0.75, 1).at(0, y - 0.065, z + 0.025)
     spots = buttons((0.147, y + 0.152, z + 0.022), radius=0.04), buttons((0.085, y + 0.03, z + 0.022), radius=0.03)
     nose = buttons((0, y - 0.05, z + 0.046), radius=0.036)
-    belly = board([*circle(0.135, 6, 0, 0.135, 180, 360), (0.135, 0.2), (-0.135, 0.2)], 0.036).at(0, 0.32, z)
+    belly = board([*circle(0.135, 6, 0, 0.135, 180, 360), (0.135, 0.2), (-0.135, 0.2)], 0.036, 0).at(0, 0.32, z)
     return ([legs(0.12, 0.12, 0.05, 0.042, 0.03), head, muzzle, belly, rod(0.36, 0.04, 0.37, skip="-y +y").at(0, 0.36, 0.02)],
             [nose, join(*spots).mirrored(), seat_pad(), ball(0.05, 7, 4, 0.03, lower=False).turn(x=-90).at(0, 0.42, -0.222)])
 
@@ -287,7 +300,7 @@ def cloud_sofa(width, top, arm, places, each):
 def wing_chair(width, top, arm, places, each):
     """Wings that sweep down into the arms."""
     line = [(0.2, 0.46), (0.06, 0.52), (-0.04, 0.64), (-0.11, top - 0.32), (-0.2, top - 0.23), (-0.36, top - 0.22)]
-    wing = board([(-0.36, 0), (0.42, 0), (0.44, 0.34), (0.4, 0.43), *curve(line, 2)], arm, 0.05).turn(y=-90).at((width - arm) / 2, 0.1, 0)
+    wing = board([(-0.36, 0), (0.42, 0), (0.44, 0.34), (0.4, 0.43), *line], arm, 0.05).turn(y=-90).at((width - arm) / 2, 0.1, 0)
     back = board(crown(width - 0.04, top - 0.1, 0.18), 0.18, 0.05)
     knobs, soft = leaning(places, each, top - 0.03)
     return [wing.mirrored(), back.at(0, 0.1, -0.37), knobs], [soft, piping(width * 0.2, top - 0.07, -0.46)]
@@ -308,12 +321,12 @@ def rolled_sofa(width, top, arm, places, each):
 def day_bed(width, top, arm, places, each):
     """Its back sweeps down from one side to the other, without arms in the way."""
     left, right = -width / 2 + 0.02, width / 2
-    line = curve([(right, 0.36), (right - 0.06, 0.43), (0.5, 0.44), (-0.1, 0.55), (-0.5, 0.67), (left + 0.06, 0.69)], 2)
-    end = curve([(0, 0.28), (-0.05, 0.45), (-0.14, 0.66), (-0.28, 0.75), (-0.39, 0.7), (-0.42, 0.58)], 2)
+    line = [(right, 0.36), (right - 0.06, 0.43), (0.5, 0.44), (-0.1, 0.55), (-0.5, 0.67), (left + 0.06, 0.69)]
+    end = [(0, 0.28), (-0.05, 0.45), (-0.13, 0.65), (-0.2, 0.73), (-0.28, 0.75), (-0.36, 0.72), (-0.42, 0.58)]
     wing = board([(-0.42, 0), (0, 0), *end], 0.12, 0.04).turn(y=-90).at(left + 0.06, 0.1, 0)
-    pillows = [cushion(wide, tall, 0.18).turn(x=-12).at(x, SEAT - 0.01, -0.08)
-               for x, wide, tall in ((-0.56, 0.5, 0.36), (-0.04, 0.46, 0.3), (0.42, 0.4, 0.24))]
-    knobs = buttons((0, 0, 0)).turn(x=-90).copies(*((x + side * each / 4, SEAT + 0.008, 0.18) for x in places for side in (-1, 1)))
+    pillows = [cushion(wide, tall, 0.18, skip=skip).turn(x=-12).at(x, SEAT - 0.01, -0.08)
+               for x, wide, tall, skip in ((-0.56, 0.5, 0.36, "-y -z"), (-0.04, 0.46, 0.3, "-y"), (0.42, 0.4, 0.24, "-y"))]
+    knobs = buttons((0, 0, 0), radius=0.04).turn(x=-90).copies(*((x, SEAT + 0.008, 0.18) for x in places))
     return [board([(left + 0.06, 0), (right, 0), *line], 0.24, 0.04).at(0, 0.1, -0.28), wing, knobs], pillows
 
 
@@ -329,7 +342,7 @@ def armchair(key, number, name, cover="coral", legs="oak", shape="square", wide=
     each = inner / count
     places = [(i + 0.5) * each - inner / 2 for i in range(count)]
     body, soft = SOFAS[shape](width, top, arm, places, each)
-    piece.part("Body", [box(width - max(arm, 0.06), 0.2, 0.8, 0.03, skip="-y -z").at(0, 0.09, 0.01), *body], cover, "fabric")
+    piece.part("Body", [rod(width - max(arm, 0.06), 0.2, 0.8, skip="-y -z").at(0, 0.09, 0.01), *body], cover, "fabric")
     seats = cushion(each - 0.015, 0.18, 0.62, skip="-y -z").copies(*((x, SEAT - 0.17, 0.13) for x in places))
     piece.part("Cushions", [seats, *soft], more_paint(cover), "fabric")
     feet = post(0, 0, 0.12, 0.045, end=0.028, sides=5)
@@ -355,8 +368,8 @@ def piano_bench():
     piece = Piece("Small_bench_a", 1079, "Piano bench", (2, 1, 2), "seat", [6, 33])
     leg = turned([(0.02, 0), (0.042, 0.1), (0.026, 0.15), (0.046, 0.3)], 6).copies(*((x * 0.39, 0, z * 0.13) for x, z in CORNERS))
     knobs = buttons((0, 0, 0), radius=0.028).turn(x=-90).copies(*((x, SEAT + 0.008, z) for x in (-0.3, -0.1, 0.1, 0.3) for z in (-0.08, 0.08)))
-    piece.part("Frame", [leg, box(0.88, 0.09, 0.36, 0.014, skip="-y +y").at(0, 0.28, 0), box(0.94, 0.035, 0.42, 0.012).at(0, 0.36, 0), knobs], "walnut")
-    return piece.part("Cushion", cushion(0.92, 0.08, 0.4).at(0, SEAT - 0.07, 0), "red", "fabric")
+    piece.part("Frame", [leg, box(0.88, 0.09, 0.36, 0.014, skip="-y +y").at(0, 0.28, 0), rod(0.94, 0.035, 0.42).at(0, 0.36, 0), knobs], "walnut")
+    return piece.part("Cushion", pad(0.92, 0.4, 0.08).at(0, SEAT - 0.07, 0), "red", "fabric")
 
 
 def garden_bench():
@@ -377,10 +390,10 @@ def hall_bench():
     piece = Piece("Bench_b", 1081, "Hall bench", (3, 1, 2), "seat", [6, 33])
     walls = [box(0.045, 0.3, 0.36, 0.012, skip="-y +y").at(x, 0.06, 0) for x in (-0.67, -0.223, 0.223, 0.67)]
     knobs = buttons(*((x, 0.23, 0.183) for x in (-0.447, 0, 0.447)))
-    piece.part("Frame", [*walls, knobs, rod(1.45, 0.045, 0.42).at(0, 0.05, 0), box(1.47, 0.045, 0.44, 0.014).at(0, 0.345, 0),
+    piece.part("Frame", [*walls, knobs, rod(1.45, 0.045, 0.42).at(0, 0.05, 0), rod(1.47, 0.045, 0.44).at(0, 0.345, 0),
                          rod(0.08, 0.05, 0.34, skip="-y +y").at(0.6, 0, 0).mirrored()], "oak")
-    boxes = [box(0.375, 0.25, 0.37, 0.024, skip="-y +y").at(x, 0.095, 0) for x in (-0.447, 0, 0.447)]
-    return piece.part("Cushion", [cushion(0.465, 0.075, 0.39).copies(*((x * 0.47, SEAT - 0.065, 0) for x in (-1, 0, 1))), *boxes], "sky", "fabric")
+    boxes = [rod(0.375, 0.25, 0.37, skip="-y +y").at(x, 0.095, 0) for x in (-0.447, 0, 0.447)]
+    return piece.part("Cushion", [pad(0.465, 0.39).copies(*((x * 0.47, SEAT - 0.065, 0) for x in (-1, 0, 1))), *boxes], "sky", "fabric")
 
 
 PIECES = [
