@@ -35,7 +35,7 @@ constexpr std::array<std::pair<std::uint32_t, const char*>, 6> kDefinitions{{
 }};
 
 constexpr int kBoneTexels = 1024; // in each row of the texture
-constexpr std::size_t kFlushedTriangles = 50'000;
+constexpr std::size_t kFlushedTriangles = 15'000;
 constexpr int kFirstInstanceAttribute = 5;
 
 std::uint32_t FeaturesOf(const SceneDrawList::Item& item, const Material::Look& look) {
