@@ -58,7 +58,8 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
     if shape in ("star", "diamond", "heart"):
         relief = {"star": lambda wide: gem(star(0.17, 5, 0.45), 0.024), "diamond": lambda wide: diamond(wide - 0.2, 0.13),
                   "heart": lambda wide: gem([(x, y - 0.17) for x, y in heart(0.34, 4)], 0.029)}[shape]
-        return piece.part("Block", toy(width, depth, height, relief), paint, stuff)
+        seam = 0.018  # shows where each ends when their tops form a floor
+        return piece.part("Block", toy(width - seam, depth - seam, height, relief), paint, stuff)
     if shape == "glass":
         # Its edges and the light on it are white: their normals lie across the way one looks.
         edge = moulding(rectangle(width, height, 0), [(0, 0), (0.035, 0)])
