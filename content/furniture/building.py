@@ -4,9 +4,9 @@ import math
 
 from piece import CELL, LAYER, OBJECT, Piece, STEP, THROUGH
 from rooms import steps
-from shapes import (Shape, ball, bar, board, box, circle, curve, cylinder, heart, join, post, rectangle, rod, sheet, star, turned,
-                    wrapped)
-from walls import flat, gem, moulding, pleats
+from shapes import (Shape, ball, bar, board, box, circle, curve, cylinder, flat, gem, heart, join, post, rectangle, rod,
+                    sheet, star, turned, wrapped)
+from walls import moulding, pleats
 
 BLOCKS, PLATFORMS, FENCES = 24, 25, 26
 SLIT = 0.002  # between blocks that stand side by side

@@ -7,8 +7,8 @@ import numpy as np
 from fittings import flame, gleam, glint
 from lamps import inside
 from piece import FLOOR_PATTERN, Piece
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, grown, heart, join, post, rectangle, ring, rod,
-                    sheet, smooth, star, turned)
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, flat, grown, heart, join, post,
+                    rectangle, ring, rod, sheet, smooth, star, turned)
 
 
 
@@ -25,7 +25,7 @@ def panel(width, height):
 
 def above(height, shape):
     """What one sees of a shape that is sunk into something up to this height."""
-    return Shape(shape.points, shape.normals, shape.triangles[shape.points[shape.triangles, 1].mean(axis=1) > height])
+    return shape.only(shape.points[shape.triangles, 1].mean(axis=1) > height)
 
 
 # --- Rugs ---
@@ -39,7 +39,7 @@ def laid(relief):
     return Shape(relief.points, relief.normals + (0, SEAM, 0), relief.triangles, relief.uvs)
 
 
-def flat(outline, y=0.0, high=0.03, edge=0.06):
+def cloth(outline, y=0.0, high=0.03, edge=0.06):
     """Something soft with this outline. It rises over the width of its `edge`."""
     return laid(raised(outline, high, edge)).at(0, y, 0)
 
@@ -91,7 +91,7 @@ def stitches(inner, outer, count, **more):
 def cushions(inner, outer, count):
     """A ring of flatter stitches, which keep light colours clean."""
     corners = [(radius * math.cos(math.pi * side / count), radius * math.sin(math.pi * side / count)) for radius, side in ((inner, -1), (outer, -1), (outer, 1), (inner, 1))]
-    return [flat(corners, 0.014, 0.03, 0.036).turn(y=360 * i / count) for i in range(count)]
+    return [cloth(corners, 0.014, 0.03, 0.036).turn(y=360 * i / count) for i in range(count)]
 
 
 def along(outline, count):
@@ -118,7 +118,7 @@ def layer(outline, i):
     ends = outline[1:] + outline[:1]
     area = abs(sum(a[0] * b[1] - b[0] * a[1] for a, b in zip(outline, ends))) / 2
     edge = min(0.06, 0.7 * area / sum(map(math.dist, outline, ends)))
-    return flat(outline, 0.02 + 0.01 * i, 0.011, edge) if i else mat(outline, edge=edge)
+    return cloth(outline, 0.02 + 0.01 * i, 0.011, edge) if i else mat(outline, edge=edge)
 
 
 def patch(width, depth, corner=0.06, x=0, z=0, steps=2):
@@ -151,7 +151,7 @@ def patterned_rug():
     """Takes the patterns of floors."""
     piece = Piece("Carpet_m", 1186, "Pattern rug", (5, 4, 1), "rug", [11], level=3)
     piece.part("Border", [mat(patch(2.3, 1.8, 0.1, steps=1)), *hem(patch(2.3, 1.8, 0.1), 28, 0.2)], "cream", "fabric")
-    middle = flat(patch(2.14, 1.64, 0), 0.029, 0.014)
+    middle = cloth(patch(2.14, 1.64, 0), 0.029, 0.014)
     middle.uvs = middle.points[:, [0, 2]] / 8
     return piece.part("Middle", middle, "white", "fabric", surface=FLOOR_PATTERN, texture=55, source="Mat_plain")
 
@@ -163,7 +163,7 @@ def sheepskin():
     curls = [bow(0.13, 0.04, x, y, turn, turn + 220, 0.016, 0.039) for x, y, turn in
              ((-0.46, 0.16, 20), (-0.42, -0.17, 160), (-0.17, 0.02, 250), (0.02, 0.18, 60), (0.14, -0.14, 190), (0.38, 0.06, 300))]
     edge = [tuft(oval(0.92 * x, 0.88 * y, 0.2)) for x, y in along(outline, 23)]
-    return Piece("Carpet_l", 1185, "Sheepskin", (3, 2, 1), "rug", [11], level=2).part("Fur", [flat(outline, high=0.04), *edge, *curls], "paper", "fabric")
+    return Piece("Carpet_l", 1185, "Sheepskin", (3, 2, 1), "rug", [11], level=2).part("Fur", [cloth(outline, high=0.04), *edge, *curls], "paper", "fabric")
 
 
 def petals(radius, count, wide, shape=tuft, **more):
@@ -199,28 +199,28 @@ RUGS = [
     rug("Carpet_b", 1175, "Striped rug", (4, 3), [("Rug", [stripe(x) for x in (-0.84, -0.42, 0, 0.42, 0.84)], "cream"),
                                                ("Stripes", [stripe(x) for x in (-0.63, -0.21, 0.21, 0.63)], "sky")]),
     rug("Carpet_c", 1176, "Runner", (6, 2), [("Fringe", fringe(2.64, 0.8), "cream"),
-                                             ("Rug", [mat(patch(2.66, 0.84, 0), 0.041), *(flat(diamond(x, 0, 0.36, 0.32), 0.05, 0.011, 0.04) for x in (-0.9, 0, 0.9))], "red"),
+                                             ("Rug", [mat(patch(2.66, 0.84, 0), 0.041), *(cloth(diamond(x, 0, 0.36, 0.32), 0.05, 0.011, 0.04) for x in (-0.9, 0, 0.9))], "red"),
                                              ("Diamonds", [diamond(x, 0, 0.66, 0.6) for x in (-0.9, 0, 0.9)] + [diamond(x, y, 0.2, 0.18) for x in (-0.45, 0.45) for y in (-0.2, 0.2)], "sun")], level=2),
     rug("Carpet_d", 1177, "Fringed rug", (6, 4), [("Fringe", fringe(2.64, 1.8), "cream"), ("Rug", [mat(patch(2.66, 1.86, 0), 0.041)], "denim"),
                                                   ("Frame", patch(2.4, 1.58, 0), "cream"), ("Middle", patch(2.24, 1.42, 0), "sky"),
-                                                  ("Medallion", [*(petal.size(1.5, 1, 1) for petal in petals(0.48, 6, 0.36, flat, y=0.058, high=0.02, edge=0.04)),
+                                                  ("Medallion", [*(petal.size(1.5, 1, 1) for petal in petals(0.48, 6, 0.36, cloth, y=0.058, high=0.02, edge=0.04)),
                                                                  *(tuft(oval(x, y, 0.34, 0.24), 0.058, 0.02) for x in (-0.88, 0.88) for y in (-0.46, 0.46))], "cream")]),
-    rug("Carpet_e", 1178, "Heart rug", (3, 3), [("Border", hem(HEART, 20, 0.25), "berry"), ("Middle", [flat(HEART, 0.01, 0.045, 0.14)], "rose")], level=3),
-    rug("Carpet_f", 1179, "Star rug", (4, 4), [("Rug", [flat(round_star(0.98), high=0.035), bow(0.15, 0.08, 0, -0.1, 180, 360, 0.01, 0.054),
+    rug("Carpet_e", 1178, "Heart rug", (3, 3), [("Border", hem(HEART, 20, 0.25), "berry"), ("Middle", [cloth(HEART, 0.01, 0.045, 0.14)], "rose")], level=3),
+    rug("Carpet_f", 1179, "Star rug", (4, 4), [("Rug", [cloth(round_star(0.98), high=0.035), bow(0.15, 0.08, 0, -0.1, 180, 360, 0.01, 0.054),
                                                         *(tuft(oval(x, 0.02, 0.12, 0.17), 0.054, 0.01) for x in (-0.2, 0.2))], "sun"),
-                                               ("Middle", [flat(round_star(0.76), 0.03, 0.025, 0.1)], "lemon")], level=2),
+                                               ("Middle", [cloth(round_star(0.76), 0.03, 0.025, 0.1)], "lemon")], level=2),
     rug("Carpet_g", 1180, "Flower rug", (4, 4), [("Petals", petals(0.97, 8, 0.3), "lilac"), ("Heart", stitches(0.14, 0.38, 10, y=0.03) + [tuft(oval(0, 0, 0.34), 0.035)], "sun")]),
     rug("Carpet_h", 1181, "Cloud rug", (5, 3), [("Cloud", [mat(cloud(2.4), 0.05, 0.14), *(
         bow(r, r - 0.1, x, y, start, start + 150, 0.016, 0.049) for x, y, r, start in ((-0.32, 0.1, 0.34, 20), (0.33, 0.1, 0.3, 0), (0, -0.14, 0.26, 190)))], "ice")], level=2),
     rug("Carpet_i", 1182, "Rainbow mat", (4, 2), [
         ("Red", [bow(0.88, 0.66, 0, -0.42)], "coral"), ("Yellow", [bow(0.68, 0.46, 0, -0.42)], "sun"), ("Blue", [bow(0.48, 0.26, 0, -0.42)], "sky"),
-        ("White", [flat(arch(0.56, 0.29, 8, 0, -0.43), high=0.04), *(  # and a cloud at each end
+        ("White", [cloth(arch(0.56, 0.29, 8, 0, -0.43), high=0.04), *(  # and a cloud at each end
             tuft(circle(width / 2, 9, side * x, y), 0.02, high) for side in (-1, 1)
             for x, y, width, high in ((0.82, -0.31, 0.34, 0.05), (0.54, -0.33, 0.3, 0.05), (0.69, -0.25, 0.42, 0.06)))], "white")], level=3),
     rug("Carpet_j", 1183, "Doormat", (2, 1), [("Mat", [mat(patch(0.94, 0.46, 0.1, steps=3), 0.035, 0.04)], "teal"),
-                                              ("Border", [flat([(x, y - 0.14) for x, y in heart(0.28, 4)], 0.033, 0.022, 0.06), *paw(-0.29, -0.03), *paw(0.29, -0.03)], "cream")]),
+                                              ("Border", [cloth([(x, y - 0.14) for x, y in heart(0.28, 4)], 0.033, 0.022, 0.06), *paw(-0.29, -0.03), *paw(0.29, -0.03)], "cream")]),
     rug("Carpet_k", 1184, "Checked rug", (4, 4), [(part, [
-        flat(patch(0.49, 0.49, 0, (i - 1.5) * 0.48, (j - 1.5) * 0.48, 1), edge=0.1) for i in range(4) for j in range(4) if (i + j) % 2 == odd], paint)
+        cloth(patch(0.49, 0.49, 0, (i - 1.5) * 0.48, (j - 1.5) * 0.48, 1), edge=0.1) for i in range(4) for j in range(4) if (i + j) % 2 == odd], paint)
         for part, odd, paint in (("Rug", 0, "cream"), ("Checks", 1, "mint"))], level=2),
     sheepskin(),
     patterned_rug(),
@@ -251,12 +251,6 @@ def vase(key, number, name, shape, paint, top=0, blossom=None, dried="cream", **
         piece.part("Stalks", [grown([(0, top - 0.04, 0), (x, top + y, z)], 0.01, 3, tip=False) for x, y, z in stalks], "tan", "green")
         piece.part("Blossoms", [blossom.at(x, top + y - 0.03, z) for x, y, z in stalks], dried, "green")
     return piece
-
-
-def pane(outline, normal):
-    """A flat face, which is lit as if it faced another way."""
-    face = raised(outline, 0, 0)
-    return Shape(face.points[:len(outline)], [normal] * len(outline), face.triangles)
 
 
 def land(*outline):
@@ -308,7 +302,7 @@ def screen():
         top = grown([(x, 1.48 + 0.22 * math.cos(x * 7), 0) for x in (-0.2, -0.1, 0, 0.1, 0.2)], 0.035, 4, tip=False)
         frames.append(place(join(rod(0.055, 1.56, 0.055, skip="-y").copies((-0.215, 0, 0), (0.215, 0, 0)), top,
                                  rod(0.39, 0.06, 0.045, skip="-x +x").copies((0, 0.1, 0), (0, 0.56, 0)), board(diamond(0, 0.36, 0.2, 0.26), 0.045, 0.012))))
-        paper = pane([(-0.2, 0.14), (0.2, 0.14), (0.2, 1.5), (0.1, 1.65), (0, 1.7), (-0.1, 1.65), (-0.2, 1.5)], (0, -0.12, 1)).at(0, 0, 0.005)
+        paper = flat([(-0.2, 0.14), (0.2, 0.14), (0.2, 1.5), (0.1, 1.65), (0, 1.7), (-0.1, 1.65), (-0.2, 1.5)], up=-0.12).at(0, 0, 0.005)
         panels.append(place(join(paper, paper.turn(y=180))))
     return piece.part("Frame", frames, "walnut").part("Paper", panels, "blush", "fabric")
 
@@ -336,7 +330,7 @@ def aquarium():
     piece.part("Frame", [box(0.94, 0.07, 0.45, 0.02, skip="-y"), rim.at(0, 0.51, 0), rod(0.03, 0.46, 0.03, skip="-y +y").copies(*((x, 0.06, z) for x in (-0.44, 0.44) for z in (-0.195, 0.195)))], "ink", "metal")
     tower = lambda radius, high: join(post(0, 0, high, radius, sides=7), turned([(radius * 1.35, high), (0, high + radius * 2)], 7))
     piece.part("Sand", [rod(0.86, 0.06, 0.38, skip="-y").at(0, 0.06, 0), tower(0.045, 0.14).at(-0.06, 0.11, -0.08), tower(0.035, 0.08).at(0.04, 0.11, -0.04)], "straw", "stone")
-    tail = pane([(0.15, 0.07), (0.17, 0.15), (0.06, 0.07), (0.17, -0.01)], (0, 0, 1))
+    tail = flat([(0.15, 0.07), (0.17, 0.15), (0.06, 0.07), (0.17, -0.01)])
     fish = join(ball(0.07, 10, 5).size(1.4, 1, 0.65), tail, tail.size(1, 1, -1))
     piece.part("Fish", [fish.copies((-0.24, 0.28, 0.08), (0.18, 0.17, 0.1)), fish.turn(y=180).at(0.14, 0.34, -0.07)], "orange", "plastic")
     weed = lambda x, z, h: grown(curve([(x, 0.08, z), (x + 0.04, 0.08 + h * 0.4, z), (x - 0.03, 0.08 + h * 0.7, z), (x + 0.02, 0.08 + h, z)], 1), 0.026, 4, end=0.01)
@@ -374,10 +368,10 @@ def standing_mirror():
     egg = lambda width, height: [(x * width / 2, y * height / 2) for x, y in circle(1, 16)]
     tilt = lambda shape: shape.turn(x=-7).at(0, 0.98, 0)
     hoop = board(egg(0.4, 1.44), 0.06, 0.04)
-    hoop = Shape(hoop.points, hoop.normals, hoop.triangles[hoop.normals[hoop.triangles, 2].min(axis=1) < 0.99])  # the mirror covers its front
+    hoop = hoop.only(hoop.normals[hoop.triangles, 2].min(axis=1) < 0.99)  # the mirror covers its front
     leg = join(post(0, 0, 1.0, 0.022), ball(0.036, 6, 3).at(0, 0.96, 0), bar([(0, 0.03, -0.2), (0, 0.09, 0), (0, 0.03, 0.2)], 0.028, 5)).at(0.215, 0, 0).mirrored()
     piece.part("Frame", [tilt(hoop), tilt(raised(egg(0.26, 1.2)[::2], 0.025, 0.012).turn(y=180).at(0, 0, -0.03)), leg, rod(0.42, 0.045, 0.03, skip="-x +x").at(0, 0.14, 0), tilt(ball(0.04, 6, 4).at(0, 0.7, 0))], "gold", "metal")
-    return piece.part("Mirror", tilt(join(pane(egg(0.33, 1.37), (0, -0.3, 1)), gleam(egg(0.32, 1.34)).at(0, 0, 0.004)).at(0, 0, 0.03)), "ice", "glass", source="Mat_plain")
+    return piece.part("Mirror", tilt(join(flat(egg(0.33, 1.37), up=-0.3), gleam(egg(0.32, 1.34)).at(0, 0, 0.004)).at(0, 0, 0.03)), "ice", "glass", source="Mat_plain")
 
 
 def statue():
@@ -385,8 +379,7 @@ def statue():
     piece.part("Plinth", [box(0.46, 0.1, 0.46, 0.025, skip="-y"), box(0.34, 0.4, 0.34, 0.02, skip="-y +y").at(0, 0.09, 0), box(0.46, 0.09, 0.46, 0.03).at(0, 0.48, 0), panel(0.24, 0.28).at(0, 0.15, 0.17).around(4)], "stone", "stone")
     ear = turned([(0.07, 0), (0.045, 0.07), (0, 0.13)], 6).turn(z=-18).at(0.09, 0.55, 0.03)
     # Its eyes and nose are hollows: they face down, so little light gets there.
-    down = (0, -1, 0.25)
-    face = [pane(oval(0, 0, 0.045, 0.07), down).turn(y=24).at(0.07, 0.475, 0.202).mirrored(), pane([(0, -0.014), (0.022, 0.012), (-0.022, 0.012)], down).at(0, 0.435, 0.226)]
+    face = [flat(oval(0, 0, 0.045, 0.07), up=-4).turn(y=24).at(0.07, 0.475, 0.202).mirrored(), flat([(0, -0.014), (0.022, 0.012), (-0.022, 0.012)], up=-4).at(0, 0.435, 0.226)]
     cat = [turned([(0.15, 0), (0.175, 0.07), (0.15, 0.2), (0.09, 0.33), (0, 0.4)], 10), above(0.02, ball(0.165, 14, 7, 0.29)).at(0, 0.32, 0.05), ear.mirrored(), ball(0.05, 7, 4, 0.07).at(0, 0.385, 0.18), *face,
            grown([(0.055, 0.22, 0.11), (0.055, 0.03, 0.16)], 0.04, 6).mirrored(), bar(curve([(0.08, 0.04, -0.14), (0.19, 0.05, -0.08), (0.2, 0.06, 0.05), (0.13, 0.05, 0.16)], 2), 0.035, 5)]
     return piece.part("Cat", join(*cat).at(0, 0.57, -0.02), "white", "stone")

@@ -7,8 +7,8 @@ import numpy as np
 
 from fittings import feet
 from piece import LAYER, Piece, SEAT
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, grown, heart, join, post, rectangle,
-                    ring, rod, sheet, star, turned)
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, flat, gem, grown, heart,
+                    join, outside, post, rectangle, ring, rod, sheet, star, turned)
 
 TOY, MUSIC, SCREEN, SPORT, OTHER = 15, 16, 17, 18, 19
 
@@ -46,18 +46,7 @@ def egg(wide, high, deep, x=0, y=0, z=0, sides=7, rings=4):
 def button(radius, high, sides=7, rings=4):
     """Half an egg that looks at the viewer: eyes, noses, knobs."""
     whole = egg(2 * radius, 2 * high, 2 * radius, sides=sides, rings=rings)
-    return Shape(whole.points, whole.normals, whole.triangles[whole.points[whole.triangles, 1].min(axis=1) > -1e-6]).turn(x=90)
-
-
-def outside(shape, wide, high, deep, x=0, y=0, z=0):
-    """Without the triangles that lie within such an egg, where nobody sees them."""
-    inside = (((shape.points - (x, y, z)) / (wide, high, deep)) ** 2).sum(1) < 0.2  # 0.25 is its surface
-    return Shape(shape.points, shape.normals, shape.triangles[~inside[shape.triangles].all(1)], shape.uvs)
-
-
-def flat(outline):
-    """A picture without thickness, for the front of something."""
-    return board(outline, 0, 0, back=False)
+    return whole.only(whole.points[whole.triangles, 1].min(axis=1) > -1e-6).turn(x=90)
 
 
 def inked(*shapes, down=0.6):
@@ -76,13 +65,6 @@ def domed(shape, radius):
     outwards = (shape.normals * out).sum(1)[:, None]
     beside = shape.normals * (1, 1, 0) - out * outwards
     return Shape(bent(0, (radius + z)[:, None]), bent(outwards, shape.normals[:, 2:]) + beside, shape.triangles, shape.uvs)
-
-
-def folded(outline, depth):
-    """Paper that rises towards its middle, with sharp creases."""
-    creases = [((*a, 0), (*b, 0), (0, 0, depth)) for a, b in zip(outline, outline[1:] + outline[:1])]
-    facing = [np.cross(np.subtract(b, a), np.subtract(c, a)) for a, b, c in creases]
-    return Shape(creases, np.repeat(facing, 3, axis=0), np.arange(len(creases) * 3))
 
 
 def plank(sections, thick):
@@ -110,7 +92,7 @@ def plush(key, number, name, paint, muzzle="cream", rabbit=False, big=False, **m
     legs = lambda shape: shape.turn(x=-12, y=20).at(0.09, 0.056, 0.1).mirrored()
     arms, tail = egg(0.075, 0.16, 0.085, rings=5).turn(x=-14, z=24).at(0.122, 0.145, 0.025).mirrored(), egg(0.075, 0.075, 0.07, 0, 0.07, -0.12, 6)
     fur = join(head(egg(0.25, 0.25, 0.25, sides=14, rings=8), ears(ear)), egg(0.234, 0.25, 0.234, 0, 0.125, 0, 12, 6), legs(egg(0.105, 0.17, 0.11, sides=8, rings=5).turn(x=90)), arms, tail)
-    piece.part("Fur", outside(outside(fur, 0.285, 0.25, 0.255, 0, neck, 0.01), 0.234, 0.25, 0.234, 0, 0.125, 0).size(k), paint, "fabric")
+    piece.part("Fur", outside(outside(fur, (0, neck, 0.01), (0.127, 0.112, 0.114)), (0, 0.125, 0), (0.105, 0.112, 0.105)).size(k), paint, "fabric")
     eyes = lambda shape: join(on(shape, 28, 8), on(shape, -28, 8))
     belly = domed(turned([(0.072, 0), (0.052, 0.009), (0, 0.011)], 12, 0).turn(x=90).size(1, 1.2, 1), 0.118).size(1, 1.06, 1).turn(x=8).at(0, 0.125, 0)
     gleam, soles = button(0.0065, 0.006, 5, 2).at(-0.006, 0.008, 0.014), legs(button(0.038, 0.027, 9, 2).at(0, 0.003, 0.064))
@@ -126,7 +108,7 @@ def rocking_horse():
     face = lambda *shapes: join(*shapes).turn(x=38).at(0, 0.7, 0.29)
     horse = join(egg(0.29, 0.28, 0.56, 0, 0.45, -0.05, 14, 6), bar([(0, 0.44, 0.12), (0, 0.7, 0.23)], 0.125, 9, 0.09), face(egg(0.175, 0.18, 0.33, 0, 0, 0.02, 7, 6), bar([(0.05, 0.04, -0.07), (0.065, 0.15, -0.1)], 0.034, 5, 0.01).mirrored()),
                  *(leg.turn(x=x * 14, z=s * 5).at(s * 0.11, 0, x * -0.14) for x in (-1, 1) for s in (-1, 1)))
-    piece.part("Horse", outside(horse, 0.29, 0.28, 0.56, 0, 0.45, -0.05), "birch")
+    piece.part("Horse", outside(horse, (0, 0.45, -0.05), (0.13, 0.125, 0.25)), "birch")
     mane = board(blob([(-0.07, -0.13, 0.055), (-0.045, -0.05, 0.06), (-0.01, 0.03, 0.06), (0.04, 0.1, 0.06), (0.11, 0.12, 0.05)], 13), 0.085, 0)
     piece.part("Mane", [mane.turn(y=-90).at(0, 0.7, 0.12), bar(curve([(0, 0.5, -0.29), (0, 0.52, -0.39), (0, 0.28, -0.44)], 2), 0.055, 5, 0.02)], "cream", "fabric")
     bridle = face(ring(0.086, 0.022, 7, 3).turn(x=90).at(0, 0, 0.07), button(0.024, 0.016).turn(y=78).at(0.08, 0.022, -0.01).mirrored())
@@ -192,11 +174,12 @@ def robot():
 
 def duck():
     piece = small("Duck_a", 1257, "Rubber duck", TOY, level=2)
+    head = (0, 0.208, 0.06), (0.085, 0.078, 0.08)  # just below its surface
     duck = join(egg(0.28, 0.18, 0.34, 0, 0.09, -0.015, 14, 7), egg(0.19, 0.175, 0.18, 0, 0.208, 0.06, 12, 7), egg(0.12, 0.085, 0.19, sides=10, rings=6).turn(x=42).at(0, 0.13, -0.14),
                 egg(0.1, 0.06, 0.2, sides=12).turn(z=90).turn(x=16, z=-14).at(0.114, 0.115, -0.035).mirrored())
-    piece.part("Duck", outside(outside(duck, 0.28, 0.18, 0.34, 0, 0.09, -0.015), 0.19, 0.175, 0.18, 0, 0.208, 0.06), "sun", "plastic")
+    piece.part("Duck", outside(outside(duck, (0, 0.09, -0.015), (0.125, 0.08, 0.152)), *head), "sun", "plastic")
     beak = egg(0.1, 0.03, 0.08)
-    return piece.part("Beak", outside(join(beak.turn(x=-10).at(0, 0.205, 0.155), beak.size(0.8, 0.8, 0.8).turn(x=14).at(0, 0.182, 0.15)), 0.19, 0.175, 0.18, 0, 0.208, 0.06), "orange", "plastic").part(
+    return piece.part("Beak", outside(join(beak.turn(x=-10).at(0, 0.205, 0.155), beak.size(0.8, 0.8, 0.8).turn(x=14).at(0, 0.182, 0.15)), *head), "orange", "plastic").part(
         "Eyes", inked(button(0.018, 0.014, 8).size(1, 1.2, 1).turn(x=-14, y=36).at(0.052, 0.236, 0.123).mirrored()), "ink", "plastic")
 
 
@@ -208,7 +191,7 @@ def tent():
     side = board([(-a, 0), (a, 0), (0.05, top), (-0.05, top)], 0.02, 0).turn(x=-22.3).at(0, 0, a)
     front = [board([(-a, 0), (-0.16, 0), (0.0, top * 0.72), (-0.05, top), (-0.08, top)], 0.02, 0).turn(x=-22.3).at(0, 0, a), board([(a, 0), (0.16, 0), (0.0, top * 0.72), (0.05, top), (0.08, top)], 0.02, 0).turn(x=-22.3).at(0, 0, a)]
     piece.part("Cloth", front + [side.turn(y=90), side.turn(y=180), side.turn(y=270)], "cream", "fabric")
-    piece.part("Stars", [folded(star(r), 0.04).at(x, y).turn(x=-22.3).at(0, 0, a + 0.014).turn(y=turn) for turn in (-90, 90, 180) for x, y, r in ((-0.12, 0.42, 0.16), (0.1, 0.88, 0.1))], "coral", "fabric")
+    piece.part("Stars", [gem(star(r), 0.04).at(x, y).turn(x=-22.3).at(0, 0, a + 0.014).turn(y=turn) for turn in (-90, 90, 180) for x, y, r in ((-0.12, 0.42, 0.16), (0.1, 0.88, 0.1))], "coral", "fabric")
     return piece.part("Cushion", cushion(0.6, 0.14, 0.6).at(0, 0, 0.1), "sky", "fabric")
 
 
@@ -489,7 +472,7 @@ def skateboard():
     piece.part("Deck", place(plank(half + [(-z, wide, high) for z, wide, high in half[::-1]], 0.026)), "mint")
     wheel = turned([(0, 0), (0.036, 0), (0.036, 0.035), (0, 0.02)], 10, 0).turn(z=-90)
     return piece.part("Wheels", place(wheel.copies((0.045, 0.036, -0.13), (0.045, 0.036, 0.13)).mirrored(), rod(0.12, 0.045, 0.035).copies((0, 0.04, -0.13), (0, 0.04, 0.13)),
-                                      folded(star(0.065), 0.016).turn(x=-90).at(0, 0.109, 0), rod(0.14, 0.012, 0.018, skip="-y").copies((0, 0.101, -0.09), (0, 0.101, 0.09))), "coral", "plastic")
+                                      gem(star(0.065), 0.016).turn(x=-90).at(0, 0.109, 0), rod(0.14, 0.012, 0.018, skip="-y").copies((0, 0.101, -0.09), (0, 0.101, 0.09))), "coral", "plastic")
 
 
 def weights():
@@ -569,7 +552,7 @@ def popcorn():
     piece.part("Wheels", [wheel.copies((-0.42, 0.22, -0.06), (0.42, 0.22, -0.06)), rod(0.05, 0.3, 0.05, skip="-y +y").copies((-0.3, 0, 0.24), (0.3, 0, 0.24)), bar([(-0.3, 0.72, 0.3), (-0.3, 0.76, 0.44), (0.3, 0.76, 0.44), (0.3, 0.72, 0.3)], 0.018, 5), rod(0.03, 0.5, 0.03, skip="-y +y").copies(*((x, 0.75, z) for x in (-0.35, 0.35) for z in (-0.26, 0.26)))], "sun", "metal")
     heap = ball(0.3, 7, 4, 0.24, lower=False).size(1, 1, 0.8).at(0, 0.76, 0)
     corn = [ball(0.055, 5, 3).at(0.27 * (i / 18) ** 0.5 * math.sin(i * 2.4), 0.71 + 0.23 * (1 - i / 18) ** 0.5, 0.21 * (i / 18) ** 0.5 * math.cos(i * 2.4)) for i in range(18)]
-    piece.part("Popcorn", [heap, outside(join(*corn), 0.6, 0.48, 0.48, 0, 0.76, 0)], "lemon", "wood")
+    piece.part("Popcorn", [heap, outside(join(*corn), (0, 0.76, 0), (0.268, 0.215, 0.215))], "lemon", "wood")
     return piece.part("Glass", rod(0.68, 0.5, 0.5).at(0, 0.75, 0), "white", "glass").sticker(sheet(0.36, 0.36, 0, 0.31, 0.304))
 
 

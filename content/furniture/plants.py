@@ -7,7 +7,7 @@ import numpy as np
 from fun import egg
 from lamps import fluted, lined
 from piece import Piece
-from shapes import Shape, ball, bar, box, curve, grown, join, post, rod, turned
+from shapes import Shape, ball, bar, box, curve, grown, join, outside, post, rod, turned
 from shapes import leaf as folded_leaf
 
 
@@ -95,17 +95,10 @@ def bush(radius, height, count, size, sides=12, rings=6):
     return join(egg(2 * radius, height, 2 * radius, 0, height / 2, 0, sides, rings), join(*leaves).size(1, height / 2 / radius, 1).at(0, height / 2, 0))
 
 
-def without(shape, hidden):
-    """A shape without the triangles whose points are all hidden."""
-    used, triangles = np.unique(shape.triangles[~hidden[shape.triangles].all(axis=1)], return_inverse=True)
-    return Shape(shape.points[used], shape.normals[used], triangles, shape.uvs[used])
-
-
 def free(shape, bushes):
     """What of a shape doesn't lie inside one of these bushes, each of which has its place before its sizes."""
     for place, radius, height, *_ in bushes:
-        way = (shape.points - place) / (radius, height / 2, radius) - (0, 1, 0)
-        shape = without(shape, np.linalg.norm(way, axis=1) < 0.94)
+        shape = outside(shape, np.add(place, (0, height / 2, 0)), np.multiply(0.94, (radius, height / 2, radius)))
     return shape
 
 
@@ -222,7 +215,7 @@ def hedge():
     side = join(*(tuft(0.22).at(-0.6 + 0.2 * i + 0.1 * (row % 2), 0.29 + 0.13 * row, 0.16) for row in range(3) for i in range(7 - row % 2)))
     end = tuft(0.22).turn(y=90).copies((0.66, 0.29, -0.09), (0.66, 0.29, 0.09), (0.66, 0.42, 0), (0.66, 0.55, -0.07), (0.66, 0.55, 0.07))
     top = bush(0.175, 0.33, 8, 0.15, 14, 6)
-    top = without(top, top.points[:, 1] < 0.09)  # its foot is in the hedge
+    top = top.only((top.points[top.triangles, 1] >= 0.09).any(axis=1))  # its foot is in the hedge
     return piece.part("Leaves", [box(1.36, 0.42, 0.36, 0.09, soft=True, puff=0.2, skip="-y").at(0, 0.2, 0), join(side, end).around(2), top.copies((-0.46, 0.53, 0), (0, 0.53, 0), (0.46, 0.53, 0))], "green", "green")
 
 

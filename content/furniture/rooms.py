@@ -2,7 +2,7 @@
 
 from piece import (CELL, FLOOR_PATTERN, FLOOR_TYPE, LAYER, NORMAL_TYPE, Piece, STICKER, WALL_PATTERN, WALL_STICKER,
                    WALL_TYPE)
-from shapes import Shape, board, box, join, sheet
+from shapes import board, box, join, sheet
 
 HEIGHT = 2.4                      # of a wall
 BANDS = ((0.0, 0.8), (0.8, 1.6), (1.6, HEIGHT))
@@ -117,22 +117,12 @@ def floor(key, number, tiles, seams="", repeats=8, under=0.0):
                            round, skip=seams))
     slab = join(*slabs)
     level = (slab.normals[slab.triangles][:, :, 1] > 0.99).all(axis=1)
-    top = Shape(slab.points, slab.normals, slab.triangles[level])
-    top.uvs = slab.points[:, [0, 2]] / 8
-    over = Shape(slab.points, slab.normals, slab.triangles[level], top.uvs * 8 / repeats).at(0, 0.004, 0)
-    sides = Shape(slab.points, slab.normals, slab.triangles[~level])
-    piece.part("Floor", trimmed(top), "white", surface=FLOOR_PATTERN, texture=PLANKS, source="Mat_plain")
-    piece.part("Side", join(trimmed(sides), *stairs), "birch")
-    piece.part("Floor_layer", trimmed(over), "white", row=False, hidden=True)
+    top, over = slab.only(level), slab.only(level).at(0, 0.004, 0)
+    top.uvs, over.uvs = top.points[:, [0, 2]] / 8, top.points[:, [0, 2]] / repeats
+    piece.part("Floor", top, "white", surface=FLOOR_PATTERN, texture=PLANKS, source="Mat_plain")
+    piece.part("Side", join(slab.only(~level), *stairs), "birch")
+    piece.part("Floor_layer", over, "white", row=False, hidden=True)
     return piece.solid(join(*solids))
-
-
-def trimmed(shape):
-    """Without the points that no triangle uses."""
-    used = sorted(set(shape.triangles.reshape(-1)))
-    place = {old: new for new, old in enumerate(used)}
-    return Shape(shape.points[used], shape.normals[used],
-                 [[place[i] for i in triangle] for triangle in shape.triangles], shape.uvs[used])
 
 
 def steps(x0, x1, y0, y1, base, into=0.0):
@@ -175,9 +165,10 @@ def show_floor():
                   in_store=False, removable=False, tags=[1001], scale=1.2)
     slab = block(-0.75, 0.75, 0, 0.12, -0.75, 0.75, 0.03)
     level = (slab.normals[slab.triangles][:, :, 1] > 0.99).all(axis=1)
-    top = trimmed(Shape(slab.points, slab.normals, slab.triangles[level], slab.points[:, [0, 2]] / 8))
+    top = slab.only(level)
+    top.uvs = top.points[:, [0, 2]] / 8
     piece.part("Floor", top, "white", surface=FLOOR_PATTERN, texture=PLANKS, source="Mat_plain")
-    return piece.part("Side", trimmed(Shape(slab.points, slab.normals, slab.triangles[~level])), "birch")
+    return piece.part("Side", slab.only(~level), "birch")
 
 
 def show_cube():

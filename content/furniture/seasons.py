@@ -7,11 +7,11 @@ import numpy as np
 from building import fence
 from decor import rug
 from fittings import books, feet, flame, glint
-from fun import domed, flat, folded, inked
+from fun import domed, inked
 from piece import LAYER, Piece, SEAT
 from seats import armchair
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, grown, heart, join, post,
-                    rectangle, ring, rod, star, turned, wrapped)
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, flat, gem, grown, heart,
+                    join, outside, post, rectangle, ring, rod, star, turned, wrapped)
 
 HALLOWEEN, CHRISTMAS, VALENTINE, EASTER = 41, 42, 43, 44
 
@@ -239,7 +239,7 @@ def pumpkin_chair():
     edge = shape.points.reshape(-1, 27, 3)[4:, :, :2]
     front = flat([*edge[:, 6], *edge[-2::-1, 21]]).at(0, 0, -0.21)
     front = Shape(front.points, front.normals + front.points * (0.3, 0, 0) + (0, 0.2, 0), front.triangles)
-    piece.part("Pumpkin", [Shape(shape.points, shape.normals, shape.triangles[~level]), front], "orange", "fabric")
+    piece.part("Pumpkin", [shape.only(~level), front], "orange", "fabric")
     pad = ball(0.3, 14, 4, 0.055, lower=False).turn(x=90).size(1.1, 0.72, 1).at(0, 0.66, -0.215)
     return piece.part("Cushion", [turned([(0.27, 0.36), (0.32, 0.41), (0.26, 0.455), (0, 0.46)], 14, 0.02).at(0, 0, 0.12), pad], "leaf", "fabric").part("Stalk", stalk(0.98, 0.15).at(0, 0, -0.33), "forest", "green")
 
@@ -371,7 +371,7 @@ def jar():
 def crystal_ball():
     piece = spooky("Halloween_crystal", 1385, "Crystal ball", (1, 1, 2), "small", tags=[12, 13], level=3)
     piece.part("Foot", turned([(0.155, 0), (0.155, 0.035), (0.1, 0.055), (0.07, 0.09), (0.085, 0.13), (0.145, 0.19), (0.12, 0.2)], 12), "gold", "metal")
-    return piece.part("Ball", ball(0.17, 12, 6).at(0, 0.12, 0), "lilac", "light").part("Stars", [domed(folded(star(1.15 * size), 0.22 * size).at(0, 0, 0.004), 0.17).turn(x=x, y=y).at(0, 0.29, 0) for size, x, y in ((0.055, -12, -40), (0.036, 12, 0), (0.036, -42, -75), (0.05, -20, 55), (0.045, -15, 150), (0.03, 0, 215))], "lemon", "glow").switch("Ball")
+    return piece.part("Ball", ball(0.17, 12, 6).at(0, 0.12, 0), "lilac", "light").part("Stars", [domed(gem(star(1.15 * size), 0.22 * size).at(0, 0, 0.004), 0.17).turn(x=x, y=y).at(0, 0.29, 0) for size, x, y in ((0.055, -12, -40), (0.036, 12, 0), (0.036, -42, -75), (0.05, -20, 55), (0.045, -15, 150), (0.03, 0, 215))], "lemon", "glow").switch("Ball")
 
 
 def spell_book():
@@ -482,13 +482,6 @@ def body(way, radii, sides=8, flat=1.0):
     return skin(middles + (rings - middles) * np.reshape(radii, (-1, 1, 1)))
 
 
-def outside(shape, middle, radii):
-    """What one sees of a shape that is sunk into something round: without the triangles inside it."""
-    within = np.linalg.norm((shape.points - middle) / radii, axis=1) < 1
-    used, triangles = np.unique(shape.triangles[~within[shape.triangles].all(axis=1)], return_inverse=True)
-    return Shape(shape.points[used], shape.normals[used], triangles, shape.uvs[used])
-
-
 def dot(radius, high=0.8):
     """Half a ball that faces the viewer: an eye, a button, a berry."""
     return ball(radius, 7, 4, radius * high, lower=False).turn(x=90)
@@ -564,7 +557,7 @@ def tree(key, number, name, size, **more):
             if tier < tiers // 2:
                 others.append(bauble.at(0, y + tall * 0.27, r * 0.6).turn(y=angle + 360 / tips))
     piece.part("Baubles", balls, "sun", "light").part("Other baubles", others, "coral", "glow")
-    return piece.part("Star", folded(star(point, 5, 0.52), point * 0.42).turn(y=-40).at(0, top + 0.5 * point, 0), "lemon", "glow").switch("Baubles")
+    return piece.part("Star", gem(star(point, 5, 0.52), point * 0.42).turn(y=-40).at(0, top + 0.5 * point, 0), "lemon", "glow").switch("Baubles")
 
 
 def snowman():
@@ -649,7 +642,7 @@ def cane(height, reach, radius):
     middles = rings.mean(axis=1, keepdims=True)
     rings = [middle + (np.roll(ring_, -i, axis=0) - middle) * np.where(np.arange(8) % 2, 1.1, 0.92)[:, None] for i, (ring_, middle) in enumerate(zip(rings, middles))]
     stick = skin([*rings, np.repeat(middles[-1] + (0, -radius * 0.4, 0), 8, axis=0)])
-    return [Shape(stick.points, stick.normals, stick.triangles[(stick.triangles % 4 == colour_).any(axis=1)]) for colour_ in (3, 1)]
+    return [stick.only((stick.triangles % 4 == colour_).any(axis=1)) for colour_ in (3, 1)]
 
 
 def canes():
@@ -787,7 +780,7 @@ def star_lantern():
     outline = star(0.235)
     frame = [bar([(*a, 0), (*b, 0)], 0.013, 4) for a, b in zip(outline, outline[1:] + outline[:1])]
     place = lambda shape: shape.turn(y=-40).at(0, 0.57, 0)
-    return piece.part("Star", place(folded(outline, 0.1)), "lemon", "light").part(
+    return piece.part("Star", place(gem(outline, 0.1)), "lemon", "light").part(
         "Stand", [cylinder(0.13, 0.03, 12, 0.01), post(0, 0, 0.47, 0.02), place(join(*frame))], "walnut").switch("Star")
 
 

@@ -24,7 +24,7 @@ def inlay(outline, top, high=0.012):
     """Lies on a table's top, with round edges."""
     lying = board(outline, 2 * high, high, back=False)
     edge = (lying.points[lying.triangles, 2] > 0.5 * high).any(axis=1)
-    return Shape(lying.points, lying.normals, lying.triangles[edge]).turn(x=-90).at(0, top - high, 0)
+    return lying.only(edge).turn(x=-90).at(0, top - high, 0)
 
 
 def plate(outline, top, planks=1, thick=0.08, round=0.022):
@@ -41,10 +41,9 @@ def plate(outline, top, planks=1, thick=0.08, round=0.022):
 def band(outline, top, thick=0.085, wide=0.06):
     """The rim of a table's top whose middle lies below another one."""
     rim = board(outline, 2 * wide, wide, back=False)
-    z = rim.points[:, 2]
-    kept = rim.triangles[(z[rim.triangles] < wide - 1e-6).any(axis=1)]
-    points = np.column_stack((rim.points[:, :2], np.interp(z, (-wide, 0, wide), (-thick, -0.02, 0))))
-    return Shape(points, rim.normals, kept).turn(x=-90).at(0, top, 0)
+    rim = rim.only((rim.points[rim.triangles, 2] < wide - 1e-6).any(axis=1))
+    rim.points[:, 2] = np.interp(rim.points[:, 2], (-wide, 0, wide), (-thick, -0.02, 0))
+    return rim.turn(x=-90).at(0, top, 0)
 
 
 def oblong(width, depth, corner=0.05):

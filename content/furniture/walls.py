@@ -6,8 +6,8 @@ import numpy as np
 
 from fittings import books, looking_glass
 from piece import DOOR_TYPE, PICTURE, Piece, WINDOW_TYPE
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, rectangle, rod, sheet, star,
-                    turned)
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, flat, gem, heart, join,
+                    rectangle, rod, sheet, star, turned)
 
 # --- Reliefs ---
 
@@ -37,16 +37,6 @@ def moulding(outline, profile):
     return Shape(points, normals, triangles)
 
 
-def gem(outline, high):
-    """A relief with facets: it rises from its outline to its middle at (0, 0)."""
-    points = [point for a, b in zip(outline, outline[1:] + outline[:1]) for point in ((*a, 0), (*b, 0), (0, 0, high))]
-    normals = []
-    for i in range(0, len(points), 3):
-        a, b, top = np.array(points[i:i + 3])
-        normals += [np.cross(b - a, top - a)] * 3
-    return Shape(points, normals, np.arange(len(points)).reshape(-1, 3))
-
-
 def pleats(rows, folds, z=0.0):
     """Cloth in folds. Its rows are (y, left, right), from the top down."""
     count = 2 * folds + 1
@@ -65,11 +55,6 @@ def steep(width, height, depth, round, skip):
 
 
 # --- Windows ---
-
-
-def flat(outline, z, up=0.0):
-    """A flat shape on a pane, whose outline must have no deep dents. The more it faces up, the lighter it is."""
-    return Shape([(x, y, z) for x, y in outline], [(0, up, 1)] * len(outline), [(0, i, i + 1) for i in range(1, len(outline) - 1)])
 
 
 def sea(radius, middle):

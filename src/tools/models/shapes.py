@@ -68,6 +68,11 @@ class Shape:
         """Copies in a circle around the y axis."""
         return join(*(self.turn(y=start + 360 * i / count) for i in range(count)))
 
+    def only(self, which):
+        """Only these of its triangles, with the points that they use."""
+        used, triangles = np.unique(self.triangles[which], return_inverse=True)
+        return Shape(self.points[used], self.normals[used], triangles, self.uvs[used])
+
     def bounds(self):
         return self.points.min(axis=0), self.points.max(axis=0)
 
@@ -92,6 +97,12 @@ def join(*shapes):
     joined.uvs = np.vstack([shape.uvs for shape in shapes])
     joined.triangles = np.vstack(triangles)
     return joined
+
+
+def outside(shape, middle, radii):
+    """What one sees of a shape that is sunk into something round: without the triangles inside it."""
+    within = np.linalg.norm((shape.points - middle) / radii, axis=1) < 1
+    return shape.only(~within[shape.triangles].all(axis=1))
 
 
 # --- Boxes ---
@@ -365,7 +376,7 @@ def bar(way, radius, sides=6, end=None, flat=1.0):
 def grown(way, radius, sides=6, end=None, flat=1.0, tip=True):
     """A bar that grows out of something: nobody sees where it starts, nor where it ends without `tip`."""
     whole = bar(way, radius, sides, end, flat)
-    return Shape(whole.points, whole.normals, np.delete(whole.triangles, slice(-2 * sides, -sides if tip else None), 0))
+    return whole.only(np.delete(np.arange(len(whole.triangles)), slice(-2 * sides, -sides if tip else None)))
 
 
 def post(x, z, height, radius=0.028, y=0, end=None, sides=6, lean=(0, 0)):
@@ -458,6 +469,19 @@ def board(outline, thickness, round=0.012, back=True):
         if back:
             triangles += [(rear[i], rear[j], c), (rear[i], c, d)]
     return Shape(points, normals, triangles, uvs)
+
+
+def flat(outline, z=0.0, up=0.0):
+    """A face of any outline without thickness. The more it faces up, the lighter it is."""
+    face = board(outline, 0, 0, back=False)
+    return Shape(face.points + (0, 0, z), face.normals + (0, up, 0), face.triangles).only(slice(None))
+
+
+def gem(outline, high):
+    """A relief with facets: it rises from its outline to its middle at (0, 0)."""
+    facets = [((*a, 0), (*b, 0), (0, 0, high)) for a, b in zip(outline, outline[1:] + outline[:1])]
+    facing = [np.cross(np.subtract(b, a), np.subtract(top, a)) for a, b, top in facets]
+    return Shape(facets, np.repeat(facing, 3, axis=0), np.arange(3 * len(facets)))
 
 
 def circle(radius, sides=16, x=0, y=0, start=0, end=360):
