@@ -2,7 +2,7 @@
 
 import numpy as np
 
-from fittings import feet, fronts
+from fittings import feet, fronts, handles
 from piece import Piece
 from shapes import Shape, ball, bar, blob, board, box, circle, curve, heart, join, post, rod, turned
 
@@ -107,8 +107,7 @@ def bed(key, number, name, size=(4, 5, 3), frame="oak", cover="sky", head="panel
                            for i in range(count)], "white", "fabric")
     if drawers:
         boards, middles = fronts(length - 0.2, 0.22, drawers, 1)
-        pulls = rod(0.2, 0.03, 0.03, skip="-z").copies(*((x, y - 0.012, z + 0.012) for x, y, z in middles))
-        piece.part("Drawers", join(boards, pulls).turn(y=90).at(width / 2 - 0.015, 0.07, 0.02).mirrored(), "cream")
+        piece.part("Drawers", join(boards, handles(middles, 0.2)).turn(y=90).at(width / 2 - 0.015, 0.07, 0.02).mirrored(), "cream")
     return piece
 
 

@@ -4,55 +4,28 @@ import math
 
 import numpy as np
 
-from fittings import feet, gleam, plinth
+from fittings import feet, gleam, handles, plinth
 from piece import LAYER, Piece
 from shapes import Shape, ball, bar, board, box, curve, cylinder, grown, join, post, rectangle, ring, rod, sheet, turned
-from storage import lid, panel
+from storage import lid, panel, stepped
 
 HIGH = 3 * LAYER
 
 
-def stepped(*steps, closed=True):
-    """Rectangles (width, height, z) within each other, from the edge of a board or basin to its middle."""
-    points, normals, triangles = [], [], []
-    corners = [[(x * w / 2, y * h / 2, z) for x, y in ((-1, -1), (1, -1), (1, 1), (-1, 1))] for w, h, z in steps]
-    faces = [(a[i], a[(i + 1) % 4], b[(i + 1) % 4], b[i]) for a, b in zip(corners, corners[1:]) for i in range(4)] + [corners[-1]] * closed
-    for face in np.array(faces, float):
-        first = len(points)
-        points += [*face]
-        normals += [np.cross(face[2] - face[0], face[3] - face[1])] * 4
-        triangles += [(first, first + 1, first + 2), (first, first + 2, first + 3)]
-    return Shape(points, normals, triangles)
-
-
-def panels(width, height, columns=1, rows=(1,), gap=0.012, rim=0.055, thick=0.025):
+def panels(width, height, columns=1, rows=(1,), gap=0.012):
     """Doors or drawers with sunken middles that fill a rectangle, from the bottom up. Gives them and their middles."""
     boards, middles, y = [], [], 0
     for part in rows:
-        w, h = width / columns - gap, height * part / sum(rows)
+        w, h = width / columns, height * part / sum(rows)
         for column in range(columns):
-            x = (column + 0.5) * width / columns - width / 2
-            boards.append(stepped((w, h - gap, 0), (w - 0.016, h - gap - 0.016, thick), (w - 2 * rim, h - gap - 2 * rim, thick),
-                                  (w - 2 * rim - 0.024, h - gap - 2 * rim - 0.024, thick - 0.016)).at(x, y + h / 2, 0))
-            middles.append((x, y + h / 2, thick))
+            x = (column + 0.5) * w - width / 2
+            boards.append(panel(w - gap, h - gap, 0.055, 0.025).at(x, y + gap / 2, 0))
+            middles.append((x, y + h / 2, 0.025))
         y += h
     return join(*boards), middles
 
 
-def handles(middles, length, upright=False):
-    """Bars to pull at, too thin for round edges."""
-    wide, high = (0.03, length) if upright else (length, 0.03)
-    return rod(wide, high, 0.03, skip="-z").at(0, -high / 2, 0.012).copies(*middles)
-
-
-def broad_panels(width, height, columns=1, gap=0.012):
-    """Panels for large pieces, with fewer faces."""
-    middles = [((i + 0.5) * width / columns - width / 2, height / 2, 0.025) for i in range(columns)]
-    one = panel(width / columns - gap, height - gap, 0.055, 0.025)
-    return one.copies(*((x, gap / 2, 0) for x, _, _ in middles)), middles
-
-
-def clad(width, height, depth, columns=1, panels=panels):
+def clad(width, height, depth, columns=1):
     """A cupboard's body, open above and in front, with panels on its sides and its back."""
     side = panels(depth, height)[0].turn(y=90).at(width / 2 - 0.025, 0, 0)
     return join(box(width - 0.05, height, depth - 0.025, 0, skip="+y -y").at(0, 0, 0.0125), side.mirrored(),
@@ -118,8 +91,8 @@ def island(key, number, name, body="cream", top="oak", **more):
     piece = Piece(key, number, name, (4, 2, 3), "table", [28], **more)
     piece.part("Worktop", lid(1.96, 0.08, 0.96, 0.03).at(0, HIGH - 0.08, 0), top)
     legs = turned([(0.035, 0), (0.05, 0.25), (0.035, 0.32), (0.052, HIGH - 0.07)], 6).at(0.86, 0, 0.38).mirrored()
-    piece.part("Body", [clad(1.8, HIGH - 0.14, 0.6, 3, broad_panels).at(0, 0.07, -0.12), plinth(1.78, 0.6, 0.08).at(0, 0, -0.12), legs], body)
-    boards, middles = broad_panels(1.76, HIGH - 0.18, 3, 0.02)
+    piece.part("Body", [clad(1.8, HIGH - 0.14, 0.6, 3).at(0, 0.07, -0.12), plinth(1.78, 0.6, 0.08).at(0, 0, -0.12), legs], body)
+    boards, middles = panels(1.76, HIGH - 0.18, 3, gap=0.02)
     piece.part("Doors", boards.at(0, 0.09, 0.18), body)
     piece.part("Handles", handles([(x, y + 0.25, z) for x, y, z in middles], 0.16).at(0, 0.09, 0.18), "gold", "metal")
     return piece.part("Rail", bar([(-0.86, 0.7, 0.38), (0.86, 0.7, 0.38)], 0.022, 5), "gold", "metal")
@@ -129,8 +102,8 @@ def breakfast_bar():
     """A counter behind, room for knees in front."""
     piece = Piece("KitchenIsle_b", 1115, "Breakfast bar", (4, 2, 3), "table", [28])
     piece.part("Worktop", lid(1.96, 0.08, 0.96, 0.03).at(0, HIGH - 0.08, 0), "wood")
-    piece.part("Body", [clad(1.84, HIGH - 0.07, 0.32, 4, broad_panels).at(0, 0, -0.3), post(0.86, 0.38, HIGH - 0.07, 0.045, sides=8).mirrored()], "mint")
-    piece.part("Doors", broad_panels(1.8, HIGH - 0.2, 4, 0.03)[0].at(0, 0.1, -0.14), "foam")
+    piece.part("Body", [clad(1.84, HIGH - 0.07, 0.32, 4).at(0, 0, -0.3), post(0.86, 0.38, HIGH - 0.07, 0.045, sides=8).mirrored()], "mint")
+    piece.part("Doors", panels(1.8, HIGH - 0.2, 4, gap=0.03)[0].at(0, 0.1, -0.14), "foam")
     piece.part("Handles", bar([(-0.86, 0.2, 0.38), (0.86, 0.2, 0.38)], 0.026, 6), "gold", "metal")
     return piece.part("Rail", rod(1.84, 0.03, 0.03).at(0, 0.05, -0.13), "gold", "metal")
 

@@ -23,11 +23,15 @@ def facets(*faces):
     return Shape(points, normals, triangles)
 
 
+def stepped(*steps, closed=True):
+    """Rectangles (width, height, z) within each other, from the edge of a board or basin to its middle."""
+    lines = [[(x * width / 2, y * height / 2, z) for x, y in ((-1, -1), (1, -1), (1, 1), (-1, 1))] for width, height, z in steps]
+    return facets(*((a[i], a[i - 3], b[i - 3], b[i]) for a, b in zip(lines, lines[1:]) for i in range(4)), *[lines[-1]] * closed)
+
+
 def relief(width, height, *steps):
-    """A board that faces the viewer. Each step (inset, z) is a line around it, from its rear edge to its middle."""
-    lines = [[(x * (width / 2 - inset), height / 2 + y * (height / 2 - inset), z) for x, y in ((-1, -1), (1, -1), (1, 1), (-1, 1))]
-             for inset, z in steps]
-    return facets(*((a[i], a[i - 3], b[i - 3], b[i]) for a, b in zip(lines, lines[1:]) for i in range(4)), lines[-1])
+    """A board that stands on y = 0. Each step (inset, z) is a line around it."""
+    return stepped(*((width - 2 * inset, height - 2 * inset, z) for inset, z in steps)).at(0, height / 2, 0)
 
 
 def slopes(width, height, inset):

@@ -1,8 +1,8 @@
-"""Parts that many pieces share: feet, drawers, handles, books, pillows."""
+"""Parts that many pieces share: feet, drawers, handles, books."""
 
 import random
 
-from shapes import Shape, ball, board, box, circle, cushion, join, post, turned
+from shapes import Shape, board, box, circle, join, post, rod, turned
 
 
 def feet(width, depth, height=0.1, radius=0.035, inset=0.07, sides=6):
@@ -30,15 +30,10 @@ def fronts(width, height, columns, rows, gap=0.025, thick=0.03, heights=None):
     return join(*boards), middles
 
 
-def knobs(middles, radius=0.026, dx=0.0, dy=0.0):
-    return join(*(ball(radius, 6, 4).at(x + dx, y - radius + dy, z + radius * 0.6) for x, y, z in middles))
-
-
-def handles(middles, length=0.12, upright=False, dx=0.0, dy=0.0):
-    """Bars to pull at."""
-    one = box(0.03, length, 0.03, 0.011, skip="-z") if upright else box(length, 0.03, 0.03, 0.011, skip="-z")
-    drop = length / 2 if upright else 0.012
-    return join(*(one.at(x + dx, y - drop + dy, z + 0.012) for x, y, z in middles))
+def handles(middles, length, upright=False):
+    """Bars to pull at, too thin for round edges."""
+    wide, high = (0.03, length) if upright else (length, 0.03)
+    return rod(wide, high, 0.03, skip="-z").at(0, -high / 2, 0.012).copies(*middles)
 
 
 def books(width, height, depth=0.16, seed=1, full=0.9, skip="-y -z"):
@@ -53,10 +48,6 @@ def books(width, height, depth=0.16, seed=1, full=0.9, skip="-y -z"):
         rows[dice.randrange(3)].append(book.at(x + thick / 2, 0, 0))
         x += thick
     return [join(*row) if row else None for row in rows]
-
-
-def pillow(width, depth, thick=0.11):
-    return cushion(width, thick, depth, puff=0.5)
 
 
 def flame(height=0.1):
