@@ -10,7 +10,6 @@ from walls import moulding, pleats
 
 BLOCKS, PLATFORMS, FENCES = 24, 25, 26
 SLIT = 0.002  # between blocks that stand side by side
-EDGE = 0.01   # how far their frames slope back to their edges
 
 
 def coffer(width, height, relief=None, rim=0.07, deep=0.03):
@@ -100,11 +99,11 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
         return piece.part("Bricks", rows, paint, "stone")
     if shape == "crate":
         piece.part("Panels", rod(width - 0.07, height - 0.02, depth - 0.07, skip="-y"), "birch")
-        frame = moulding(rectangle(width, height, 0), [(EDGE, -EDGE), (0.06, 0), (0.075, -0.036)])
+        frame = moulding(rectangle(width, height, 0), [(0.01, -0.01), (0.06, 0), (0.075, -0.036)])
         across, up = width - 0.13, height - 0.13  # from corner to corner of what the frame leaves open
         long = math.hypot(across, up)
         brace = join(moulding(rectangle(0.12, long, 0), [(0, -0.036), (0.025, -0.006)]), sheet(0.07, long - 0.05, y=0.025, z=-0.006))
-        top = moulding(rectangle(width, depth, 0, y=-depth / 2), [(EDGE, -EDGE), (0.06, 0), (0.075, -0.02)]).turn(x=-90)
+        top = moulding(rectangle(width, depth, 0, y=-depth / 2), [(0.01, -0.01), (0.06, 0), (0.075, -0.02)]).turn(x=-90)
         return piece.part("Frame", [around(width, depth, join(frame, brace.turn(z=math.degrees(math.atan2(across, up))).at(across / 2, 0.065, 0))), top.at(0, height, 0)], paint)
     raise ValueError(f'there is no shape "{shape}"')
 

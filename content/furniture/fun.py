@@ -25,28 +25,13 @@ def stood(key, number, name, tag, size, stands="floor", **more):
 
 
 def egg(wide, high, deep, x=0, y=0, z=0, sides=7, rings=4):
-    """A plump body with its middle at (x, y, z). Its rings have fewer sides towards its poles."""
-    def faces(one, other, tie):
-        """A triangle from each side of one ring to the nearest corner of the other."""
-        (first, count, shift), (start, corners, aside) = one, other
-        nearest = lambda i: math.floor((i + 0.5 + shift) / count * corners - aside + 0.5 + tie) % corners
-        return [(first + i, first + (i + 1) % count, start + nearest(i)) for i in range(count) if count > 1]
-
-    points, triangles, below = [], [], None
-    for k in range(rings + 1):
-        out, up = math.sin(math.pi * k / rings), -math.cos(math.pi * k / rings)
-        level = len(points), max(3 if 0 < k < rings else 1, round(sides * out)), k % 2 / 2
-        points += [(out * math.sin(turn), up, out * math.cos(turn)) for turn in 2 * math.pi * (np.arange(level[1]) + level[2]) / level[1]]
-        if below:
-            triangles += faces(below, level, 1e-6) + faces(level, below, -1e-6)
-        below = level
-    return Shape(points, points, triangles).size(wide / 2, high / 2, deep / 2).at(x, y, z)
+    """A plump body with its middle at (x, y, z)."""
+    return ball(wide / 2, sides, rings, high).size(1, 1, deep / wide).at(x, y - high / 2, z)
 
 
 def button(radius, high, sides=7, rings=4):
     """Half an egg that looks at the viewer: eyes, noses, knobs."""
-    whole = egg(2 * radius, 2 * high, 2 * radius, sides=sides, rings=rings)
-    return whole.only(whole.points[whole.triangles, 1].min(axis=1) > -1e-6).turn(x=90)
+    return ball(radius, sides, rings, high, lower=False).turn(x=90)
 
 
 def inked(*shapes, down=0.6):

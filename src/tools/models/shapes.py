@@ -277,33 +277,28 @@ def cylinder(radius, height, sides=12, bevel=0.014, top=None, bottom=False):
 
 
 def ball(radius, sides=10, rings=6, height=None, lower=True):
-    """A ball that stands on the origin; without `lower` only its upper half, standing on y = 0."""
+    """A ball that stands on the origin; without `lower` only its upper half, standing on y = 0. Its
+    rings have fewer sides towards its poles."""
     height = 2 * radius if height is None else height
     wanted, sides = sides, smooth(radius, sides, 0.02)
     rings += rings * (sides - wanted) // (2 * wanted) * 2
-    first = 0 if lower else rings // 2
-    profile = [(radius * math.sin(math.pi * i / rings), -math.cos(math.pi * i / rings))
-               for i in range(first, rings + 1)]
-    profile = [(0 if r < 1e-6 else r, (h + 1) / 2 * height if lower else h * height)
-               for r, h in profile]
-    points, normals, triangles = [], [], []
-    for k, (r, h) in enumerate(profile):
-        angle = math.pi * (first + k) / rings
-        for i in range(sides):
-            turn = 2 * math.pi * (i + 0.5 * (k % 2)) / sides
-            points.append((r * math.sin(turn), h, r * math.cos(turn)))
-            normals.append((math.sin(angle) * math.sin(turn), -math.cos(angle) * 2 * radius / height
-                            if lower else -math.cos(angle) * radius / height,
-                            math.sin(angle) * math.cos(turn)))
-    for k in range(len(profile) - 1):
-        for i in range(sides):
-            a, b = k * sides + i, k * sides + (i + 1) % sides
-            c, d = a + sides, b + sides
-            if k % 2:
-                triangles += [(a, b, d), (a, d, c)]
-            else:
-                triangles += [(a, b, c), (b, d, c)]
-    return Shape(points, normals, triangles)
+
+    def faces(one, other, tie):
+        """A triangle from each side of one ring to the nearest corner of the other."""
+        (first, count, shift), (start, corners, aside) = one, other
+        nearest = lambda i: math.floor((i + 0.5 + shift) / count * corners - aside + 0.5 + tie) % corners
+        return [(first + i, first + (i + 1) % count, start + nearest(i)) for i in range(count) if count > 1]
+
+    points, triangles, below = [], [], None
+    for k in range(0 if lower else rings // 2, rings + 1):
+        out, up = math.sin(math.pi * k / rings), -math.cos(math.pi * k / rings)
+        level = len(points), max(3 if 0 < k < rings else 1, round(sides * out)), k % 2 / 2
+        points += [(out * math.sin(turn), up, out * math.cos(turn)) for turn in 2 * math.pi * (np.arange(level[1]) + level[2]) / level[1]]
+        if below:
+            triangles += faces(below, level, 1e-6) + faces(level, below, -1e-6)
+        below = level
+    whole = Shape(points, points, triangles).size(radius, height / 2 if lower else height, radius)
+    return whole.at(0, height / 2 if lower else 0, 0)
 
 
 def ring(radius, thickness, sides=14, across=6, height=None):
