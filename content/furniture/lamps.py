@@ -13,18 +13,17 @@ def light(key, number, name, size, stands="floor", **more):
     return Piece(key, number, name, size, stands, [12] + more.pop("tags", []), **more)
 
 
+def inside(shape):
+    """Turns a shape inside out: one sees its far sides. Such glass colours what is behind it, not what is in it."""
+    return Shape(shape.points, -shape.normals, shape.triangles)
+
+
 def lined(shape, lining=None):
     """A thin shell with its inside, which may have a simpler shape. Lit parts have nearly one colour; the inside faces
     down to be darker."""
-    lining = lining or shape
-    inside = Shape(lining.points, -lining.normals, lining.triangles)
-    inside.normals = inside.normals - (0, 1, 0)
-    return join(shape, inside)
-
-
-def inside(shape):
-    """Glass of which one sees the far sides: it colours what is behind, not what is in it."""
-    return Shape(shape.points, -shape.normals, shape.triangles)
+    lining = inside(lining or shape)
+    lining.normals = lining.normals - (0, 1, 0)
+    return join(shape, lining)
 
 
 def bulb(y):

@@ -8,6 +8,7 @@ from building import fence
 from decor import rug
 from fittings import books, feet, flame, glint
 from fun import domed, inked
+from lamps import inside
 from piece import LAYER, Piece, SEAT
 from seats import armchair
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, flat, gem, grown, heart,
@@ -956,7 +957,7 @@ def egg_chair():
     parts = (0, 0.12, 0.3, 0.53, 0.77, 1)
     piece.part("Shell", skin([*map(at, parts), at(1), at(1, 0.035)]), "white", "plastic")
     lining = skin([at(part, 0.035) for part in parts[1:]])
-    piece.part("Lining", outside(Shape(lining.points, -lining.normals, lining.triangles), 0, (9, 0.4, 9)), "mint", "fabric")
+    piece.part("Lining", outside(inside(lining), 0, (9, 0.4, 9)), "mint", "fabric")
     return piece.part("Cushion", turned([(0.37, SEAT - 0.08), (0.395, SEAT - 0.04), (0.34, SEAT), (0, SEAT)], 14, 0.02), "sun", "fabric").part("Foot", cylinder(0.3, 0.09, 14, 0.025), "silver", "metal")
 
 
