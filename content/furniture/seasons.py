@@ -950,9 +950,9 @@ def egg_chair():
     piece = spring("Easter_chair", 1329, "Egg chair", (3, 2, 5), "seat", seats=(1, 1), tags=[6], level=4)
     angle = np.arange(22) * math.tau / 22
     edge = 0.34 + 1.0 * ((1 - np.cos(angle)) / 2) ** 1.3 + 0.045 * (-1) ** np.arange(22)
-    def at(part, inside=0.0):
+    def at(part, below=0.0):
         y = 0.02 + (edge - 0.02) * part
-        r = egg_radius(0.49, 1.5, y) - inside
+        r = egg_radius(0.49, 1.5, y) - below
         return np.column_stack([r * np.sin(angle), y + 0.05, r * np.cos(angle)])
     parts = (0, 0.12, 0.3, 0.53, 0.77, 1)
     piece.part("Shell", skin([*map(at, parts), at(1), at(1, 0.035)]), "white", "plastic")
