@@ -5,6 +5,7 @@
 #include "business/FirebaseInitialize.h"
 #include "business/GameSettings.h"
 #include "data/GameData.h"
+#include "engine/assets/Assets.h"
 #include "engine/core/ContentPath.h"
 #include "engine/core/World.h"
 #include "engine/ui/Button.h"
@@ -44,6 +45,7 @@ protected:
 
     void Step(float seconds) {
         for (float passed = 0; passed < seconds; passed += Frame) {
+            world.System<engine::Assets>().Wait();
             world.Step(Frame);
         }
     }
