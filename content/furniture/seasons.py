@@ -541,6 +541,11 @@ def fir(height, radius, tips=8, tiers=3, snow=False):
     return join(*shapes)
 
 
+def both_sides(relief):
+    """Something that can be seen from behind too, and is the same there."""
+    return join(relief, relief.turn(y=180))
+
+
 def tree(key, number, name, size, **more):
     piece = festive(key, number, name, size, "floor" if size[2] > 2 else "small", tags=[10, 12], **more)
     reach = min(size[0], size[1]) * 0.25 - 0.04
@@ -558,7 +563,7 @@ def tree(key, number, name, size, **more):
             if tier < tiers // 2:
                 others.append(bauble.at(0, y + tall * 0.27, r * 0.6).turn(y=angle + 360 / tips))
     piece.part("Baubles", balls, "sun", "light").part("Other baubles", others, "coral", "glow")
-    return piece.part("Star", gem(star(point, 5, 0.52), point * 0.42).turn(y=-40).at(0, top + 0.5 * point, 0), "lemon", "glow").switch("Baubles")
+    return piece.part("Star", both_sides(gem(star(point, 5, 0.52), point * 0.42)).turn(y=-40).at(0, top + 0.5 * point, 0), "lemon", "glow").switch("Baubles")
 
 
 def snowman():
@@ -781,7 +786,7 @@ def star_lantern():
     outline = star(0.235)
     frame = [bar([(*a, 0), (*b, 0)], 0.013, 4) for a, b in zip(outline, outline[1:] + outline[:1])]
     place = lambda shape: shape.turn(y=-40).at(0, 0.57, 0)
-    return piece.part("Star", place(gem(outline, 0.1)), "lemon", "light").part(
+    return piece.part("Star", place(both_sides(gem(outline, 0.1))), "lemon", "light").part(
         "Stand", [cylinder(0.13, 0.03, 12, 0.01), post(0, 0, 0.47, 0.02), place(join(*frame))], "walnut").switch("Star")
 
 
