@@ -322,12 +322,12 @@ def scarecrow():
     patch = rod(0.13, 0.13, 0.03, skip="-z").turn(x=14, z=12).at(0.07, 0.58, 0.125)
     piece.part("Shirt", [puffy(half + [(-x, y) for x, y in half[:0:-1]], 0.36, (0, 1.04)), patch], "brick", "fabric")
     piece.part("Head", turned([(0.081, 1.286), (0.162, 1.348), (0.2, 1.44), (0.183, 1.537), (0.118, 1.614)]).at(0, 0, 0.03), "straw", "fabric")
-    smile = grown(curve([(-0.1, 1.42, 0.195), (0, 1.37, 0.225), (0.1, 1.42, 0.195)], 2), 0.016, 4, tip=False)
+    smile = grown(curve([(-0.1, 1.42, 0.188), (0, 1.37, 0.205), (0.1, 1.42, 0.188)], 2), 0.016, 4, tip=False)
     piece.part("Face", inked(dot(0.036, 1).copies((-0.072, 1.496, 0.195), (0.072, 1.496, 0.195)), smile).turn(y=-32), "ink", "fabric")
     hat = join(turned([(0.25, 0), (0.24, 0.03), (0.155, 0.05), (0.12, 0.17)], 12, 0), grown([(0, 0.15, 0), (0, 0.27, 0), (0.04, 0.37, 0), (0.12, 0.42, 0)], 0.125, 8, 0.02))
     piece.part("Hat", hat.turn(x=-13).turn(y=-32).at(0, 1.58, 0.01), "grape", "fabric")
     hand = join(*(spike((0.39, 1.1, 0), (0.49, 1.1 + 0.1 * math.sin(a), 0.1 * math.cos(a)), 0.04) for a in range(6)))
-    hem = join(*(spike((x, 0.54, z), (x * 1.1, 0.35, z * 1.3), 0.045) for x in (-0.2, -0.1, 0, 0.1, 0.2) for z in (-0.07, 0.07)))
+    hem = join(*(spike((x, 0.6, z), (x * 1.1, 0.35, z * 1.8), 0.055) for x in (-0.2, -0.1, 0, 0.1, 0.2) for z in (-0.05, 0.05)))
     return piece.part("Straw", [hand.mirrored(), hem, turned([(0.245, 0), (0.255, 0.045), (0.19, 0.06)], 12, 0).size(1, 1, 0.85).at(0, 0.79, 0)], "honey", "fabric")
 
 
@@ -341,7 +341,7 @@ def spider():
 def bone_shape(height, radius, upper=4):
     """An upright bone; `upper` are the rings of its upper knobs, or none."""
     knobs = lambda rings, y: ball(radius * 1.7, 6, rings).at(radius * 1.15, y, 0).mirrored()
-    return join(post(0, 0, height - radius, radius, radius, sides=6), knobs(3, 0), knobs(upper, height - 3.4 * radius) if upper else None)
+    return join(post(0, 0, height - (2.1 if upper else 1) * radius, radius, radius, sides=6), knobs(3, 0), knobs(upper, height - 3.4 * radius) if upper else None)
 
 
 def bone_chair():
@@ -720,7 +720,7 @@ def bells():
 def garland():
     piece = festive("Christmas_garland", 1413, "Fir garland", (4, 1, 2), "wall", tags=[23, 12])
     way = curve([(-0.88, 0.42, 0.08), (-0.45, 0.22, 0.08), (0, 0.38, 0.08), (0.45, 0.22, 0.08), (0.88, 0.42, 0.08)], 5)
-    piece.part("Green", boughs(way, 0.11, 8), "forest", "green")
+    piece.part("Green", [boughs(way[:11], 0.11, 8), boughs(way[:9:-1], 0.11, 8)], "forest", "green")  # from both ends to the middle
     return piece.part("Lights", [dot(0.046, 1.2).at(x, y + 0.02, z + 0.09) for x, y, z in way[1::4]], "lemon", "light").part("Baubles", [dot(0.066, 1.1).at(x, y - 0.07, z + 0.07) for x, y, z in way[3::4]], "coral", "plastic").switch("Lights")
 
 
@@ -842,7 +842,7 @@ def heart_lamp():
     look = lambda *shapes: join(*shapes).turn(y=-35)
     feather = board([(-0.02, 0), (0.045, 0.03), (0.045, 0.1), (0, 0.07), (-0.045, 0.1), (-0.045, 0.03)], 0.03, 0.008)
     arrow = join(bar([(0, -0.21, 0), (0, 0.2, 0)], 0.014, 5), turned([(0.055, 0.19), (0, 0.29)], 6), feather.at(0, -0.29, 0)).turn(z=-66).at(0, 0.36, 0)
-    piece.part("Foot", [turned([(0.13, 0), (0.13, 0.03), (0.04, 0.06), (0.03, 0.17)], 12, 0.012), look(arrow)], "white", "stone")
+    piece.part("Foot", [turned([(0.13, 0), (0.13, 0.03), (0.04, 0.06), (0.03, 0.2)], 12, 0.012), look(arrow)], "white", "stone")
     return piece.part("Heart", look(plump_heart(0.4, 0.2).at(0, 0.15, 0)), "rose", "light").switch("Heart")
 
 
@@ -875,7 +875,7 @@ def letter_box():
 
 def cupid():
     piece = love("Valentine_cupid", 1306, "Cupid's bow", (2, 1, 3), "wall", tags=[23])
-    limb = body(curve([(0, 0.5, 0.06), (0.14, 0.57, 0.06), (0.31, 0.46, 0.06), (0.39, 0.26, 0.06), (0.45, 0.25, 0.06)], 2), [0.045, 0.048, 0.05, 0.05, 0.046, 0.04, 0.034, 0.03, 0.03], 6)
+    limb = body(curve([(0, 0.5, 0.06), (0.14, 0.57, 0.06), (0.31, 0.46, 0.06), (0.39, 0.26, 0.06), (0.45, 0.25, 0.06)], 2), [0.045, 0.048, 0.05, 0.05, 0.046, 0.04, 0.034, 0.03, 0], 6)
     piece.part("Bow", [limb.mirrored(), ball(0.058, 7, 4).at(0, 0.44, 0.06), bar([(-0.4, 0.27, 0.06), (0, 0.12, 0.08), (0.4, 0.27, 0.06)], 0.011, 4)], "sun", "metal")
     feather = board([(0, 0), (0.1, -0.07), (0.1, 0.05), (0, 0.14)], 0.03, 0.008).mirrored()
     return piece.part("Arrow", [bar([(0, 0.08, 0.11), (0, 0.64, 0.11)], 0.02, 6), feather.copies((0, 0.09, 0.11))], "white").part("Heart", plump_heart(0.32, 0.13).at(0, 0.58, 0.11), "red", "fabric")
