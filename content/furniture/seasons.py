@@ -936,9 +936,9 @@ def chocolate_bunny():
     look = lambda *shapes: join(*shapes).turn(y=-30)
     ear = lambda size, out: body([(0.045, 0.53, out), (0.07, 0.66, out), (0.09, 0.79, out), (0.1, 0.855, out), (0.102, 0.88, out)], np.array([0.035, 0.055, 0.058, 0.038, 0]) * size, 7, 0.6)
     shapes = [body([(0, y, 0) for y in (0, 0.07, 0.17, 0.3, 0.4)], [0.17, 0.205, 0.19, 0.145, 0.08], 12), ball(0.15, 14, 6, 0.27).at(0, 0.32, 0.03), ear(1, 0.01).mirrored(), ball(0.065, 7, 3, 0.09).at(0.09, 0, 0.16).mirrored(), ball(0.07, 7, 4).at(0, 0.05, -0.17),
-              body([(0.14, 0.25, 0.08), (0.1, 0.2, 0.16), (0.07, 0.2, 0.2)], [0.045, 0.045, 0], 6).mirrored()]
-    return piece.part("Chocolate", look(*shapes), "walnut", "wood").part("Bow", look(ring(0.126, 0.05, 12, 4).at(0, 0.312, 0.012), bow(0.15, tails=False).at(0, 0.315, 0.185)), "sun", "fabric").part(
-        "Face", look(dot(0.03, 1).at(0.065, 0.495, 0.15).mirrored(), dot(0.02, 1.4).at(0, 0.455, 0.172), bar([(0, 0.435, 0.178), (0.025, 0.415, 0.175), (0.052, 0.43, 0.165)], 0.009, 4).mirrored(), ear(0.62, 0.03).mirrored()), "cream", "stone")
+              body([(0.12, 0.27, 0.03), (0.14, 0.25, 0.08), (0.1, 0.2, 0.16), (0.07, 0.2, 0.2)], [0, 0.045, 0.045, 0], 6).mirrored()]
+    return piece.part("Chocolate", look(*shapes), "walnut", "wood").part("Bow", look(ring(0.126, 0.05, 12, 4).at(0, 0.318, 0.005), bow(0.15, tails=False).at(0, 0.315, 0.185)), "sun", "fabric").part(
+        "Face", look(dot(0.03, 1).at(0.065, 0.495, 0.15).mirrored(), dot(0.02, 1.4).at(0, 0.455, 0.172), bar([(0, 0.435, 0.178), (0.025, 0.415, 0.175), (0.052, 0.43, 0.165)], 0.009, 4).mirrored(), ear(0.62, 0.03).at(0, -0.02).mirrored()), "cream", "stone")
 
 
 def carrot():
