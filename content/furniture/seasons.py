@@ -669,9 +669,9 @@ def sleigh():
     piece = festive("Christmas_sleigh", 1407, "Sleigh", (3, 3, 4), "seat", seats=(1, 1), tags=[6, 14], level=4)
     side = [(0.44, 0.24), (0.6, 0.3), (0.7, 0.42), (0.72, 0.56), (0.67, 0.65), (0.59, 0.61), (0.5, 0.54), (0.41, 0.58), (0.34, 0.72), (0.28, 0.92), (0.18, 1.04), (0.06, 1.03), (-0.02, 0.92), (-0.1, 0.77),
             (-0.24, 0.67), (-0.42, 0.69), (-0.55, 0.82), (-0.66, 0.84), (-0.71, 0.73), (-0.69, 0.5), (-0.6, 0.33), (-0.44, 0.24)]
-    piece.part("Sleigh", [board(side, 0.07, 0.022).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.14, 1.2, 0.03, skip="-x +x").at(0, 0.24, 0), box(1.1, 0.68, 0.08, 0.025, skip="-x +x").turn(x=-14).at(0, 0.36, 0.2), box(1.1, 0.42, 0.06, 0.02, skip="-x +x").turn(x=-12).at(0, 0.3, -0.57)], "red")
+    piece.part("Sleigh", [board(side, 0.07, 0.022).turn(y=-90).copies((-0.55, 0, 0), (0.55, 0, 0)), box(1.1, 0.08, 1.15, 0.03, skip="-x +x").at(0, 0.3, 0.025), box(1.1, 0.66, 0.08, 0.025, skip="-x +x").turn(x=-14).at(0, 0.36, 0.2), box(1.1, 0.39, 0.06, 0.02, skip="-x +x").turn(x=-12).at(0, 0.33, -0.57)], "red")
     runner = bar([(0, 0.06, -0.68), (0, 0.045, 0.4), (0, 0.09, 0.58), (0, 0.2, 0.67), (0, 0.31, 0.68), (0, 0.37, 0.62)], 0.036, 5)
-    piece.part("Runners", [runner.copies((-0.45, 0, 0), (0.45, 0, 0)), rod(0.05, 0.2, 0.05, skip="-y +y").copies(*((x, 0.05, z) for x in (-0.45, 0.45) for z in (-0.4, 0.25)))], "sun", "metal")
+    piece.part("Runners", [runner.copies((-0.45, 0, 0), (0.45, 0, 0)), rod(0.05, 0.27, 0.05, skip="-y +y").copies(*((x, 0.05, z) for x in (-0.45, 0.45) for z in (-0.4, 0.25)))], "sun", "metal")
     sack = turned([(0.2, 0), (0.27, 0.14), (0.22, 0.38), (0.07, 0.52), (0.13, 0.62), (0, 0.58)], 10, 0).at(0.12, 0.37, -0.27)
     return piece.part("Cushion", [cushion(1.0, 0.14, 0.42).at(0, SEAT - 0.12, 0.5), cushion(1.0, 0.4, 0.14, skip="-y -z").turn(x=-14).at(0, SEAT, 0.27), sack], "cream", "fabric")
 
@@ -776,7 +776,7 @@ def snowy_fir():
 def cocoa():
     piece = festive("Christmas_cocoa", 1423, "Hot chocolate", (1, 1, 1), "small", tags=[28, 13])
     piece.part("Mug", [turned([(0.092, 0.01), (0.115, 0.045), (0.12, 0.12), (0.113, 0.19), (0.104, 0.204), (0.094, 0.15)], 14, 0.008), outside(ring(0.052, 0.03, 10, 5).turn(x=90).at(0.128, 0.11, 0), 0, (0.12, 9, 0.12))], "red", "stone")
-    biscuit = board(heart(0.15, 6), 0.03, 0.01, back=False).at(0, 0.03, 0.16).turn(x=-12).turn(y=-62)
+    biscuit = board(heart(0.15, 6), 0.03, 0.01).at(0, 0.03, 0.16).turn(x=-12).turn(y=-62)
     return piece.part("Cocoa", [turned([(0.1, 0.17), (0, 0.17)], 14), biscuit], "walnut", "wood").part("Marshmallows", cylinder(0.034, 0.046, 8, 0.012).copies((-0.042, 0.16, 0.03), (0.042, 0.16, 0.02), (0, 0.165, -0.045)), "paper", "fabric").part(
         "Saucer", turned([(0.12, 0), (0.235, 0.035), (0.085, 0.012)], 16, 0), "white", "stone")
 
@@ -802,8 +802,8 @@ def christmas_rug():
 def santa_chair():
     piece = armchair("Christmas_armchair", 1415, "Santa's armchair", "red", "gold", "round", high=4, season=CHRISTMAS, level=4)
     piece.tags.append(CHRISTMAS)
-    back = [(-0.43, 0.6, -0.33), *curve([(-0.43, 0.95, -0.33), (-0.34, 1.1, -0.33), (0, 1.125, -0.33), (0.34, 1.1, -0.33), (0.43, 0.95, -0.33)], 2), (0.43, 0.6, -0.33)]
-    return piece.part("Fur", [bar(back, 0.085, 6), bar([(-0.44, 0.12, 0.4), (0.44, 0.12, 0.4)], 0.07, 6), *(ball(0.125, 10, 4, 0.075, lower=False).turn(x=90).at(x, 0.53, 0.41) for x in (-0.38, 0.38))], "white", "fabric")
+    back = [(-0.43, 0.6, -0.345), *curve([(-0.43, 0.95, -0.345), (-0.34, 1.1, -0.345), (0, 1.125, -0.345), (0.34, 1.1, -0.345), (0.43, 0.95, -0.345)], 2), (0.43, 0.6, -0.345)]
+    return piece.part("Fur", [bar(back, 0.085, 6), bar([(-0.44, 0.12, 0.4), (0.44, 0.12, 0.4)], 0.07, 6), *(ball(0.125, 10, 4, 0.15).turn(x=90).at(x, 0.53, 0.335) for x in (-0.38, 0.38))], "white", "fabric")
 
 
 # --- Valentine's Day ---
