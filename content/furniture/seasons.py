@@ -335,7 +335,7 @@ def spider():
     piece = spooky("Halloween_spider", 1380, "Friendly spider", (1, 1, 1), "small", tags=[15])
     leg = lambda k: grown([(0.04, 0.12, 0.05 - k * 0.035), (0.15, 0.21 - 0.01 * k, 0.1 - k * 0.065), (0.21, 0.02, 0.14 - k * 0.1)], 0.022, 4, 0.028, tip=False)
     piece.part("Spider", [ball(0.125, 12, 6, 0.22).at(0, 0.04, -0.07), ball(0.09, 9, 5, 0.16).at(0, 0.04, 0.1), *(leg(k).mirrored() for k in range(4))], "ink", "fabric")
-    return piece.part("Eyes", ball(0.043, 8, 5).copies((-0.043, 0.133, 0.135), (0.043, 0.133, 0.135)), "paper", "plastic").part("Pupils", inked(dot(0.024, 0.5).turn(x=-12).copies((-0.038, 0.185, 0.174), (0.037, 0.185, 0.174))), "black", "plastic")
+    return piece.part("Eyes", ball(0.043, 8, 5).copies((-0.043, 0.133, 0.135), (0.043, 0.133, 0.135)), "paper", "plastic").part("Pupils", inked(dot(0.024, 0.9).turn(x=-12).copies((-0.038, 0.184, 0.164), (0.037, 0.184, 0.164))), "black", "plastic")
 
 
 def bone_shape(height, radius, upper=4):
@@ -372,7 +372,7 @@ def jar():
 def crystal_ball():
     piece = spooky("Halloween_crystal", 1385, "Crystal ball", (1, 1, 2), "small", tags=[12, 13], level=3)
     piece.part("Foot", turned([(0.155, 0), (0.155, 0.035), (0.1, 0.055), (0.07, 0.09), (0.085, 0.13), (0.145, 0.19), (0.12, 0.2)], 12), "gold", "metal")
-    return piece.part("Ball", ball(0.17, 12, 6).at(0, 0.12, 0), "lilac", "light").part("Stars", [domed(gem(star(1.15 * size), 0.22 * size).at(0, 0, 0.004), 0.17).turn(x=x, y=y).at(0, 0.29, 0) for size, x, y in ((0.055, -12, -40), (0.036, 12, 0), (0.036, -42, -75), (0.05, -20, 55), (0.045, -15, 150), (0.03, 0, 215))], "lemon", "glow").switch("Ball")
+    return piece.part("Ball", ball(0.17, 12, 6).at(0, 0.12, 0), "lilac", "light").part("Stars", [domed(gem(star(1.2 * size), 0.4 * size).at(0, 0, -0.004), 0.17).turn(x=x, y=y).at(0, 0.29, 0) for size, x, y in ((0.055, -12, -40), (0.036, 12, 0), (0.036, -42, -75), (0.05, -20, 55), (0.045, -15, 150), (0.03, 0, 215))], "lemon", "glow").switch("Ball")
 
 
 def spell_book():
@@ -572,9 +572,9 @@ def snowman():
     piece.part("Snow", [outside(ball(0.37, 13, 6, 0.62), (0, 0.68, 0), (0.28, 0.24, 0.28)), outside(ball(0.28, 14, 6, 0.48).at(0, 0.44, 0), (0, 0.31, 0), (0.37, 0.31, 0.37)), outside(ball(0.215, 14, 6, 0.4).at(0, 0.8, 0), (0, 0.68, 0), (0.28, 0.24, 0.28))], "white", "stone")
     smile = bar([(x, 0.905 + 3.2 * x * x, 0.206 - 2 * x * x) for x in (-0.09, -0.045, 0, 0.045, 0.09)], 0.014, 4)
     hat = turned([(0.25, 0), (0.24, 0.035), (0.155, 0.04), (0.17, 0.25), (0, 0.26)], 14, 0).turn(z=-9).at(0.02, 1.14, 0)
-    piece.part("Hat", look(hat, smile, dot(0.032).copies((-0.075, 1.05, 0.185), (0.075, 1.05, 0.185)), dot(0.036).copies((0, 0.6, 0.27), (0, 0.73, 0.272))), "ink", "fabric")
+    piece.part("Hat", look(hat, smile, dot(0.032).copies((-0.075, 1.05, 0.185), (0.075, 1.05, 0.185)), dot(0.036).copies((0, 0.6, 0.255), (0, 0.73, 0.262))), "ink", "fabric")
     end = box(0.11, 0.3, 0.05, 0.02, skip="-z")
-    piece.part("Scarf", look(outside(ring(0.185, 0.1, 14, 5, 0.11), 0, (0.185, 9, 0.185)).at(0, 0.79, 0), end.turn(x=-5, z=10).at(0.14, 0.53, 0.25), end.size(1, 0.75, 1).turn(x=-5, z=-14).at(0.1, 0.61, 0.245)), "red", "fabric")
+    piece.part("Scarf", look(outside(ring(0.185, 0.1, 14, 5, 0.11), 0, (0.185, 9, 0.185)).at(0, 0.79, 0), end.turn(x=-5, z=10).at(0.14, 0.53, 0.235), end.size(1, 0.75, 1).turn(x=-5, z=-14).at(0.1, 0.61, 0.235)), "red", "fabric")
     return piece.part("Nose", look(turned([(0.04, 0), (0, 0.19)], 7).turn(x=84).at(0, 0.985, 0.19)), "orange", "green").part(
         "Arms", look(*(bar(way, r, 5) for s in (-1, 1) for r, way in ((0.024, [(s * 0.22, 0.68, 0), (s * 0.36, 0.8, 0.03), (s * 0.43, 0.97, 0.05)]), (0.018, [(s * 0.36, 0.8, 0.03), (s * 0.44, 0.83, 0.08)])))), "walnut")
 
@@ -701,7 +701,7 @@ def reindeer():
                        look(body([(0, y, z) for y, z in ((0.99, -0.15), (0.985, -0.11), (0.965, 0), (0.93, 0.1), (0.89, 0.19), (0.885, 0.235))], [0, 0.11, 0.165, 0.15, 0.1, 0], 10), ear.mirrored())], "tan", "fabric")
     antler = join(bar(curve([(0.06, 1.08, -0.02), (0.13, 1.2, -0.04), (0.14, 1.33, -0.02), (0.1, 1.45, 0.01)], 1), 0.03, 5, 0.02), bar([(0.125, 1.18, -0.03), (0.21, 1.25, 0), (0.22, 1.34, 0.02)], 0.026, 5, 0.018))
     piece.part("Antlers", look(antler.mirrored()), "birch").part("Nose", look(ball(0.056, 8, 4).at(0, 0.86, 0.22)), "red", "light")
-    return piece.part("Scarf", [outside(ring(0.13, 0.09, 12, 5, 0.11), 0, (0.13, 9, 0.13)).turn(x=10).at(0, 0.69, 0.16), box(0.1, 0.24, 0.05, 0.02).turn(x=-6, z=8).at(-0.09, 0.47, 0.31)], "leaf", "fabric").part(
+    return piece.part("Scarf", [outside(ring(0.12, 0.09, 12, 5, 0.11), 0, (0.12, 9, 0.12)).turn(x=10).at(0, 0.69, 0.14), box(0.1, 0.24, 0.05, 0.02).turn(x=-6, z=8).at(-0.09, 0.47, 0.29)], "leaf", "fabric").part(
         "Eyes", inked(look(dot(0.032, 0.8).turn(x=-25, y=38).at(0.092, 1.004, 0.156).mirrored())), "ink", "plastic").switch("Nose")
 
 
@@ -759,10 +759,10 @@ def gingerbread_man():
     piece = festive("Christmas_biscuit", 1421, "Gingerbread friend", (1, 1, 2), "small", tags=[15])
     outline = blob([(0, 0.155, 0.12), (0, 0, 0.1), (-0.14, 0.045, 0.058), (0.14, 0.045, 0.058), (-0.085, -0.165, 0.065), (0.085, -0.165, 0.065), (-0.05, -0.08, 0.075), (0.05, -0.08, 0.075), (-0.07, 0.02, 0.06), (0.07, 0.02, 0.06)], 36)
     stand = lambda *shapes: join(*shapes).turn(x=-8).turn(y=-35).at(0, 0.235, 0)
-    line = lambda *points: bar([(x, y, 0.05) for x, y in points], 0.013, 4)
+    line = lambda *points: bar(points, 0.013, 4)
     piece.part("Biscuit", stand(puffy(outline, 0.11, (0, 0))), "tan")
-    cuffs = [line((s * 0.13, 0.095), (s * 0.12, 0.05), (s * 0.14, 0)) for s in (-1, 1)] + [line((s * 0.135, -0.15), (s * 0.085, -0.13), (s * 0.035, -0.16)) for s in (-1, 1)]
-    piece.part("Icing", stand(dot(0.023).copies((-0.045, 0.18, 0.045), (0.045, 0.18, 0.045)), line((-0.055, 0.13), (-0.025, 0.105), (0.025, 0.105), (0.055, 0.13)), *cuffs), "white", "stone")
+    cuffs = [line((s * 0.127, 0.088, 0.03), (s * 0.12, 0.05, 0.05), (s * 0.137, 0.008, 0.043)) for s in (-1, 1)] + [line((s * 0.125, -0.146, 0.034), (s * 0.085, -0.13, 0.05), (s * 0.035, -0.16, 0.047)) for s in (-1, 1)]
+    piece.part("Icing", stand(dot(0.023).copies((-0.045, 0.18, 0.04), (0.045, 0.18, 0.04)), line((-0.055, 0.13, 0.048), (-0.025, 0.105, 0.05), (0.025, 0.105, 0.05), (0.055, 0.13, 0.048)), *cuffs), "white", "stone")
     return piece.part("Buttons", stand(dot(0.025).copies((0, -0.01, 0.052), (0, -0.08, 0.05)), bow(0.07, tails=False).at(0, 0.045, 0.06)), "coral", "plastic")
 
 
@@ -915,8 +915,8 @@ def big_egg(key, number, name, paint, stripe, other, flowers=False, **more):
     up = lambda *shapes: join(*shapes).at(0, 0.06, 0)
     wave = np.tile(0.03 * np.cos(np.arange(5) * math.tau / 5), 4) if flowers else np.tile((-0.04, 0.04), 10)
     piece.part("Egg", up(outside(egg_shape(0.43, 1.08), 0, 0.26)), paint, "stone").part("Bands", up(*(band(0.43, 1.08, y, 0.1, wave) for y in (0.3, 0.76))), stripe, "stone")
-    petals = puffy([(r * math.cos(a), r * math.sin(a)) for a, r in zip(np.arange(15) * math.tau / 15, (0.06, 0.1, 0.1) * 5)], 0.07, back=False) if flowers else dot(0.065, 0.5)
-    piece.part("Spots", up(petals.at(0, 0.53, 0.412).around(5 if flowers else 6, -35)), other, "stone")
+    petals = puffy([(r * math.cos(a), r * math.sin(a)) for a, r in zip(np.arange(15) * math.tau / 15, (0.06, 0.1, 0.1) * 5)], 0.07, back=False) if flowers else dot(0.07, 0.55)
+    piece.part("Spots", up(wrapped(petals, 0.4).at(0, 0.53).around(5 if flowers else 6, -35)), other, "stone")
     blades = [spike((0.4 * math.sin(a), 0.03, 0.4 * math.cos(a)), ((0.42 + 0.04 * (i % 2)) * math.sin(a + 0.1), 0.14 + 0.05 * (i % 3), (0.42 + 0.04 * (i % 2)) * math.cos(a + 0.1)), 0.045) for i, a in enumerate(np.arange(26) * math.tau / 26)]
     return piece.part("Grass", [ball(0.44, 14, 2, 0.1, lower=False), *blades], "leaf", "green")
 
