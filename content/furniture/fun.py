@@ -425,12 +425,15 @@ def pinball():
 
 def football():
     piece = small("Ball_a", 1280, "Football", SPORT, level=2)
-    piece.part("Ball", egg(0.28, 0.28, 0.28, 0, 0.14, 0, 16, 8), "white", "plastic")
+    patch = lambda radius, corners: turned([(radius, 0), (0, 0)], corners, 0).turn(x=90)
+    field = domed(patch(0.0582, 6), 0.14)
+    half = join(*(field.turn(x=-up, y=36 + 72 * i) for up in (52.6, 10.8) for i in range(5)))
+    piece.part("Ball", join(half, half.turn(x=180)).at(0, 0.14, 0), "white", "plastic")
     # Half of each seam belongs to the spot from whose corner it starts.
-    seam = sheet(0.007, 0.034, 0, 0.044, 0.002)
-    spot = domed(join(turned([(0.049, 0.0035), (0, 0.0035)], 5, 0).turn(x=90), *(seam.turn(z=72 * i) for i in range(5))), 0.14)
-    spots = [spot.turn(x=-26.6, y=72 * i) for i in range(5)] + [spot.turn(z=180).turn(x=26.6, y=36 + 72 * i) for i in range(5)] + [spot.turn(z=180).turn(x=-90)]
-    return piece.part("Spots", inked(*spots).at(0, 0.14, 0), "ink", "plastic")
+    seam = sheet(0.007, 0.029).turn(x=-5).at(0, 0.049, 0.001)
+    spot = domed(join(patch(0.0491, 5), *(seam.turn(z=72 * i) for i in range(5))), 0.14)
+    half = join(*(spot.turn(x=-26.6, y=72 * i) for i in range(5)))
+    return piece.part("Spots", inked(half, half.turn(x=180), spot.turn(z=180).turn(x=-90)).at(0, 0.14, 0), "ink", "plastic")
 
 
 def basketball():
