@@ -79,10 +79,10 @@ def plush(key, number, name, paint, muzzle="cream", rabbit=False, big=False, **m
     fur = join(head(egg(0.25, 0.25, 0.25, sides=14, rings=8), ears(ear)), egg(0.234, 0.25, 0.234, 0, 0.125, 0, 12, 6), legs(egg(0.105, 0.17, 0.11, sides=8, rings=5).turn(x=90)), arms, tail)
     piece.part("Fur", outside(outside(fur, (0, neck, 0.01), (0.127, 0.112, 0.114)), (0, 0.125, 0), (0.105, 0.112, 0.105)).size(k), paint, "fabric")
     eyes = lambda shape: join(on(shape, 28, 8), on(shape, -28, 8))
-    belly = domed(turned([(0.072, 0), (0.052, 0.009), (0, 0.011)], 12, 0).turn(x=90).size(1, 1.2, 1), 0.118).size(1, 1.06, 1).turn(x=8).at(0, 0.125, 0)
-    gleam, soles = button(0.0065, 0.006, 5, 2).at(-0.006, 0.008, 0.014), legs(button(0.038, 0.027, 9, 2).at(0, 0.003, 0.064))
+    belly = domed(turned([(0.072, -0.018), (0.072, 0), (0.052, 0.009), (0, 0.011)], 12, 0).turn(x=90).size(1, 1.2, 1), 0.118).size(1, 1.06, 1).turn(x=8).at(0, 0.125, 0)
+    gleam, soles = button(0.0065, 0.007, 5, 2).at(-0.005, 0.007, 0.011), legs(turned([(0.038, -0.015), (0.038, 0), (0, 0.026)], 9, 0).turn(x=90).at(0, 0.003, 0.066))
     piece.part("Muzzle", join(head(on(snout, 0, -15), ears(inner), eyes(gleam)), belly, soles).size(k), muzzle, "fabric")
-    return piece.part("Eyes", inked(head(eyes(button(0.019, 0.016, 8).size(1, 1.15, 1)), on(nose.size(1.2, 0.8, 1), 0, -15))).size(k), "ink", "plastic")
+    return piece.part("Eyes", inked(head(eyes(button(0.019, 0.023, 8).size(1, 1.15, 1).at(0, 0, -0.007)), on(nose.size(1.2, 0.8, 1), 0, -15))).size(k), "ink", "plastic")
 
 
 def rocking_horse():
