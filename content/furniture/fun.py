@@ -314,8 +314,9 @@ def jukebox():
 def keyboard():
     piece = stood("Keyboard_a", 1271, "Keyboard", MUSIC, (3, 1, 3), level=2)
     piece.part("Keyboard", [box(1.42, 0.1, 0.42, 0.035).at(0, 0.72, 0), box(1.42, 0.045, 0.13, 0.02, skip="-y").at(0, 0.81, -0.14)], "coral", "plastic")
-    piece.part("White keys", rod(0.079, 0.025, 0.23, skip="-x +x -y -z").copies(*(((i - 7) * 0.086, 0.815, 0.065) for i in range(15))), "paper", "plastic")
-    piece.part("Black keys", [rod(0.045, 0.025, 0.13, skip="-y -z").copies(*(((i - 6.5) * 0.086, 0.838, 0.015) for i in range(14) if i % 7 not in (2, 6))),
+    # Only the outer sides of the first and the last key can be seen.
+    piece.part("White keys", [rod(0.079, 0.025, 0.27, skip="-x +x -y -z").copies(*(((i - 7) * 0.086, 0.815, 0.045) for i in range(15))), rod(1.283, 0.025, 0.27, skip="-y +y -z +z").at(0, 0.815, 0.045)], "paper", "plastic")
+    piece.part("Black keys", [rod(0.045, 0.025, 0.13, skip="-y").copies(*(((i - 6.5) * 0.086, 0.838, 0.015) for i in range(14) if i % 7 not in (2, 6))),
                               rod(0.26, 0.012, 0.07, skip="-y").at(0, 0.853, -0.14), *(rod(0.045, 0.022, 0.045, skip="-y").at(x, 0.853, -0.14) for x in (-0.56, -0.46, -0.36, 0.36, 0.46, 0.56))], "black", "plastic")
     cross = bar([(-0.42, 0.03, 0), (0.42, 0.72, 0)], 0.026, 5)
     return piece.part("Stand", [cross.at(0, 0, 0.02), cross.size(-1, 1, 1).at(0, 0, -0.02), rod(0.06, 0.05, 0.38).copies((-0.42, 0, 0), (0.42, 0, 0))], "ink", "metal")
