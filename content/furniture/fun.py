@@ -88,7 +88,7 @@ def plush(key, number, name, paint, muzzle="cream", rabbit=False, big=False, **m
 def rocking_horse():
     piece = stood("Horse_a", 1252, "Rocking horse", TOY, (1, 2, 3), level=3)
     rocker = bar(curve([(0, 0.17, -0.46), (0, 0.045, -0.17), (0, 0.045, 0.17), (0, 0.17, 0.46)], 2), 0.036, 4)
-    piece.part("Rockers", [rocker.copies((-0.15, 0, 0), (0.15, 0, 0)), rod(0.3, 0.035, 0.06, skip="-x +x").copies((0, 0.06, -0.2), (0, 0.06, 0.2))], "coral")
+    piece.part("Rockers", [rocker.copies((-0.15, 0, 0), (0.15, 0, 0)), rod(0.3, 0.035, 0.06, skip="-x +x").copies((0, 0.04, -0.2), (0, 0.04, 0.2))], "coral")
     leg = grown([(0, 0.42, 0), (0, 0.08, 0)], 0.058, 6, 0.042)
     face = lambda *shapes: join(*shapes).turn(x=38).at(0, 0.7, 0.29)
     horse = join(egg(0.29, 0.28, 0.56, 0, 0.45, -0.05, 14, 6), bar([(0, 0.44, 0.12), (0, 0.7, 0.23)], 0.125, 9, 0.09), face(egg(0.175, 0.18, 0.33, 0, 0, 0.02, 7, 6), bar([(0.05, 0.04, -0.07), (0.065, 0.15, -0.1)], 0.034, 5, 0.01).mirrored()),
@@ -96,7 +96,7 @@ def rocking_horse():
     piece.part("Horse", outside(horse, (0, 0.45, -0.05), (0.13, 0.125, 0.25)), "birch")
     mane = board(blob([(-0.07, -0.13, 0.055), (-0.045, -0.05, 0.06), (-0.01, 0.03, 0.06), (0.04, 0.1, 0.06), (0.11, 0.12, 0.05)], 13), 0.085, 0)
     piece.part("Mane", [mane.turn(y=-90).at(0, 0.7, 0.12), bar(curve([(0, 0.5, -0.29), (0, 0.52, -0.39), (0, 0.28, -0.44)], 2), 0.055, 5, 0.02)], "cream", "fabric")
-    bridle = face(ring(0.086, 0.022, 7, 3).turn(x=90).at(0, 0, 0.07), button(0.024, 0.016).turn(y=78).at(0.08, 0.022, -0.01).mirrored())
+    bridle = face(ring(0.086, 0.022, 7, 3).turn(x=90).at(0, 0, 0.07), button(0.024, 0.026).turn(y=78).at(0.068, 0.022, -0.01).mirrored())
     return piece.part("Saddle", [cushion(0.32, 0.09, 0.27).at(0, 0.53, -0.09), bridle], "red", "fabric")
 
 
@@ -275,7 +275,7 @@ def drums():
     piece.part("Skins", [place(turned([(r - 0.003, 0.013), (0, 0.018)], 12).at(0, h, 0)) for r, h, place in drum], "paper", "fabric")
     cymbal = turned([(0, 0), (0.22, 0), (0.06, 0.03), (0, 0.055)], 14, 0)
     piece.part("Cymbals", [cymbal.turn(x=14, z=8).at(-0.5, 0.98, 0.2), cymbal.turn(x=14, z=-8).at(0.5, 1.08, 0.2)], "sun", "metal")
-    hoop = lambda r: turned([(r + 0.02, -0.035), (r + 0.02, 0.018), (r - 0.015, 0.018)], 12, 0)
+    hoop = lambda r: turned([(r, -0.035), (r + 0.02, 0.018), (r - 0.015, 0.018)], 12, 0)
     return piece.part("Stands", [place(hoop(r).at(0, h, 0)) for r, h, place in drum] + [post(x, z, h, 0.016, sides=4) for x, z, h in ((-0.5, 0.2, 0.99), (0.5, 0.2, 1.09), (-0.48, -0.16, 0.44))] +
                       [grown([(0, 0.14, 0), (0, 0.015, 0.17)], 0.014, 3, tip=False).around(3).at(x, 0, z) for x, z in ((-0.5, 0.2), (0.5, 0.2), (-0.48, -0.16))] + [post(0, 0.19, 0.12, 0.016, sides=4).around(3).at(0.5, 0, -0.16)], "silver", "metal").sticker(sheet(0.36, 0.36, 0, 0.145, 0.464))
 
@@ -284,7 +284,7 @@ def microphone():
     piece = stood("Microphone_a", 1268, "Microphone", MUSIC, (1, 1, 5), level=2)
     hold = lambda *shapes: join(*shapes).turn(x=28).at(0, 1.08, -0.05)
     piece.part("Stand", [turned([(0.2, 0), (0.195, 0.035), (0.02, 0.1)], 14, 0), post(0, 0, 1.1, 0.022), cylinder(0.036, 0.09, 8, 0).at(0, 0.72, 0), hold(turned([(0, 0), (0.04, 0), (0.06, 0.24)], 10))], "ink", "metal")
-    return piece.part("Microphone", hold(egg(0.21, 0.21, 0.21, 0, 0.325, 0, 12, 6), turned([(0.1, 0.29), (0.12, 0.3), (0.12, 0.335), (0.1, 0.34)], 12, 0), turned([(0.05, 0.2), (0.075, 0.21), (0.08, 0.25)], 10, 0)), "silver", "metal")
+    return piece.part("Microphone", hold(egg(0.21, 0.21, 0.21, 0, 0.325, 0, 12, 6), turned([(0.1, 0.29), (0.12, 0.3), (0.12, 0.335), (0.1, 0.34)], 12, 0), turned([(0.05, 0.2), (0.08, 0.22), (0.07, 0.255)], 10, 0)), "silver", "metal")
 
 
 def turntable():
@@ -326,9 +326,9 @@ def boombox():
     piece = Piece("Boombox_a", 1272, "Boombox", (1, 1, 1), "small", [MUSIC], level=2)
     piece.part("Case", [board(rectangle(0.48, 0.21, 0.06, 2, 0, 0.005), 0.17, 0.025), grown([(-0.17, 0.2, 0), (-0.15, 0.275, 0), (0.15, 0.275, 0), (0.17, 0.2, 0)], 0.017, 6, tip=False)], "mint", "plastic")
     cone = join(turned([(0.066, 0.004), (0, 0.004)], 12, 0).turn(x=90), button(0.03, 0.018, 8, 2).at(0, 0, 0.004))
-    piece.part("Speakers", inked(cone.copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), rod(0.12, 0.075, 0.02, skip="-z").at(0, 0.045, 0.09), rod(0.26, 0.09, 0.02, skip="+z").at(0, 0.05, -0.09)), "ink", "plastic")
+    piece.part("Speakers", inked(cone.copies((-0.137, 0.1, 0.084), (0.137, 0.1, 0.084)), rod(0.12, 0.075, 0.02, skip="-z").at(0, 0.045, 0.09), rod(0.26, 0.09, 0.02, skip="+z").at(0, 0.05, -0.09)), "ink", "plastic")
     reels = turned([(0.019, 0), (0.01, 0)], 7).turn(x=90).copies((-0.028, 0.084, 0.104), (0.028, 0.084, 0.104))
-    return piece.part("Buttons", [rim(0.068, 0.022, 0.02, 14).copies((-0.145, 0.1, 0.084), (0.145, 0.1, 0.084)), reels, rod(0.024, 0.024, 0.022, skip="-z").copies(*(((i - 1.5) * 0.034, 0.145, 0.09) for i in range(4)))], "sun", "plastic")
+    return piece.part("Buttons", [rim(0.066, 0.02, 0.02, 14).copies((-0.137, 0.1, 0.084), (0.137, 0.1, 0.084)), reels, rod(0.024, 0.024, 0.022, skip="-z").copies(*(((i - 1.5) * 0.034, 0.145, 0.09) for i in range(4)))], "sun", "plastic")
 
 
 # --- Screens and games ---
@@ -381,7 +381,7 @@ def arcade(key, number, name, paint, trim, **more):
 
 def computer():
     piece = Piece("Computer_a", 1276, "Computer", (1, 1, 2), "small", [SCREEN], level=2)
-    piece.part("Case", [box(0.46, 0.36, 0.05, 0.02).at(0, 0.13, -0.09), box(0.3, 0.2, 0.04, 0.018, skip="+z").at(0, 0.2, -0.13), rod(0.07, 0.14, 0.035, skip="-y +y").at(0, 0.01, -0.11), cylinder(0.11, 0.02, 12, 0).at(0, 0, -0.1),
+    piece.part("Case", [box(0.46, 0.36, 0.05, 0.02).at(0, 0.13, -0.09), box(0.3, 0.2, 0.04, 0.018, skip="+z").at(0, 0.2, -0.13), rod(0.07, 0.14, 0.035, skip="-y +y").at(0, 0.01, -0.095), cylinder(0.11, 0.02, 12, 0).at(0, 0, -0.1),
                         rod(0.3, 0.014, 0.026, skip="-y").copies(*((-0.035, 0.022, 0.09 + 0.038 * k) for k in range(3)))], "white", "plastic")
     piece.part("Screen", rod(0.41, 0.27, 0.012, skip="-z").at(0, 0.195, -0.062), "sky", "light")
     piece.part("Windows", [rod(0.2, 0.13, 0.008, skip="-z").at(-0.07, 0.295, -0.054), rod(0.14, 0.1, 0.008, skip="-z").at(0.11, 0.22, -0.05)], "paper", "glow")
@@ -528,7 +528,7 @@ def boxing():
     # A pair of gloves hangs on the post.
     gloves = lambda shape: shape.turn(x=-8, z=8).at(0.095, 0.52, 0.07).mirrored()
     piece.part("Ball", [turned([(0.05, 0.87), (0.13, 0.96), (0.195, 1.1), (0.2, 1.23), (0.165, 1.35), (0.09, 1.42), (0, 1.44)], 14), gloves(join(egg(0.14, 0.2, 0.13), egg(0.05, 0.12, 0.06, sides=5, rings=3).turn(z=12).at(-0.052, 0.03, 0.045)))], "red", "fabric")
-    return piece.part("Band", [turned([(0.2, 1.14), (0.2, 1.22)], 14, 0).size(1.05, 1, 1.05), turned([(0.05, 0.86), (0.105, 0.92)], 10), gloves(cylinder(0.05, 0.1, 7, 0).at(0, 0.07, 0))], "cream", "fabric")
+    return piece.part("Band", [turned([(0.2, 1.14), (0.2, 1.22)], 14, 0).size(1.02, 1, 1.02), turned([(0.05, 0.86), (0.1, 0.92)], 10), gloves(cylinder(0.05, 0.1, 7, 0).at(0, 0.07, 0)), grown([(-0.08, 0.66, 0.06), (0, 0.77, 0.02), (0.08, 0.66, 0.06)], 0.012, 3, tip=False)], "cream", "fabric")
 
 
 # --- Other fun ---
