@@ -34,9 +34,9 @@ def santa():
                  ball(0.1, 9, 6, 0.09).size(1, 1, 0.7).copies((-0.08, 1.08, 0.4), (0.08, 1.08, 0.4)))
     wears(piece, "Beard", beard, "white")
     wears(piece, "Nose", ball(0.06, 9, 6).at(0, 1.12, 0.4), "coral")
-    hat = curve([(0, 1.42, 0), (0.02, 1.68, -0.03), (0.14, 1.86, -0.08), (0.3, 1.84, -0.1)], 3)
+    hat = curve([(0, 1.42, 0), (0.02, 1.68, -0.03), (0.14, 1.86, -0.08), (0.31, 1.88, -0.1)], 3)
     wears(piece, "Hat", [bar(hat, 0.3, 12, 0.05), ball(0.37, 16, 6, 0.36, lower=False).at(0, 1.4, 0)], "red")
-    wears(piece, "Fur", [ring(0.375, 0.1, 18, 6).at(0, 1.39, 0), ball(0.09, 9, 6).at(0.33, 1.73, -0.1)], "white")
+    wears(piece, "Fur", [ring(0.375, 0.1, 18, 6).at(0, 1.39, 0), ball(0.09, 9, 6).at(0.33, 1.77, -0.1)], "white")
     wears(piece, "Trim", [ring(0.355, 0.09, 18, 6).at(0, 0.17, 0)], "white", on="Body")
     return wears(piece, "Belt", [ring(0.335, 0.06, 18, 4, 0.1).at(0, 0.42, 0)], "ink", on="Body")
 
@@ -80,8 +80,8 @@ def ahead(piece):
 
 def sign():
     """Stands behind a trader, and shows what he takes; beside him lies what he gives for it."""
-    frame = [bar([(-0.5, y, 0.05), (0.5, y, 0.05)], 0.05, 6) for y in (1.98, 2.8)]
-    piece = thing("Trader_sign", "Sign").part("Post", [post(x, 0.04, 2.95, 0.05, -0.1) for x in (-0.5, 0.5)] + frame, "bark")
+    frame = [bar([(-0.52, y, 0.05), (0.52, y, 0.05)], 0.05, 6) for y in (1.98, 2.8)]
+    piece = thing("Trader_sign", "Sign").part("Post", [post(x, 0.04, 2.9, 0.05, -0.1) for x in (-0.5, 0.5)] + frame, "bark")
     piece.part("Board", board(rectangle(1.0, 0.8, 0.04, 1), 0.07, 0.02).at(0, 2, 0.05), "cream")
     gifts = ((0.86, 0, 0.12, 0.46, 10), (0.82, 0.39, 0.1, 0.3, -20), (1.2, 0, 0.42, 0.32, 35))  # x, y, z, size, turn
     piece.part("Gifts", [box(size, size * 0.85, size, 0.03, skip="-y").turn(y=turn).at(x, y, z) for x, y, z, size, turn in gifts], "coral", "fabric")
