@@ -88,8 +88,8 @@ def plush(key, number, name, paint, muzzle="cream", rabbit=False, big=False, **m
 def rocking_horse():
     piece = stood("Horse_a", 1252, "Rocking horse", TOY, (1, 2, 3), level=3)
     rocker = bar(curve([(0, 0.17, -0.46), (0, 0.045, -0.17), (0, 0.045, 0.17), (0, 0.17, 0.46)], 2), 0.036, 4)
-    piece.part("Rockers", [rocker.copies((-0.15, 0, 0), (0.15, 0, 0)), rod(0.3, 0.035, 0.06, skip="-x +x").copies((0, 0.04, -0.2), (0, 0.04, 0.2))], "coral")
-    leg = grown([(0, 0.42, 0), (0, 0.08, 0)], 0.058, 6, 0.042)
+    piece.part("Rockers", [rocker.copies((-0.15, 0, 0), (0.15, 0, 0)), rod(0.3, 0.035, 0.06, skip="-x +x").copies((0, 0.033, -0.2), (0, 0.033, 0.2))], "coral")
+    leg = grown([(0, 0.42, 0), (0, 0.065, 0)], 0.058, 6, 0.042)
     face = lambda *shapes: join(*shapes).turn(x=38).at(0, 0.7, 0.29)
     horse = join(egg(0.29, 0.28, 0.56, 0, 0.45, -0.05, 14, 6), bar([(0, 0.44, 0.12), (0, 0.7, 0.23)], 0.125, 9, 0.09), face(egg(0.175, 0.18, 0.33, 0, 0, 0.02, 7, 6), bar([(0.05, 0.04, -0.07), (0.065, 0.15, -0.1)], 0.034, 5, 0.01).mirrored()),
                  *(leg.turn(x=x * 14, z=s * 5).at(s * 0.11, 0, x * -0.14) for x in (-1, 1) for s in (-1, 1)))
