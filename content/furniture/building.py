@@ -74,7 +74,7 @@ def block(key, number, name, size, paint, stuff="wood", shape="star", **more):
         back = 0.025 - depth / 2  # planks stand there, under the ridge
         wedge = board([(back, 0), (depth / 2, 0), (depth / 2, 0.02), (depth / 2 - 0.05, 0.03), (-depth / 2, 0.03 + rise), (-depth / 2, rise - 0.05), (back, rise - 0.05)], width, 0).turn(y=-90)
         planks = rod(width / 4 - 0.025, rise - 0.05, 0.02, skip="+z -y +y").copies(*(((i - 1.5) * width / 4, 0, back - 0.01) for i in range(4)))
-        slope = math.hypot(run, rise) - 0.025
+        slope = math.hypot(run, rise) - 0.035
         tiles = []
         for j in range(rows):
             for i in range(3 + j % 2):
