@@ -134,7 +134,7 @@ def stairs(key, number, name, wide, count, paint, stuff="wood", rail=False, **mo
         deep = front + count * CELL / 2  # to the back of the flight
         tread = CELL + 0.04 if i < count - 1 else deep  # it reaches under the next one
         flight += [box(width, 0.05, tread, 0.016, skip="-y").at(0, top - 0.05, front - tread / 2),
-                   box(width - 0.03, top - low, deep - 0.035, 0.01, skip="-y +y").at(0, max(low - 0.05, 0), front - 0.035 - (deep - 0.035) / 2)]
+                   box(width - 0.03, top - 0.05 - max(low - 0.05, 0), deep - 0.035, 0.01, skip="-y +y").at(0, max(low - 0.05, 0), front - 0.035 - (deep - 0.035) / 2)]
         # The carpet lies on the step and hangs down over its edge.
         hangs = LAYER - 0.01 if i else 0.06
         runner += [box(width * 0.6, 0.02, CELL - 0.02, 0.008, skip="-y").at(0, top, front - CELL / 2 + 0.02), rod(width * 0.6, hangs, 0.02, skip="-y -z").at(0, top - hangs, front),
