@@ -230,12 +230,13 @@ def garden_arch():
     rail = bar([(x, y, 0) for x, y in [(0.84, 0.02), *over[::2], (-0.84, 0.02)]], 0.03, 4)
     rungs = [rod(0.03, 0.03, 0.3, skip="-z +z").at(0.84, y, 0).mirrored() for y in (0.4, 0.75, 1.1)]
     piece.part("Arch", [rail.copies((0, 0, -0.15), (0, 0, 0.15)), *rungs], "white", "metal")
-    # A hedge climbs from both feet to the top, with leaves at its front and its back, and roses by turns.
+    # Ivy climbs from both feet to the top, with roses at its front and its back by turns. One sees all of them from both sides.
     places = [(side * 0.84, 0.22 + 0.34 * i, 0) for i in range(4) for side in (-1, 1)] + [(*over[k], 15 * k) for k in range(1, 12, 2)]
-    sprig = gem(star(0.17, 5, 0.55, 70), 0.05).at(0, 0, 0.14)
-    bunch = join(ball(0.13, 5, 3, 0.44).at(0, -0.22, 0), sprig, sprig.turn(y=180))
+    sprig = gem(star(0.235, 5, 0.64), 0.14).size(0.66, 1.1, 1)
+    bunch = join(sprig, sprig.turn(y=180))
     piece.part("Leaves", [bunch.turn(z=lean + 20 * (-1) ** (i // 2)).at(x, y, 0) for i, (x, y, lean) in enumerate(places)], "leaf", "green")
-    rose = gem(star(0.13, 5, 0.72), 0.055).at(0, 0, 0.18)
+    petals = gem(star(0.13, 5, 0.72), 0.07)
+    rose = join(petals, petals.turn(y=180)).at(0, 0, 0.16)
     return piece.part("Roses", [rose.turn(y=180 * (i // 2 % 2)).at(x * 0.97, y, 0) for i, (x, y, _) in enumerate(places)], "rose", "fabric")
 
 
