@@ -75,7 +75,7 @@ def fridge(key, number, name, paint="sky", wide=2, style="round", **more):
     grid = [stepped((width - 0.12, 0.9, 0), (width - 0.14, 0.88, 0.02)).turn(y=180).at(0, 0.95, -0.22), *(
         rod(width - 0.2, 0.045, 0.02, skip="+z -y -x +x").at(0, y, -0.248) for y in (0.6, 0.74, 0.88, 1.02, 1.16, 1.3))]
     piece.part("Body", [box(width, 1.66, 0.36, 0.07 if soft else 0.025, soft=soft).at(0, 0.07, -0.04), feet(width, 0.36, 0.1, 0.05), *grid], paint, "metal")
-    door = lambda w, high, x, y: box(w - 0.02, high, 0.09, 0.045, soft=True, puff=0.12 * soft, skip="-z").at(x, y, 0.165)
+    door = lambda w, high, x, y: box(w - 0.02, high, 0.12, 0.045, soft=True, puff=0.12 * soft, skip="-z").at(x, y, 0.15)
     if soft:
         piece.part("Doors", [door(width, 1.04, 0, 0.09), door(width, 0.54, 0, 1.16)], paint, "metal")
         piece.part("Handles", handles([(-width / 2 + 0.1, 0.85, 0.205), (-width / 2 + 0.1, 1.36, 0.205)], 0.26, True), "silver", "metal")
@@ -105,7 +105,7 @@ def breakfast_bar():
     piece.part("Body", [clad(1.84, HIGH - 0.07, 0.32, 4).at(0, 0, -0.3), post(0.86, 0.38, HIGH - 0.07, 0.045, sides=8).mirrored()], "mint")
     piece.part("Doors", panels(1.8, HIGH - 0.2, 4, gap=0.03)[0].at(0, 0.1, -0.14), "foam")
     piece.part("Handles", bar([(-0.86, 0.2, 0.38), (0.86, 0.2, 0.38)], 0.026, 6), "gold", "metal")
-    return piece.part("Rail", rod(1.84, 0.03, 0.03).at(0, 0.05, -0.13), "gold", "metal")
+    return piece.part("Rail", rod(1.78, 0.03, 0.03).at(0, 0.05, -0.13), "gold", "metal")
 
 
 def small(key, number, name, high=1, tags=(28,), **more):
@@ -165,7 +165,7 @@ def cake():
     icing.points[low, 1] += 0.03 * np.sin(np.arctan2(icing.points[low, 0], icing.points[low, 2]) * 6)
     cream = turned([(0.038, 0), (0.027, 0.026), (0, 0.045)], 6).at(0, 0.194, 0.13).around(7)
     piece.part("Icing", [icing, cream], "rose", "wood")
-    return piece.part("Candles", [post(0.06 * x, 0.06 * z, 0.07, 0.014, 0.195, sides=5) for x, z in ((1, 0), (-0.5, 0.87), (-0.5, -0.87))] +
+    return piece.part("Candles", [cylinder(0.014, 0.07, 5, 0).at(0.06 * x, 0.195, 0.06 * z) for x, z in ((1, 0), (-0.5, 0.87), (-0.5, -0.87))] +
                       [ball(0.018, 5, 3, 0.045).at(0.06 * x, 0.26, 0.06 * z) for x, z in ((1, 0), (-0.5, 0.87), (-0.5, -0.87))], "sun", "glow")
 
 
@@ -237,7 +237,7 @@ def basin():
 
 def washer():
     piece = Piece("Washer_a", 1129, "Washing machine", (1, 1, 3), "table", [28], level=2)
-    piece.part("Body", [clad(0.47, 0.75, 0.42).at(0, 0.05, -0.01), rod(0.4, 0.06, 0.34, skip="-y +y").at(0, 0, -0.01), stepped((0.46, 0.64, 0), (0.44, 0.62, 0.02)).at(0, 0.37, 0.19),
+    piece.part("Body", [clad(0.47, 0.75, 0.42).at(0, 0.05, -0.01), rod(0.4, 0.06, 0.34, skip="-y +y").at(0, 0, -0.01), stepped((0.46, 0.64, -0.01), (0.44, 0.62, 0.02)).at(0, 0.37, 0.19),
                         box(0.48, 0.05, 0.46, 0.02, skip="-y").at(0, HIGH - 0.05, 0), box(0.48, 0.15, 0.43, 0.02, skip="-y +y").at(0, 0.7, 0)], "white", "metal")
     piece.part("Door", ring(0.155, 0.058, 16, 4, 0.064).turn(x=90).at(0, 0.38, 0.185), "silver", "metal")
     piece.part("Window", ball(0.14, 12, 4, 0.04, lower=False).turn(x=90).at(0, 0.38, 0.205), "sky", "light")
@@ -250,7 +250,7 @@ def shower():
     piece.part("Frame", [rod(0.045, 1.96, 0.045).copies((-0.45, 0.08, 0.45), (0.45, 0.08, -0.45), (-0.45, 0.08, -0.45), (0.45, 0.08, 0.45)),
                          rod(0.035, 0.035, 0.9).copies((-0.45, 1.99, 0), (0.45, 1.99, 0)), rod(0.9, 0.035, 0.035).copies((0, 1.99, -0.45), (0, 1.99, 0.45)),
                          bar(curve([(0, 0.9, -0.43), (0, 1.85, -0.43), (0, 1.92, -0.3), (0, 1.86, -0.15)], 2), 0.019, 4),
-                         turned([(0, 0), (0.16, 0), (0.13, 0.03), (0.02, 0.07)], 12, 0).at(0, 1.79, -0.12), rod(0.16, 0.08, 0.05).at(0, 0.95, -0.42)], "silver", "metal")
+                         turned([(0, 0), (0.16, 0), (0.13, 0.03), (0.01, 0.07)], 12, 0).at(0, 1.79, -0.12), rod(0.16, 0.08, 0.05).at(0, 0.95, -0.42)], "silver", "metal")
     streaks = gleam(rectangle(0.87, 1.9, 0)).at(0, 0.09, 0.46)
     return piece.part("Glass", [rod(0.015, 1.9, 0.87).at(-0.45, 0.09, 0), rod(0.87, 1.9, 0.015).at(0, 0.09, 0.45), streaks, streaks.turn(y=-90)], "ice", "glass")
 
@@ -267,14 +267,14 @@ def basket():
     # One towel hangs over the rim.
     towel = bar([(0, 0.13, 0.215), (0, 0.34, 0.243), (0, 0.39, 0.225), (0, 0.4, 0.18), (0, 0.36, 0.13)], 0.09, 6, flat=0.2)
     rolls = [bar([(x, y, z - 0.1), (x, y, z + 0.1)], 0.058, 8).turn(y=turn) for x, y, z, turn in ((0.07, 0.4, -0.01, 15), (-0.06, 0.405, 0, 15), (0.01, 0.49, 0, 24))]
-    return piece.part("Laundry", [towel.turn(y=-38), ball(0.175, 12, 4, 0.07, lower=False).at(0, 0.32, 0), *rolls], "sky", "fabric")
+    return piece.part("Laundry", [towel.turn(y=-38), ball(0.195, 12, 4, 0.05, lower=False).at(0, 0.355, 0), *rolls], "sky", "fabric")
 
 
 def towels():
     piece = Piece("Towels_a", 1132, "Towel rail", (2, 1, 2), "wall", [28, 23])
     piece.part("Rail", [bar([(-0.4, 0.5, 0.1), (0.4, 0.5, 0.1)], 0.018, 6), rod(0.04, 0.04, 0.1).copies((-0.36, 0.48, 0.05), (0.36, 0.48, 0.05))], "gold", "metal")
     towel = lambda x, w, h: join(box(w, h, 0.07, 0.032, soft=True).at(x, 0.53 - h, 0.1),
-                                 *(rod(w - 0.05, high, 0.094, skip="-x +x").at(x, 0.53 - h + y, 0.1) for y, high in ((0.055, 0.05), (0.125, 0.02))))
+                                 *(rod(w - 0.05, high, 0.06, skip="-z").at(x, 0.53 - h + y, 0.117) for y, high in ((0.055, 0.05), (0.125, 0.02))))
     return piece.part("Towel", towel(-0.14, 0.34, 0.48), "coral", "fabric").part("Small towel", towel(0.2, 0.24, 0.34), "cream", "fabric")
 
 
