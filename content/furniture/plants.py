@@ -83,8 +83,8 @@ def blossom(radius, petals=5, cup=0.3, notch=0.5, back=True, end=((-0.3, 0.88), 
 
 
 def tuft(size):
-    """A small leaf on something green, seen from its front. Its tip stands off."""
-    return Shape([(0, size * 0.5, 0), (-size * 0.42, 0, size * 0.08), (size * 0.42, 0, size * 0.08), (0, -size * 0.55, size * 0.2)],
+    """A small leaf on something green, seen from its front. It grows out of it, and its tip stands off."""
+    return Shape([(0, size * 0.5, size * -0.16), (-size * 0.42, 0, size * 0.08), (size * 0.42, 0, size * 0.08), (0, -size * 0.55, size * 0.2)],
                  [(0, 0.9, 1), (-0.6, 0.2, 1), (0.6, 0.2, 1), (0, 0.3, 1)], [(0, 1, 3), (0, 3, 2)])
 
 
@@ -198,7 +198,7 @@ def blossom_tree():
     limb = lambda x, y, z: grown(curve([(0, 0.55, 0), (x * 0.4, 0.85, z * 0.4), (x, y, z)], 1), 0.06, 5, 0.035)
     piece.part("Trunk", [turned([(0.16, 0), (0.09, 0.14), (0.07, 0.7)], 8), limb(0.36, 1.2, 0.05), limb(-0.34, 1.15, 0.12), limb(0.02, 1.2, -0.3)], "walnut")
     bushes = [((0, 1.28, -0.02), 0.5, 0.8, 24, 0.22, 16, 7), ((0.35, 1.0, 0.1), 0.36, 0.56, 11, 0.2, 14, 6), ((-0.35, 1.04, 0.12), 0.36, 0.56, 11, 0.2, 14, 6), ((0, 1.02, -0.38), 0.33, 0.5, 10, 0.2, 14, 6)]
-    fallen = [tuft(0.13).turn(x=-90).at(0.24 + 0.1 * (i % 4), 0.006, 0).turn(y=i * 67) for i in range(11)]
+    fallen = [tuft(0.13).turn(x=-72).at(0.24 + 0.1 * (i % 4), 0.006, 0).turn(y=i * 67) for i in range(11)]
     return piece.part("Crown", [crown(bushes), *fallen], "pink", "green")
 
 
