@@ -5,7 +5,7 @@ import math
 import numpy as np
 
 from piece import Piece
-from shapes import (Shape, ball, bar, board, box, circle, cone_sheet, curve, cylinder, heart, join, post, rod,
+from shapes import (Shape, ball, bar, board, box, circle, cone_sheet, curve, cylinder, grown, heart, join, post, rod,
                     star, turned)
 
 
@@ -80,7 +80,7 @@ def floor_lamp(key, number, name, style, pole, paint, **more):
         way = [(-0.19, 0.03, 0), (-0.19, 1.3, 0), (-0.155, 1.41, 0), (-0.062, 1.465, 0), (0.03, 1.41, 0), (0.065, 1.3, 0), (0.065, 1.18, 0)]
         stand = [cylinder(0.17, 0.05, 14, 0.02).at(-0.07, 0, 0), bar(way, 0.022, 5), turned([(0.165, 0), (0.18, 0.045), (0.155, 0.02), (0, 0.02)], 14, 0).at(-0.03, 0.56, 0)]
     else:
-        stand = [turned([(0.17, 0), (0.165, 0.04), (0.07, 0.1), (0.035, 0.15)], bevel=0), turned([(0.037, 0.13), (0.085, 0.31), (0.08, 0.44), (0.035, 0.6)], 8), post(0, 0, 0.6, 0.032, 0.6), ball(0.055, 7, 4).at(0, 0.62, 0)]
+        stand = [turned([(0.17, 0), (0.165, 0.04), (0.07, 0.1), (0.035, 0.15)], bevel=0), turned([(0.037, 0.13), (0.085, 0.31), (0.08, 0.44), (0.027, 0.6)], 8), post(0, 0, 0.6, 0.032, 0.6), ball(0.055, 7, 4).at(0, 0.62, 0)]
         shades.append(lined(fluted([(bottom, -0.07), (bottom, 0)], 12, 0.06, (0.045, 0))))
     piece.part("Stand", stand + [hoop(bottom, 0).at(x, y, 0), hoop(upper + (bottom - upper) * 0.1 + 0.005, tall - 0.048).at(x, y, 0)], pole, "metal" if style == "crook" else "wood")
     piece.part("Shade", join(*shades).at(x, y, 0), paint, "light").switch("Shade")
@@ -144,7 +144,7 @@ def lava():
 def lantern():
     piece = light("Lamp_g", 1139, "Camp lantern", (1, 1, 2), "small")
     handle = curve([(-0.15, 0.3, 0), (-0.145, 0.46, 0), (0, 0.57, 0), (0.145, 0.46, 0), (0.15, 0.3, 0)], 2)
-    piece.part("Frame", [turned([(0.15, 0), (0.15, 0.06), (0.08, 0.09)]), turned([(0.15, 0.31), (0.14, 0.345), (0.06, 0.385)]), turned([(0.065, 0.37), (0.05, 0.43), (0, 0.445)], 8, 0),
+    piece.part("Frame", [turned([(0.15, 0), (0.15, 0.06), (0.06, 0.09)]), turned([(0.15, 0.31), (0.14, 0.345), (0.06, 0.385)]), turned([(0.065, 0.37), (0.05, 0.43), (0, 0.445)], 8, 0),
                          post(0, 0.135, 0.28, 0.014, 0.04, sides=4).around(4, 45), bar(handle, 0.014, 4)], "teal", "metal")
     return piece.part("Light", turned([(0.06, 0.08), (0.115, 0.15), (0.12, 0.2), (0.07, 0.32)], 12), "lemon", "light").switch("Light")
 
@@ -169,10 +169,10 @@ def crater(size, radius):
 
 def moon():
     piece = light("Lamp_i", 1141, "Moon lamp", (1, 1, 2), "small", level=3)
-    piece.part("Stand", [post(0, 0.12, 0.13, 0.022, end=0.028, lean=(0, 0.04)).around(3), turned([(0.115, 0.1), (0.115, 0.128), (0.09, 0.128)], 12, 0)], "oak")
+    piece.part("Stand", [grown([(0, 0, 0.16), (0, 0.13, 0.12)], 0.028, 6, 0.022).around(3), turned([(0.115, 0.1), (0.115, 0.128), (0.09, 0.128)], 12, 0)], "oak")
     craters = [crater(size, 0.207).turn(x=down, y=turn) for size, down, turn in
                ((0.085, 55, -20), (0.055, 28, 40), (0.06, 78, 35), (0.045, 92, -50), (0.08, 60, 95), (0.05, 85, 150), (0.085, 50, 205), (0.06, 80, -105))]
-    return piece.part("Moon", [ball(0.205, 18, 9).at(0, 0.115, 0), join(*craters).at(0, 0.32, 0)], "lemon", "light").switch("Moon")
+    return piece.part("Moon", [ball(0.205, 18, 9).at(0, 0.115, 0), lined(join(*craters)).at(0, 0.32, 0)], "lemon", "light").switch("Moon")
 
 
 def candles():
@@ -232,7 +232,7 @@ def string_lights():
     piece = light("Lights_a", 1153, "String of lights", (4, 1, 2), "wall", tags=[23], level=2, needs={12: 2, "wire": 4})
     way = curve([(-0.96, 0.55, 0.03), (-0.5, 0.36, 0.04), (0, 0.5, 0.03), (0.5, 0.36, 0.04), (0.96, 0.55, 0.03)], 4)
     spots = [(x, y, z + 0.035) for x, y, z in way[1::2]]
-    piece.part("Cord", [bar(way, 0.014, 4), turned([(0.036, -0.055), (0.02, 0.014)], 5).copies(*spots)], "ink", "plastic")
+    piece.part("Cord", [bar(way, 0.014, 4), turned([(0.036, -0.055), (0, 0.03)], 5).copies(*spots)], "ink", "plastic")
     drop = ball(0.066, 7, 4, 0.16).at(0, -0.2, 0)
     piece.part("Lights", drop.copies(*spots[::2]), "lemon", "light")
     return piece.part("Other lights", drop.copies(*spots[1::2]), "coral", "glow").switch("Lights")
@@ -240,7 +240,7 @@ def string_lights():
 
 def paper_lantern():
     piece = light("Lamp_k", 1154, "Paper lantern", (1, 1, 4), level=2)
-    piece.part("Frame", [cylinder(0.15, 0.03, 12, 0.01), cylinder(0.09, 0.03, 12, 0).at(0, 1.09, 0), post(0, 0, 0.14, 0.03, 0.02)] + [turned([(0.187, 0), (0.187, 0.025)]).at(0, 0.3275 + 0.19 * i, 0) for i in range(4)], "walnut")
+    piece.part("Frame", [cylinder(0.15, 0.03, 12, 0.01), cylinder(0.09, 0.03, 12, 0).at(0, 1.09, 0), post(0, 0, 0.14, 0.03, 0.02)] + [turned([(0.18, 0), (0.18, 0.025)]).at(0, 0.3275 + 0.19 * i, 0) for i in range(4)], "walnut")
     ribs = [(0.1, 0.15)]
     for i in range(5):
         y = 0.15 + i * 0.19
@@ -256,7 +256,7 @@ def spotlight():
     flap = rod(0.18, 0.11, 0.016, skip="-y")
     flap.points[flap.points[:, 1] > 0.1, 0] *= 1.28
     piece.part("Lamp", [aim(join(turned([(0, -0.04), (0.08, -0.03), (0.13, 0.05), (0.14, 0.24), (0.12, 0.25)], 12, 0), flap.turn(x=28).at(0, 0.24, 0.12).around(4))), bar([(-0.16, 1.22, 0), (-0.15, 1.03, 0), (0.15, 1.03, 0), (0.16, 1.22, 0)], 0.02, 4)], "coal", "metal")
-    return piece.part("Light", aim(ball(0.125, 12, 4, 0.08, lower=False).at(0, 0.23, 0)), "lemon", "light").switch("Light")
+    return piece.part("Light", aim(ball(0.132, 12, 4, 0.08, lower=False).at(0, 0.23, 0)), "lemon", "light").switch("Light")
 
 
 PIECES = [
