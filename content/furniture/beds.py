@@ -165,7 +165,7 @@ def cradle():
     bars = [post(0.4, z * 0.19, 0.36, 0.026, 0.24, sides=5, lean=(-0.08, 0)) for z in range(-2, 3)]
     rail = bar([(0.4, 0.62, -0.6), (0.4, 0.62, 0.6)], 0.045, 6)
     hearts = [plump_heart(0.26).at(0, 0.32, 0.64), plump_heart(0.32).turn(y=180).at(0, 0.38, -0.64)]
-    piece.part("Frame", [end(0.68).at(0, 0, 0.6), end(0.88).at(0, 0, -0.6), *hearts, join(*bars, rail).mirrored(), box(0.68, 0.08, 1.16, 0.02, skip="-z +z").at(0, 0.2, 0),
+    piece.part("Frame", [end(0.68).at(0, 0, 0.6), end(0.88).at(0, 0, -0.6), *hearts, join(*bars, rail).mirrored(), rod(0.68, 0.08, 1.16).at(0, 0.2, 0),
                          rocker.copies((0, 0, 0.52), (0, 0, -0.52)),
                          rod(0.07, 0.2, 0.06, skip="-y +y").copies(*((x, 0.05, z) for x in (-0.24, 0.24) for z in (-0.52, 0.52)))], "birch")
     piece.part("Blanket", duvet(0.7, 0.82, 0.5, 0.2, 3, 3).at(0, 0, -0.27), "lemon", "fabric")
@@ -196,8 +196,7 @@ def hammock():
     # The cloth is quilted above and below, and gathered at both ends.
     above = [[(x * half, y + 0.06 * x * x, z) for x in (-1, -0.35, 0.35, 1)] for half, y, z in
              ((0.26, 0.86, -0.9), (0.4, 0.66, -0.68), (0.43, 0.47, -0.36), (0.43, 0.41, 0), (0.43, 0.47, 0.36), (0.4, 0.66, 0.68), (0.26, 0.86, 0.9))]
-    below = [[(x, y - 0.01, z) for x, y, z in row] for row in above[::-1]]
-    piece.part("Cloth", join(puffs(above, 0.03), puffs(below, 0.03)), "coral", "fabric")
+    piece.part("Cloth", join(puffs(above, 0.03), puffs(above[::-1], 0.03)), "coral", "fabric")
     strings = [bar([(x, 0.8, z * 0.84), (0, 1.02, z * 1.15)], 0.012, 3) for x in (-0.3, -0.1, 0.1, 0.3) for z in (-1, 1)]
     piece.part("Ropes", strings, "cream", "fabric")
     return piece.part("Pillow", pillow(0.5, 0.28).turn(x=28).at(0, 0.58, -0.56), "lemon", "fabric")

@@ -125,7 +125,7 @@ def fan_back():
 
 def office():
     """Padding in three waves in a shell, on wheels."""
-    foot = join(post(0, 0, 0.19, 0.018, end=0.026, sides=4).turn(x=100).at(0, 0.095, 0), ball(0.034, 5, 3).at(0, 0, 0.19))
+    foot = join(post(0, 0, 0.19, 0.018, end=0.026, sides=4).turn(x=100).at(0, 0.08, 0), ball(0.034, 5, 3).at(0, 0, 0.19))
     shell = board(rectangle(0.4, 0.42, 0.11, 3), 0.03).at(0, 0.46, -0.218)
     spine = bar([(0, 0.35, 0), (0, 0.35, -0.19), (0, 0.6, -0.225)], 0.028, 4)
     return ([foot.around(5), post(0, 0, 0.3, 0.026, 0.08, end=0.036, sides=7), rod(0.36, 0.035, 0.36, skip="-y +y").at(0, 0.355, 0.02), spine, shell],

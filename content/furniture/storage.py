@@ -237,7 +237,7 @@ def cubes():
     basket = join(box(0.36, 0.36, 0.34, 0.04, puff=0.2, skip="-y -z"), rod(0.16, 0.05, 0.04, skip="-z").at(0, 0.22, 0.18))
     piece.part("Baskets", basket.copies((-0.455, 0.09, 0.01), (0.455, 0.09, 0.01)), "sky", "fabric")
     piece.part("Other baskets", basket.copies((0, 0.62, 0.01)), "coral", "fabric")
-    return piece.part("Ornaments", [turned([(0.08, 0), (0.115, 0.13), (0.05, 0.22), (0.08, 0.3)], 10).at(-0.455, 0.625, 0),
+    return piece.part("Ornaments", [turned([(0.08, 0), (0.115, 0.13), (0.05, 0.22), (0.08, 0.3), (0, 0.26)], 10, 0).at(-0.455, 0.625, 0),
                                     ball(0.13, 10, 6).at(0.455, 0.625, 0)], "sun", "stone")
 
 
