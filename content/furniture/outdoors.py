@@ -131,7 +131,7 @@ def mushrooms():
 def blossom(size):
     """Five petals around a hollow, open upwards."""
     rim = np.column_stack([np.array(star(size, 5, 0.62)), np.zeros(10)])
-    return Shape(np.vstack([rim, (0, 0, -size * 0.2)]), np.vstack([rim * 3 + (0, 0, 1), (0, 0, 1)]), [(i, (i + 1) % 10, 10) for i in range(10)]).turn(x=-55)
+    return Shape(np.vstack([rim, (0, 0, -size * 0.2)]), np.vstack([rim * 3 + (0, 0, 1), (0, 0, 1)]), [(i, (i + 1) % 10, 10) for i in range(10)]).turn(x=-70)
 
 
 def tuft(key, paint, bloom=None):
@@ -168,7 +168,7 @@ def campfire():
 
 def bush():
     piece = thing("Bush", "Bush").part("Leaves", [ball(0.5, 9, 5, 0.62).at(0, -0.06, 0), ball(0.36, 8, 5, 0.5).at(0.42, -0.05, 0.08), ball(0.34, 8, 5, 0.46).at(-0.4, -0.05, 0.1)], "green", "green")
-    return piece.part("Berries", [ball(0.045, 5, 3).at(0.42 * math.sin(a), h, 0.42 * math.cos(a)) for a, h in ((-0.4, 0.42), (0.3, 0.36), (1.0, 0.4), (-1.1, 0.36))], "coral", "green")
+    return piece.part("Berries", [ball(0.045, 5, 3).at(0.42 * math.sin(a), h, 0.42 * math.cos(a)) for a, h in ((-0.4, 0.38), (0.3, 0.32), (1.0, 0.36), (-1.1, 0.32))], "coral", "green")
 
 
 def stump():
@@ -180,7 +180,7 @@ def log():
     trunk = cylinder(0.2, 1.7, 9, 0.03, 0.17, bottom=True).turn(z=90).at(0.85, 0.18, 0)
     piece = thing("Log", "Log").part("Bark", [trunk, bar([(0.25, 0.3, 0), (0.4, 0.6, 0.05)], 0.06, 5, 0.04)], "cocoa")
     piece.part("Moss", [ball(r, 8, 3, 0.09, lower=False).size(1.5, 1, 1).at(x, y, z) for x, y, z, r in ((-0.42, 0.33, 0.03, 0.17), (-0.1, 0.33, -0.05, 0.12))], "leaf", "green")
-    return piece.part("Wood", [cylinder(r, 0.02, 9, 0.005).turn(z=turn).at(x, 0.18, 0) for r, turn, x in ((0.165, 90, -0.845), (0.14, -90, 0.845))], "birch")
+    return piece.part("Wood", [cylinder(r, 0.02, 9, 0.005).turn(z=turn).at(x, 0.18, 0) for r, turn, x in ((0.135, 90, -0.845), (0.16, -90, 0.845))], "birch")
 
 
 # --- Built by hand ---
@@ -194,7 +194,7 @@ def bridge(length=7.0, width=2.2):
               for x in ((i + 0.5) * length / count - length / 2 for i in range(count))]
     way = [(x * length / 2, rise(x * length / 2), 0) for x in (-1, -0.66, -0.33, 0, 0.33, 0.66, 1)]
     rails = [bar([(x, y + 0.85, z * (width / 2 - 0.06)) for x, y, _ in way], 0.055, 6) for z in (-1, 1)]
-    posts = [post(x, z * (width / 2 - 0.06), 1.15, 0.06, y - 0.25) for x, y, _ in way for z in (-1, 1)]
+    posts = [post(x, z * (width / 2 - 0.06), 1.1, 0.055, y - 0.25) for x, y, _ in way for z in (-1, 1)]
     beams = [bar([(x, y - 0.14, z * width * 0.36) for x, y, _ in way], 0.1, 5) for z in (-1, 1)]
     return piece.part("Planks", planks, "oak").part("Rails", rails + posts + beams, "bark")
 
@@ -226,7 +226,7 @@ def temple():
     steps = [box(8.4 - i * 0.9, 0.32, 5.4 - i * 0.8, 0.05, skip="-y").at(0, i * 0.32, -i * 0.3) for i in range(3)]
     courses = [box(5.3 - i * 0.12, 0.87, 3.2 - i * 0.08, 0.1, skip="-y").at(0, 0.94 + i * 0.86, -0.7) for i in range(4)]
     roof = [box(5.8, 0.5, 3.7, 0.14).at(0, 4.35, -0.7), box(4.1, 0.62, 2.8, 0.14, skip="-y").at(0, 4.83, -0.7), box(2.4, 0.6, 1.9, 0.14, skip="-y").at(0, 5.42, -0.7)]
-    pillars = [join(box(1.0, 0.35, 1.0, 0.06).at(0, 0.9, 0), turned([(0.4, 1.25), (0.36, 2.5), (0.4, 2.7)], 10), turned([(0.3, 2.7), (0.58, 3.05), (0.58, 3.2), (0.4, 3.2), (0, 3.12)], 10)).at(x, 0, 1.0) for x in (-3.2, 3.2)]
+    pillars = [join(box(1.0, 0.35, 1.0, 0.06).at(0, 0.9, 0), turned([(0.4, 1.25), (0.36, 2.5), (0.4, 2.7)], 10), turned([(0.4, 2.7), (0.58, 3.05), (0.58, 3.2), (0.4, 3.2), (0, 3.12)], 10)).at(x, 0, 1.0) for x in (-3.2, 3.2)]
     piece.part("Stone", steps + courses + roof + pillars, "stone", "stone")
 
     brow = board([(-0.95, 0), (0.72, -0.2), (0.9, 0.08), (-0.9, 0.4)], 0.4, 0.05)
@@ -304,7 +304,7 @@ def drop(key, name, *parts):
 def drops():
     lying = lambda shape: shape.turn(x=-20)
     bone = join(bar([(-0.15, 0.3, 0), (0.15, 0.3, 0)], 0.052, 8), *(ball(0.082, 8, 5).at(x, 0.218 + y, 0) for x in (-0.18, 0.18) for y in (-0.062, 0.062)))
-    wrapper = seasons.lobed([(0.035, 0, 0), (0.1, 0.07, 0.16), (0.135, 0.13, 0.22), (0.11, 0.13, 0.22), (0, 0.05, 0)], 7).turn(z=-90).at(0.11, 0.26, 0).mirrored()
+    wrapper = seasons.lobed([(0.035, 0, 0), (0.1, 0.07, 0.16), (0.135, 0.13, 0.22), (0.135, 0.13, 0.22), (0, 0.05, 0)], 7).turn(z=-90).at(0.11, 0.26, 0).mirrored()
     cane, stripes = (shape.at(-0.02, 0.03, 0).turn(z=-8) for shape in seasons.cane(0.52, 0.09, 0.048))
     biscuit = turned([(0, 0), (0.17, 0), (0.205, 0.03), (0.19, 0.065), (0.12, 0.085), (0, 0.09)], 20, 0.01)
     chips = [ball(0.036, 8, 4, 0.05).at(0.15 * r * math.sin(a), 0.08 - 0.025 * r ** 4, 0.15 * r * math.cos(a)) for a, r in ((0, 0.9), (1.3, 0.8), (2.5, 0.95), (3.8, 0.8), (5.1, 0.9), (0.5, 0.1))]
