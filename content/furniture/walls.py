@@ -339,7 +339,7 @@ def moon_and_stars():
     piece.part("Moon", board(moon, 0.07, 0.014).at(0, 0, 0.035), "lemon")
     # The moon sleeps.
     lid = bar([(x, y, 0.072) for x, y in circle(0.05, 4, -0.29, 0.5, 200, 340)], 0.014, 4)
-    stars = [join(gem(star(r, 5, 0.52), 0.05).at(0, 0, 0.03), flat(star(r, 5, 0.52)[::-1], 0.03).turn(y=180)).at(x, y, 0) for x, y, r in ((0.24, 0.66, 0.15), (0.36, 0.36, 0.11), (0.16, 0.17, 0.09))]
+    stars = [gem(star(r, 5, 0.52), 0.05).at(x, y, 0.03) for x, y, r in ((0.24, 0.66, 0.15), (0.36, 0.36, 0.11), (0.16, 0.17, 0.09))]
     return piece.part("Stars", [lid, *stars], "sky")
 
 
