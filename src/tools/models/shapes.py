@@ -26,7 +26,7 @@ class Shape:
         normals = np.asarray(normals, float).reshape(-1, 3)
         length = np.linalg.norm(normals, axis=1, keepdims=True)
         self.normals = normals / np.where(length > 1e-9, length, 1)
-        self.triangles = np.asarray(triangles, int).reshape(-1, 3)
+        self.triangles = np.array(triangles, int).reshape(-1, 3)  # a copy: some are turned over
         self.uvs = np.zeros((len(self.points), 2)) if uvs is None else np.asarray(uvs, float)
         self._face_outwards()
 
