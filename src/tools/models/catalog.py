@@ -127,10 +127,13 @@ def _write_members(folder, name, member, rows):
     (folder / f"JSON_{name}.json").write_text(f'{{"{member}": [\n{lines}\n]}}\n')
 
 
+SHOW_PIECES = 6, 499, 507  # the store shows patterns and stickers on them; nobody can have them
+
+
 def write(pieces, content):
     catalogs = content / "catalogs"
     shown = [piece for piece in pieces if piece.number is not None]
-    listed = sorted((piece for piece in shown if piece.number not in (6, 499, 507)),
+    listed = sorted((piece for piece in shown if piece.number not in SHOW_PIECES),
                     key=lambda piece: piece.number)
     sheet = Spreadsheet("Tollivar15.csv")
     order = {piece: place for place, piece in enumerate(in_order_of_need(listed))} | order_in_sheet(listed, sheet)

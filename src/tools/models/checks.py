@@ -3,7 +3,7 @@
 import numpy as np
 
 from catalog import ANY, COMPONENTS
-from piece import COLOUR, STICKER, WALL_STICKER
+from piece import COLOUR
 
 
 def most_triangles(piece):
@@ -50,7 +50,7 @@ def run(pieces):
                   if not isinstance(value, int | None)]
         found += [f"needs {need}, which is no material" for need in piece.needs or ()
                   if need not in COMPONENTS and need not in ANY]
-        stickers = [part.surface in (STICKER, WALL_STICKER) for part in piece.parts if part.row]
+        stickers = [part.takes_sticker for part in piece.parts if part.row]
         if piece.size is not None and stickers != sorted(stickers):
             found.append("has a part after its stickers")
         for part in piece.parts:

@@ -6,7 +6,7 @@ import struct
 import numpy as np
 
 from palette import linear
-from piece import WALL_TYPE
+from piece import COLOUR, WALL_TYPE
 
 
 def to_file(points):
@@ -16,7 +16,7 @@ def to_file(points):
     return np.stack([-points[:, 2], points[:, 1], points[:, 0]], axis=1)
 
 
-class _File:
+class File:
     def __init__(self):
         self.data = bytearray()
         self.views, self.accessors, self.pictures = [], [], []
@@ -90,7 +90,7 @@ def material(colour, source):
 
 def write(piece, path):
     """One file with the piece's parts as the root's children, in their order, the collider last."""
-    file, offset = _File(), piece.offset()
+    file, offset = File(), piece.offset()
     nodes, meshes, materials, known, places = [dict(name=piece.key, children=[])], [], [], {}, {}
     for part in piece.parts:
         look = (part.colour, part.source)
@@ -107,9 +107,9 @@ def write(piece, path):
             node["translation"] = [round(float(v), 5) for v in to_file(pivot - carried_from)[0]]
         shape = shape.at(*-pivot)
         places[part.name] = (len(nodes), pivot)
-        if part.hidden or part.surface in (41, 60):
+        if part.hidden or part.takes_sticker:
             node["extras"] = dict(inactive=True)
-        pictured = part.surface in (20, 40, 41, 60, 61) or part.source == "Mat_GameRoomTile"
+        pictured = part.surface != COLOUR or part.source == "Mat_GameRoomTile"
         primitive = file.mesh(shape, pictured or not part.row)
         primitive["material"] = known[look]
         meshes.append(dict(primitives=[primitive]))

@@ -283,7 +283,7 @@ def foot_shade(piece):
 
 class _Writer:
     def __init__(self, key):
-        self.file, self.nodes, self.meshes, self.materials = glb._File(), [dict(name=key)], [], []
+        self.file, self.nodes, self.meshes, self.materials = glb.File(), [dict(name=key)], [], []
         self.groups, self.known_materials, self.known_meshes = {}, {}, {}
 
     def child(self, parent, **node):
@@ -324,7 +324,7 @@ class _Writer:
         shapes = {}
         for piece, (x, y, z), turn, size in placed:
             for part in piece.parts:
-                if not part.hidden and part.surface not in (41, 60):
+                if not part.hidden and not part.takes_sticker:
                     shape = part.shape.size(size).turn(y=-turn).at(z, y, x)
                     shapes.setdefault(self.material(part.colour, part.source), []).append(shape)
         primitives = [self.file.mesh(join(*same), False) | dict(material=material) for material, same in shapes.items()]
@@ -335,7 +335,7 @@ class _Writer:
         """Adds a piece's parts, which the game finds by name; all that look the same share a mesh, and are drawn at once."""
         places = {None: (parent, np.zeros(3))}
         for part in piece.parts:
-            if part.hidden or part.surface in (41, 60):
+            if part.hidden or part.takes_sticker:
                 continue
             carrier, carried_from = places[part.on]
             pivot = np.zeros(3) if part.pivot is None else np.array(part.pivot, float)

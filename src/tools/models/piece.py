@@ -46,6 +46,7 @@ class Part:
         self.pivot = pivot      # its own origin: what it turns about when it moves
         self.row = row          # False: an object's look has no entry for it
         self.on = on            # an earlier part that carries it along; only for what is not for sale
+        self.takes_sticker = surface in (STICKER, WALL_STICKER)  # can't be seen until it has one
 
 
 class Piece:
@@ -60,17 +61,20 @@ class Piece:
     bed       like floor, for beds                   rug     flat, others stand on it
     wall      hangs on a wall                        block   can be stacked
     door      on the ground, against a wall
+
+    `tiles` tells it cell by cell where that isn't enough: "x,x,y,y,z,z,what;…", each from and to, beginning at 0.
+    As in the game, x runs to the right, y towards the viewer and z up; `what` is one of the numbers above.
     """
 
     def __init__(self, key, number, name, size, stands="floor", tags=(), level=1, price=None,
                  tiles=None, kind=None, scale=1.2, season=None, needs=None, in_store=True,
-                 removable=True, same_type=False, seats=None):
+                 removable=True, seats=None):
         self.key, self.number, self.name = key, number, name
         self.size, self.stands, self.tags = size, stands, list(tags)
         self.level, self.price, self.needs = level, price, needs
         self.kind = kind if kind is not None else CHAIR_TYPE if stands == "seat" else NORMAL_TYPE
         self.scale, self.season = scale, season
-        self.in_store, self.removable, self.same_type = in_store, removable, same_type
+        self.in_store, self.removable = in_store, removable
         self.parts, self.collider = [], None
         self.props, self.movements = [], ()
         self.state = 0  # the state of its switch or movement when it is new
@@ -167,7 +171,7 @@ class Piece:
         """How much of each stuff is in it, roughly by what can be seen of it."""
         total = {}
         for part in self.parts:
-            if part.surface in (STICKER, WALL_STICKER) or not part.row:
+            if part.takes_sticker or not part.row:
                 continue
             low, high = part.shape.bounds()
             x, y, z = high - low

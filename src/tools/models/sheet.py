@@ -31,7 +31,7 @@ def draw(piece, size, eye=EYE, scale=None, stickers=False):
     big = size * 2
     right, up, depth = _axes(np.asarray(eye, float))
     parts = [part for part in piece.parts
-             if part.row and not part.hidden and (stickers or part.surface not in (41, 60))]
+             if part.row and not part.hidden and (stickers or not part.takes_sticker)]
     points = np.vstack([part.shape.points for part in parts])
     x, y = points @ right, points @ up
     middle = np.array([(x.min() + x.max()) / 2, (y.min() + y.max()) / 2])
