@@ -43,6 +43,8 @@ def run(pieces):
         names = [part.name for part in piece.parts]
         if len(set(names)) < len(names):
             found.append("names two parts alike")
+        wanted = [prop["materialLayer"] for prop in piece.props] + [key[0] for moves in piece.movements for key in moves or () if key != "loop"]
+        found += [f"changes {name!r} on a tap, which is no part" for name in dict.fromkeys(wanted) if name and name not in names]
         if not any(part.surface == COLOUR for part in piece.parts) and piece.in_store:
             found.append("has nothing to paint")
         found += [f"says {value!r}, which is no whole number"
