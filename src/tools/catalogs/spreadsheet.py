@@ -9,10 +9,13 @@ SHEETS = ROOT / "content" / "catalogs" / "sheets"
 
 
 def bring_in(*kinds, quiet=False):
-    """Imports the sheets into the catalogs. A wrong cell is reported, and ends the program."""
-    done = subprocess.run([built("catalogs"), "import", *kinds], capture_output=quiet, text=True)
+    """Imports the sheets into the catalogs. A wrong cell ends the program, a skipped one is only reported."""
+    done = subprocess.run([built("catalogs"), "import", *kinds], capture_output=True, text=True)
+    told = "\n".join(line for line in done.stderr.splitlines() if not line.startswith("NO TAG:"))  # parts of rooms
     if done.returncode:
-        sys.exit(done.stderr or done.returncode)
+        sys.exit(told or done.returncode)
+    if "warning: " in told and not quiet:
+        print(told, file=sys.stderr)
 
 
 class Spreadsheet:

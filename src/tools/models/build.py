@@ -41,21 +41,22 @@ def read_families():
 
 def main():
     options = argparse.ArgumentParser(description=__doc__, formatter_class=argparse.RawTextHelpFormatter)
-    options.add_argument("keys", nargs="*")
-    options.add_argument("--sheet")
-    options.add_argument("--columns", type=int, default=8)
-    options.add_argument("--size", type=int, default=170)
-    options.add_argument("--stickers", action="store_true")
+    options.add_argument("keys", nargs="*", metavar="KEY")
+    options.add_argument("--sheet", metavar="FILE")
     options.add_argument("--check", action="store_true")
+    options.add_argument("--columns", metavar="N", type=int, default=8, help="of the picture")
+    options.add_argument("--size", metavar="N", type=int, default=170, help="of each piece in it, in pixels")
+    options.add_argument("--stickers", action="store_true", help="shows the places for stickers, too")
     options = options.parse_args()
 
     families = read_families()
     pieces = [piece for family in families.values() for piece in family]
     if options.sheet:
-        chosen = [piece for name, family in families.items() for piece in family
-                  if not options.keys or name in options.keys or piece.key in options.keys]
-        if not chosen:
-            sys.exit(f"There is no piece {' or '.join(options.keys)}")
+        known = families | {piece.key: [piece] for piece in pieces}
+        missing = [key for key in options.keys if key not in known]
+        if missing:
+            sys.exit(f"There is no piece {' or '.join(missing)}")
+        chosen = [piece for key in options.keys or families for piece in known[key]]
         sheet.sheet(chosen, options.sheet, options.size, options.columns, stickers=options.stickers)
         return 0
     faults = checks.run(pieces)
