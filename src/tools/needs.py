@@ -48,15 +48,18 @@ PLAIN = {"unterminated string literal": "a quote is missing", "utf-8": "save thi
 
 def mistake(error):
     """Where a designer's file is wrong, and how; None if it's the tool that is."""
-    frames = [(frame.f_code.co_filename, line, frame.f_code.co_name) for frame, line
-              in traceback.walk_tb(error.__traceback__) if frame.f_globals["__name__"] != "__main__"]
-    rows = [place for place in frames if place[2] == "<module>" and str(ROOT) in place[0]]
-    inside = [place for place in frames if str(ROOT / "content") in place[0]]
+    frames = [(frame.f_code, line) for frame, line in traceback.walk_tb(error.__traceback__)
+              if frame.f_globals["__name__"] != "__main__"]
+    rows = [i for i, (code, _) in enumerate(frames) if code.co_name == "<module>" and str(ROOT) in code.co_filename]
+    inside = [i for i, (code, _) in enumerate(frames) if str(ROOT / "content") in code.co_filename]
     words = f"there is no {error}" if isinstance(error, KeyError) else str(error)
     if isinstance(error, SyntaxError):
         file, line, words = error.filename, error.lineno, error.msg
     elif rows or inside:
-        file, line, _ = (rows or inside)[-1]
+        place = (rows or inside)[-1]
+        while place + 1 in inside and not frames[place + 1][0].co_argcount:
+            place += 1  # what takes no arguments was called rightly: it is wrong itself
+        file, line = frames[place][0].co_filename, frames[place][1]
     else:
         return None
     words = next((plain for python, plain in PLAIN.items() if python in words.lower()), words)
