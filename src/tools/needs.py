@@ -42,6 +42,13 @@ def built(program):
     return ROOT / "build/release" / program
 
 
+def chosen(kind, name, known):
+    """What a description means by a name."""
+    if name not in known:
+        raise ValueError(f'there is no {kind} "{name}", but {", ".join(known)}')
+    return known[name]
+
+
 # What Python says about a description, and what that means to a designer.
 PLAIN = {"unterminated string literal": "a quote is missing", "utf-8": "save this file in UTF-8"}
 

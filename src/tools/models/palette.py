@@ -6,6 +6,8 @@ families keep their places: light reds and oranges and all browns are skin, pale
 
 import math
 
+from needs import chosen
+
 # family, first id, stops that the family's shades pass through evenly, what players call them
 FAMILIES = [
     ("Red", 0, "4F211C 74322A 96352F BC3640 DC4650 F0605A FF7F6B F8907C F6A08C F5AF9B F6BFAC F8CFBF FADFD3",
@@ -89,9 +91,7 @@ NAMES = dict(
 
 def colour(name):
     """A colour's id from its name or number."""
-    if isinstance(name, str) and name not in NAMES:
-        raise ValueError(f'there is no colour "{name}", but {", ".join(NAMES)}')
-    return NAMES[name] if isinstance(name, str) else name
+    return chosen("colour", name, NAMES) if isinstance(name, str) else name
 
 
 def rgb(number):

@@ -2,6 +2,7 @@
 
 import numpy as np
 
+from needs import chosen
 from palette import colour
 from shapes import join
 
@@ -41,7 +42,7 @@ class Part:
         self.name, self.shape, self.colour = name, shape, colour(paint)
         self.stuff, self.surface, self.texture, self.sticker = stuff, surface, texture, sticker
         self.fixed = fixed      # keeps its colour: not offered to the player
-        self.source = source or STUFF[stuff][0]
+        self.source = source or chosen("stuff", stuff, STUFF)[0]
         self.hidden = hidden    # saved switched off
         self.pivot = pivot      # its own origin: what it turns about when it moves
         self.row = row          # False: an object's look has no entry for it
@@ -145,7 +146,8 @@ class Piece:
         if self.stands == "small":
             rows = [box(0, deep - 1, 0, 0, SMALL)]
             return ";".join(rows + [box(0, deep - 1, 1, high - 1, OBJECT)] * (high > 1))
-        kind = dict(floor=OBJECT, table=CARRIES, bed=BED, rug=RUG, wall=WALL, block=BLOCK, door=IN_WALL)[self.stands]
+        kind = chosen("way to stand", self.stands, dict(
+            floor=OBJECT, table=CARRIES, small=SMALL, seat=CHAIR, bed=BED, rug=RUG, wall=WALL, block=BLOCK, door=IN_WALL))
         return box(0, deep - 1, 0, (0 if self.stands == "rug" else high - 1), kind)
 
     def offset(self):

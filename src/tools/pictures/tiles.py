@@ -5,6 +5,7 @@ from math import cos, hypot, pi, sin, sqrt
 from random import Random
 
 from motifs import MOTIFS
+from needs import chosen
 from palette import *
 from picture import Picture
 from shapes import *
@@ -558,7 +559,7 @@ def drawings(t, ground, *names, count=2, size=0.66, between=None):
                         number = i // count
                     else:
                         number = i + (i // count if count % len(names) == 0 else 0)
-                    MOTIFS[names[number % len(names)]](t)
+                    chosen('drawing', names[number % len(names)], MOTIFS)(t)
             if between:
                 for shift in (0.5,):
                     t.flat(star(x + d * shift, y - 2, d * 0.065), between)
