@@ -4,6 +4,7 @@
 #include "server/rooms/FurnishedRoom.h"
 
 #include <cstdio>
+#include <set>
 
 static char SignOf(const RoomLayout& layout, const Node& cell) {
     if (cell.Walkable(layout.grid)) return cell.isCarpet ? ':' : '.';
@@ -48,9 +49,12 @@ int main(int count, char** arguments) {
     engine::World world;
     const WorldCatalogs catalogs;
     std::vector<std::string> faults;
+    std::set<std::string> ids;
     for (int i = 1; i < count; ++i) {
         const auto room = FurnishedRoom::Read(arguments[i], catalogs, faults);
         if (!room) continue;
+        if (const std::string& id = room->room.roomIdInstance; !ids.insert(id).second)
+            faults.push_back(std::string(arguments[i]) + ": another room has the id " + id);
         std::printf("%s: %d pieces\n", room->room.roomName.c_str(), room->layout.CountRemovable());
         DrawPlans(room->layout);
     }
