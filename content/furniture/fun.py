@@ -3,12 +3,10 @@
 import math
 import random
 
-import numpy as np
-
-from fittings import feet
+from fittings import button, egg, feet, inked
 from piece import LAYER, Piece, SEAT
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, flat, gem, grown, heart,
-                    join, outside, post, rectangle, ring, rod, sheet, star, turned)
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, domed, flat, gem, grown,
+                    heart, join, outside, post, rectangle, ring, rod, sheet, star, turned)
 
 TOY, MUSIC, SCREEN, SPORT, OTHER = 15, 16, 17, 18, 19
 
@@ -22,34 +20,6 @@ def stood(key, number, name, tag, size, stands="floor", **more):
 
 
 # --- Toys ---
-
-
-def egg(wide, high, deep, x=0, y=0, z=0, sides=7, rings=4):
-    """A plump body with its middle at (x, y, z)."""
-    return ball(wide / 2, sides, rings, high).size(1, 1, deep / wide).at(x, y - high / 2, z)
-
-
-def button(radius, high, sides=7, rings=4):
-    """Half an egg that looks at the viewer: eyes, noses, knobs."""
-    return ball(radius, sides, rings, high, lower=False).turn(x=90)
-
-
-def inked(*shapes, down=0.6):
-    """Eyes, lines and spots: they face down a little, to be darker than what is around them in every colour."""
-    drawn = join(*shapes)
-    return Shape(drawn.points, drawn.normals - (0, down, 0), drawn.triangles)
-
-
-def domed(shape, radius):
-    """Bends a flat shape that looks at the viewer onto a ball around the origin."""
-    x, y, z = shape.points.T
-    far = np.hypot(x, y)
-    out = np.stack((x, y, 0 * x), 1) / np.maximum(far, 1e-9)[:, None]
-    along, ahead = np.cos(far / radius)[:, None], np.sin(far / radius)[:, None]
-    bent = lambda outwards, forwards: out * (outwards * along + forwards * ahead) + (0, 0, 1) * (forwards * along - outwards * ahead)
-    outwards = (shape.normals * out).sum(1)[:, None]
-    beside = shape.normals * (1, 1, 0) - out * outwards
-    return Shape(bent(0, (radius + z)[:, None]), bent(outwards, shape.normals[:, 2:]) + beside, shape.triangles, shape.uvs)
 
 
 def plank(sections, thick):
@@ -347,7 +317,7 @@ def television(key, number, name, size, stands="small", body="ink", style="flat"
     piece = Piece(key, number, name, (wide, 1, high), stands, [SCREEN], **more)
     width, height = wide * 0.5 - 0.08, high * LAYER - (0.13 if style == "flat" else 0.2)
     if style == "flat":
-        low, z = 0.1, 0.0
+        low = 0.1
         piece.part("Case", [box(width, height, 0.06, 0.018).at(0, low, 0), box(width * 0.6, height * 0.45, 0.05, 0.02, skip="+z").at(0, 0.16, -0.05), rod(0.14, 0.1, 0.05, skip="-y +y").at(0, 0.02, -0.01), box(width * 0.45, 0.03, 0.26, 0.014, skip="-y")], body, "plastic")
         face, w, h, bottom = 0.031, width - 0.06, height - 0.06, low + 0.03
     else:

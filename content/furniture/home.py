@@ -4,7 +4,7 @@ import math
 
 import numpy as np
 
-from fittings import feet, gleam, handles, plinth
+from fittings import button, feet, gleam, handles, plinth
 from piece import LAYER, Piece
 from shapes import Shape, ball, bar, board, box, curve, cylinder, grown, join, post, rectangle, ring, rod, sheet, turned
 from storage import lid, panel, stepped
@@ -240,7 +240,7 @@ def washer():
     piece.part("Body", [clad(0.47, 0.75, 0.42).at(0, 0.05, -0.01), rod(0.4, 0.06, 0.34, skip="-y +y").at(0, 0, -0.01), stepped((0.46, 0.64, -0.01), (0.44, 0.62, 0.02)).at(0, 0.37, 0.19),
                         box(0.48, 0.05, 0.46, 0.02, skip="-y").at(0, HIGH - 0.05, 0), box(0.48, 0.15, 0.43, 0.02, skip="-y +y").at(0, 0.7, 0)], "white", "metal")
     piece.part("Door", ring(0.155, 0.058, 16, 4, 0.064).turn(x=90).at(0, 0.38, 0.185), "silver", "metal")
-    piece.part("Window", ball(0.14, 12, 4, 0.04, lower=False).turn(x=90).at(0, 0.38, 0.205), "sky", "light")
+    piece.part("Window", button(0.14, 0.04, 12).at(0, 0.38, 0.205), "sky", "light")
     return piece.part("Buttons", [cylinder(0.044, 0.035, 12, 0, 0.038).turn(x=90).at(0.14, 0.775, 0.21), rod(0.19, 0.07, 0.03, skip="-z").at(-0.1, 0.74, 0.22)], "coral", "plastic").switch("Window", on=False)
 
 

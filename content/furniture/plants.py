@@ -4,7 +4,7 @@ import math
 
 import numpy as np
 
-from fun import egg
+from fittings import egg
 from lamps import fluted, lined
 from piece import Piece
 from shapes import Shape, ball, bar, box, curve, grown, join, outside, post, rod, turned

@@ -6,13 +6,12 @@ import numpy as np
 
 from building import fence
 from decor import rug
-from fittings import books, feet, flame, glint
-from fun import domed, inked
+from fittings import books, button, feet, flame, glint, inked
 from lamps import inside
 from piece import LAYER, Piece, SEAT
 from seats import armchair
-from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, flat, gem, grown, heart,
-                    join, outside, post, rectangle, ring, rod, star, turned, wrapped)
+from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, domed, flat, gem, grown,
+                    heart, join, outside, post, rectangle, ring, rod, star, turned, wrapped)
 
 HALLOWEEN, CHRISTMAS, VALENTINE, EASTER = 41, 42, 43, 44
 
@@ -256,7 +255,7 @@ def cat(key, number, name, season, paint, eyes, **more):
     ear = turned([(0.05, 0), (0, 0.12)], 4)
     body = [turned([(0.115, 0), (0.135, 0.06), (0.08, 0.24), (0.05, 0.3)], 10), ball(0.115, 10, 6, 0.19).at(0, 0.24, 0.03), ear.turn(z=14).at(-0.068, 0.385, 0.03).mirrored(), ball(0.034, 6, 3, 0.045).at(0, 0.273, 0.125),
             ball(0.045, 6, 3, 0.07).copies((-0.05, 0, 0.11), (0.05, 0, 0.11)), grown(curve([(0.06, 0.04, -0.08), (0.17, 0.05, -0.05), (0.17, 0.2, -0.04), (0.13, 0.32, -0.04), (0.18, 0.37, -0.03)], 2), 0.032, 5, 0.02)]
-    eye = ball(0.034, 8, 4, 0.034, lower=False).turn(x=90).size(1, 1.1, 1).turn(z=-12).at(0.05, 0.352, 0.112)
+    eye = button(0.034, 0.034, 8).size(1, 1.1, 1).turn(z=-12).at(0.05, 0.352, 0.112)
     return piece.part("Cat", join(*body).turn(y=-35), paint, "fabric").part("Eyes", eye.mirrored().turn(y=-35), eyes, "glow").part("Collar", join(ring(0.084, 0.036, 12, 3).at(0, 0.222, 0.005), ball(0.026, 6, 3).at(0, 0.177, 0.108)).turn(y=-35), "orange", "fabric")
 
 
@@ -485,7 +484,7 @@ def body(way, radii, sides=8, flat=1.0):
 
 def dot(radius, high=0.8):
     """Half a ball that faces the viewer: an eye, a button, a berry."""
-    return ball(radius, 7, 4, radius * high, lower=False).turn(x=90)
+    return button(radius, radius * high)
 
 
 def puffy(outline, thick, middle=(0, 0), back=True):

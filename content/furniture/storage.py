@@ -2,7 +2,7 @@
 
 import numpy as np
 
-from fittings import books, feet, fronts, handles, looking_glass
+from fittings import books, button, feet, fronts, handles, looking_glass
 from piece import LAYER, Piece
 from shapes import Shape, ball, board, box, circle, curve, join, rectangle, rod, sheet, turned
 
@@ -140,7 +140,7 @@ def arc(width, rise, steps=10):
 
 def grips(middles, apart=0.0, radius=0.034):
     """Half round knobs on drawers, two on each that are `apart`."""
-    knob = ball(radius, 5, 4, 0.045, lower=False).turn(x=90)
+    knob = button(radius, 0.045, 5)
     return join(*(knob.at(x + side * apart / 2, y, z - 0.005) for x, y, z in middles for side in ((-1, 1) if apart else (0,))))
 
 

@@ -4,7 +4,7 @@ import math
 
 import numpy as np
 
-from fittings import books, looking_glass
+from fittings import books, button, looking_glass
 from piece import DOOR_TYPE, PICTURE, Piece, WINDOW_TYPE
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, flat, gem, heart, join,
                     rectangle, rod, sheet, star, turned)
@@ -94,7 +94,7 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
     middle, top = low + height / 2, low + height
     parts = [moulding(edge, SASH), flat(edge, 0).turn(y=180)]
     if shape == "round":  # a porthole, with bolts and a boat on the sea
-        bolt = ball(0.04, 8, 2, 0.03, lower=False).turn(x=90).at(0, width / 2 - 0.036, 0.086)
+        bolt = button(0.04, 0.03, 8, 2).at(0, width / 2 - 0.036, 0.086)
         parts += [bolt.turn(z=45 * i + 22.5).at(0, middle, 0) for i in range(8)]
         parts.append(boat(-0.06, middle - 0.2 * width / 2).at(0, 0, -0.02))
         return piece.part("Frame", parts, frame).part("Sky", [flat(pane, 0.026), sea(width / 2 - rim, middle).at(0, 0, -0.02)], sky, "glass", source="Mat_plain")

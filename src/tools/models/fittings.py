@@ -2,7 +2,7 @@
 
 import random
 
-from shapes import Shape, board, box, circle, join, post, rod, turned
+from shapes import Shape, ball, board, box, circle, join, post, rod, turned
 
 
 def feet(width, depth, height=0.1, radius=0.035, inset=0.07, sides=6):
@@ -50,6 +50,22 @@ def books(width, height, depth=0.16, seed=1, full=0.9, skip="-y -z"):
     return [join(*row) if row else None for row in rows]
 
 
+def egg(wide, high, deep, x=0, y=0, z=0, sides=7, rings=4):
+    """A plump body with its middle at (x, y, z)."""
+    return ball(wide / 2, sides, rings, high).size(1, 1, deep / wide).at(x, y - high / 2, z)
+
+
+def button(radius, high, sides=7, rings=4):
+    """Half an egg that looks at the viewer: eyes, noses, knobs."""
+    return ball(radius, sides, rings, high, lower=False).turn(x=90)
+
+
+def inked(*shapes, down=0.6):
+    """Eyes, lines and spots: they face down a little, to be darker than what is around them in every colour."""
+    drawn = join(*shapes)
+    return Shape(drawn.points, drawn.normals - (0, down, 0), drawn.triangles)
+
+
 def flame(height=0.1):
     return turned([(0, 0), (height * 0.24, height * 0.28), (height * 0.16, height * 0.62), (0, height)], 7)
 
@@ -79,7 +95,7 @@ def gleam(outline, normal=(0, 1, 0.2)):
 def looking_glass(outline):
     """A mirror's pane. It faces down a little, to be darker than its gleam on every wall."""
     pane = board(outline, 0.012, 0.004, back=False)
-    return join(Shape(pane.points, pane.normals - (0, 0.3, 0), pane.triangles), gleam(outline).at(0, 0, 0.008))
+    return join(inked(pane, down=0.3), gleam(outline).at(0, 0, 0.008))
 
 
 def glint(radius, y, rise=35):

@@ -548,6 +548,18 @@ def wrapped(shape, radius, turn=0):
     return Shape(points, normals, shape.triangles, shape.uvs).turn(y=turn)
 
 
+def domed(shape, radius):
+    """Bends a flat shape that looks at the viewer onto a ball around the origin."""
+    x, y, z = shape.points.T
+    far = np.hypot(x, y)
+    out = np.stack((x, y, 0 * x), 1) / np.maximum(far, 1e-9)[:, None]
+    along, ahead = np.cos(far / radius)[:, None], np.sin(far / radius)[:, None]
+    bent = lambda outwards, forwards: out * (outwards * along + forwards * ahead) + (0, 0, 1) * (forwards * along - outwards * ahead)
+    outwards = (shape.normals * out).sum(1)[:, None]
+    beside = shape.normals * (1, 1, 0) - out * outwards
+    return Shape(bent(0, (radius + z)[:, None]), bent(outwards, shape.normals[:, 2:]) + beside, shape.triangles, shape.uvs)
+
+
 # --- Green ---
 
 
