@@ -4,6 +4,7 @@ import math
 
 import numpy as np
 
+from fittings import flame
 from piece import Piece
 from shapes import (Shape, ball, bar, board, box, circle, cone_sheet, curve, cylinder, grown, heart, join, post, rod,
                     star, turned)
@@ -40,10 +41,6 @@ def hoop(radius, y, tall=0.05):
     """A band around the edge of a shade, with a lip that closes it above. It belongs to a part that isn't lit, and shows
     how round the shade is."""
     return turned([(radius + 0.006, 0), (radius + 0.006, tall), (radius - 0.03, tall)], bevel=0).at(0, y, 0)
-
-
-def flame(height):
-    return turned([(0, 0), (height * 0.25, height * 0.28), (height * 0.16, height * 0.62), (0, height)], 6, 0)
 
 
 def fluted(profile, folds, dent=0.1, hem=(0, 0), steps=1):

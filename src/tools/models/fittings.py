@@ -66,8 +66,8 @@ def inked(*shapes, down=0.6):
     return Shape(drawn.points, drawn.normals - (0, down, 0), drawn.triangles)
 
 
-def flame(height=0.1):
-    return turned([(0, 0), (height * 0.24, height * 0.28), (height * 0.16, height * 0.62), (0, height)], 7)
+def flame(height):
+    return turned([(0, 0), (height * 0.25, height * 0.28), (height * 0.16, height * 0.62), (0, height)], 6, 0)
 
 
 def gleam(outline, normal=(0, 1, 0.2)):
