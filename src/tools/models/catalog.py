@@ -1,6 +1,7 @@
 """Writes what the game knows about the pieces: catalog rows, part files, colours, recipes."""
 
 import json
+from collections import Counter
 
 import palette
 from piece import FLOOR_TYPE, WALL_TYPE
@@ -55,12 +56,12 @@ NEEDED = (6, 5, 7, 12, 10, 8, 11, 21, 17, 28, 13, 20, 16, 15, 14, 9, 18, 23, 22,
 
 def in_order_of_need(pieces):
     """From the last in the store to the first: what can't be bought, the seasons, high levels, low ones."""
-    kind = lambda piece: next((i for i, tag in enumerate(NEEDED) if tag in piece.tags), len(NEEDED))
-    cheapest, seen, place = sorted(pieces, key=lambda piece: (piece.level, piece.prices()[1], piece.number)), {}, {}
-    for piece in cheapest:
-        family = (bool(piece.season), piece.level, kind(piece))
-        seen[family] = seen.get(family, 0) + 1
-        place[piece] = (not piece.in_store, *family[:2], seen[family], family[2])
+    place, counts = {}, Counter()
+    for piece in sorted(pieces, key=lambda piece: (piece.prices()[1], piece.number)):  # the cheapest first
+        kind = next((i for i, tag in enumerate(NEEDED) if tag in piece.tags), len(NEEDED))
+        group = bool(piece.season), piece.level
+        counts[group, kind] += 1
+        place[piece] = not piece.in_store, *group, counts[group, kind], kind
     return sorted(pieces, key=place.get, reverse=True)
 
 

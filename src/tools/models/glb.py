@@ -9,6 +9,11 @@ from palette import linear
 from piece import COLOUR, WALL_TYPE
 
 
+# As the format numbers them: kinds of numbers, and what a block of them is for.
+BYTE, SHORT, FLOAT = 5120, 5123, 5126
+POINTS, TRIANGLES = 34962, 34963
+
+
 def to_file(points):
     """From a description's coordinates (seen from the front) to the file's. The game mirrors x when it
     reads a model: its x is the description's z, its z the description's x."""
@@ -28,7 +33,7 @@ class File:
         view = dict(buffer=0, byteOffset=len(self.data), byteLength=len(raw))
         if target:
             view["target"] = target
-        if values.ndim > 1 and target == 34962:
+        if values.ndim > 1 and target == POINTS:
             view["byteStride"] = values.shape[1] * values.itemsize
         self.data += raw
         self.views.append(view)
@@ -59,11 +64,11 @@ class File:
         order = np.argsort(first)
         kept, triangles = first[order], np.argsort(order)[place.reshape(-1)][shape.triangles]
         points, normals = points[kept], normals[kept]
-        attributes = dict(POSITION=self.add(points, 5126, "VEC3", 34962, limits=True),
-                          NORMAL=self.add(normals, 5120, "VEC3", 34962, normalized=True))
+        attributes = dict(POSITION=self.add(points, FLOAT, "VEC3", POINTS, limits=True),
+                          NORMAL=self.add(normals, BYTE, "VEC3", POINTS, normalized=True))
         if textured:
-            attributes["TEXCOORD_0"] = self.add(shape.uvs[kept].astype("<f4"), 5126, "VEC2", 34962)
-        indices = self.add(triangles.astype("<u2").reshape(-1), 5123, "SCALAR", 34963)
+            attributes["TEXCOORD_0"] = self.add(shape.uvs[kept].astype("<f4"), FLOAT, "VEC2", POINTS)
+        indices = self.add(triangles.astype("<u2").reshape(-1), SHORT, "SCALAR", TRIANGLES)
         return dict(attributes=attributes, indices=indices)
 
 
@@ -134,6 +139,6 @@ def save(path, file, nodes, meshes, materials):
     file.data += b"\0" * (-len(file.data) % 4)
     path.parent.mkdir(parents=True, exist_ok=True)
     with open(path, "wb") as out:
-        out.write(struct.pack("<III", 0x46546C67, 2, 28 + len(text) + len(file.data)))
-        out.write(struct.pack("<II", len(text), 0x4E4F534A) + text)
-        out.write(struct.pack("<II", len(file.data), 0x004E4942) + file.data)
+        out.write(b"glTF" + struct.pack("<II", 2, 28 + len(text) + len(file.data)))
+        out.write(struct.pack("<I", len(text)) + b"JSON" + text)
+        out.write(struct.pack("<I", len(file.data)) + b"BIN\0" + file.data)
