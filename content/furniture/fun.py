@@ -227,8 +227,7 @@ def speaker(key, number, name, size, paint, cones=2, **more):
 
 
 def mixer():
-    piece = stood("SoundPanel", 1266, "Sound wall panel", MUSIC, (2, 1, 3), "wall")
-    piece.tags = [MUSIC, 23]
+    piece = Piece("SoundPanel", 1266, "Sound wall panel", (2, 1, 3), "wall", [MUSIC, 23])
     piece.part("Board", box(0.92, 0.84, 0.05, 0.015).at(0, 0.03, 0.025), "violet", "fabric")
     wedge = box(0.265, 0.245, 0.1, 0.036, puff=0.25, skip="-z")
     spots = [((i - 1) * 0.295, 0.065 + j * 0.265, 0.08) for i in range(3) for j in range(3)]
@@ -543,9 +542,7 @@ def disco():
 
 
 def swing():
-    piece = stood("Swing_a", 1294, "Swing", OTHER, (4, 2, 7), "seat", level=4)
-    piece.tags = [OTHER, 6]
-    piece.tiles = "1,2,1,1,0,0,23;0,0,0,1,0,6,2;3,3,0,1,0,6,2"
+    piece = Piece("Swing_a", 1294, "Swing", (4, 2, 7), "seat", [OTHER, 6], level=4, tiles="1,2,1,1,0,0,23;0,0,0,1,0,6,2;3,3,0,1,0,6,2")
     poles = [grown([(x * 0.92, 0.02, z * 0.44), (x * 0.86, 2.0, z * 0.03)], 0.04, 6, tip=False) for x in (-1, 1) for z in (-1, 1)]
     piece.part("Frame", poles + [bar([(-0.94, 2.0, 0), (0.94, 2.0, 0)], 0.045, 7)], "oak")
     seat = join(box(0.9, 0.05, 0.36, 0.014).at(0, SEAT - 0.05, 0.24), rod(0.09, 0.4, 0.03).at(0.3, SEAT - 0.05, 0.02).mirrored(), rod(0.9, 0.09, 0.025).copies(*((0, SEAT + y, 0.045) for y in (0.04, 0.18, 0.32))))
