@@ -12,6 +12,7 @@ from piece import LAYER, Piece, SEAT
 from seats import armchair
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cushion, cylinder, domed, flat, gem, grown,
                     heart, join, outside, post, rectangle, ring, rod, star, turned, wrapped)
+from walls import window
 
 HALLOWEEN, CHRISTMAS, VALENTINE, EASTER = 41, 42, 43, 44
 
@@ -282,7 +283,6 @@ def broom():
 
 
 def haunted_window():
-    from walls import window
     piece = window("Halloween_window", 1372, "Haunted window", (3, 5), "grape", "plum", "arch", (1, 1), season=HALLOWEEN, level=3)
     piece.tags.append(HALLOWEEN)
     frame, sky = piece.parts = [part for part in piece.parts if part.name != "Hills"]

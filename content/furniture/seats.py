@@ -4,6 +4,7 @@ import math
 
 import numpy as np
 
+from palette import paler
 from piece import Piece, SEAT
 from shapes import Shape, ball, bar, board, box, circle, curve, cushion, join, post, rectangle, ring, rod, turned
 
@@ -344,20 +345,12 @@ def armchair(key, number, name, cover="coral", legs="oak", shape="square", wide=
     body, soft = SOFAS[shape](width, top, arm, places, each)
     piece.part("Body", [rod(width - max(arm, 0.06), 0.2, 0.8, skip="-y -z").at(0, 0.09, 0.01), *body], cover, "fabric")
     seats = cushion(each - 0.015, 0.18, 0.62, skip="-y -z").copies(*((x, SEAT - 0.17, 0.13) for x in places))
-    piece.part("Cushions", [seats, *soft], more_paint(cover), "fabric")
+    piece.part("Cushions", [seats, *soft], paler(cover), "fabric")
     feet = post(0, 0, 0.12, 0.045, end=0.028, sides=5)
     return piece.part("Feet", feet.copies(*((x * (width / 2 - 0.12), 0, z) for x in (-1, 1) for z in (-0.34, 0.36))), legs)
 
 
 SOFAS = dict(square=square_sofa, round=round_sofa, cloud=cloud_sofa, wing=wing_chair, rolled=rolled_sofa, low=day_bed)
-
-
-def more_paint(cover):
-    """Cushions are a shade lighter than what they lie on."""
-    from palette import COLOURS, colour
-    number = colour(cover)
-    lighter = min(number + 1, 185)
-    return lighter if COLOURS[lighter][1] == COLOURS[number][1] else number
 
 
 # --- Benches ---

@@ -5,6 +5,7 @@ import math
 import numpy as np
 
 from fittings import books, button, looking_glass
+from palette import paler
 from piece import DOOR_TYPE, PICTURE, Piece, WINDOW_TYPE
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, flat, gem, heart, join,
                     rectangle, rod, sheet, star, turned)
@@ -257,19 +258,13 @@ def door(key, number, name, paint="teal", frame_paint="white", style="panels", w
         trims += [moulding(rectangle(field, 1.04, 0, y=0.84), [(0, z), (0.012, z + 0.035), (0.04, z + 0.035), (0.05, z + 0.01)]),
                   rod(0.035, 0.98, 0.03, skip="-z").at(0, 0.87, z + 0.015), rod(field - 0.06, 0.035, 0.03, skip="-z").copies((0, 1.17, z + 0.015), (0, 1.5, z + 0.015))]
     trim_paint = {"panels": paint, "glass": paint, "heart": paint}.get(style, "cream")
-    piece.part("Trim", trims, trim_paint if trim_paint != paint else _paler(paint), pivot=hinge)
+    piece.part("Trim", trims, trim_paint if trim_paint != paint else paler(paint), pivot=hinge)
     if style == "glass":
         piece.part("Window", box(field - 0.07, 0.97, 0.02, 0.006, skip="-z").at(0, 0.875, z), "ice", "glass", source="Mat_plain", pivot=hinge)
     if style == "heart":
         piece.part("Heart", [board(heart(0.46), 0.03, 0.012, back=False).at(0, 1.18, z + 0.015), gem([(x, y - 0.18) for x, y in heart(0.34, 3)], 0.04).at(0, 1.41, z + 0.03)], "coral", pivot=hinge)
     piece.part("Knob", metal, knob, "metal", pivot=hinge)
     return piece.opens(72, *(part.name for part in piece.parts if part.pivot))
-
-
-def _paler(paint):
-    from palette import COLOURS, colour
-    number = colour(paint)
-    return number + 1 if number < 185 and COLOURS[number + 1][1] == COLOURS[number][1] else number
 
 
 # --- Other things for walls ---

@@ -94,6 +94,12 @@ def colour(name):
     return chosen("colour", name, NAMES) if isinstance(name, str) else name
 
 
+def paler(name):
+    """The next lighter shade, unless this is its family's lightest."""
+    number = colour(name)
+    return number + 1 if number + 1 < len(COLOURS) and COLOURS[number + 1][1] == COLOURS[number][1] else number
+
+
 def rgb(number):
     """(red, green, blue) as on the screen, 0..1."""
     code = COLOURS[number][2]

@@ -480,6 +480,7 @@ def gem(outline, high):
 
 
 def circle(radius, sides=16, x=0, y=0, start=0, end=360):
+    """The outline of a circle around (x, y), or of a part of it: from 0, on the right, over 90, at the top."""
     part = abs(end - start) / 360
     sides = max(sides, math.ceil(smooth(radius, sides / part) * part - 1e-6))
     turns = sides if end - start == 360 else sides + 1
