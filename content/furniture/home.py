@@ -83,7 +83,7 @@ def fridge(key, number, name, paint="sky", wide=2, style="round", **more):
     # Two wide doors with a place for ice cubes stand on a drawer.
     piece.part("Doors", [door(width, 0.42, 0, 0.09), door(width / 2, 1.17, -width / 4, 0.54), door(width / 2, 1.17, width / 4, 0.54)], paint, "metal")
     ice = stepped((0.34, 0.42, 0), (0.32, 0.4, 0.02), (0.25, 0.33, 0.02), (0.22, 0.3, 0.003)).at(-width / 4 - 0.03, 1.2, 0.208)
-    piece.part("Handles", [handles([(-0.06, 1.12, 0.205), (0.06, 1.12, 0.205)], 0.6, True), handles([(0, 0.43, 0.205)], 0.7), ice], "silver", "metal")
+    piece.part("Handles", [handles([(-0.06, 1.12, 0.205), (0.06, 1.12, 0.205)], 0.6, True), handles([(0, 0.43, 0.205)], 0.7), ice], "coal", "metal")
     return piece.sticker(sheet(0.44, 0.44, width / 4 + 0.03, 0.95, 0.213))
 
 
@@ -189,7 +189,7 @@ def hood():
     tools = [hang(-0.27, 0.1), ball(0.05, 8, 4, 0.07).at(-0.27, 0.04, 0.435), hang(0, 0.17), cylinder(0.085, 0.03, 14, 0, bottom=True).turn(x=90).at(0, 0.09, 0.42),
              hang(0.27, 0.12), rod(0.1, 0.12, 0.02).at(0.27, 0.01, 0.435)]
     rings = box(0.36, 0.05, 0.25, 0.018, skip="-z").copies((0, 0.62, 0.125), (0, 0.83, 0.125))
-    return piece.part("Pipe", [box(0.3, 0.26, 0.22, 0.03, skip="-y").at(0, 0.62, 0.11), rings, bar([(-0.4, 0.265, 0.43), (0.4, 0.265, 0.43)], 0.018, 6), *tools], "silver", "metal")
+    return piece.part("Pipe", [box(0.3, 0.26, 0.22, 0.03, skip="-y").at(0, 0.62, 0.11), rings, bar([(-0.4, 0.265, 0.43), (0.4, 0.265, 0.43)], 0.018, 6), *tools], "gold", "metal")
 
 
 # --- Bathroom ---
