@@ -6,15 +6,20 @@ from land import Land, bumps, rounded_box
 def garden(pieces, key, middle, half, trees, bushes, flowers):
     """`middle` and `half`: where the house stands, and half of its width and depth. `flowers`: how many of each colour."""
     (x, z), (wide, deep) = middle, half
-    bounds = (x - wide - 9.25, x + wide + 7.25, z - deep - 8.25, z + deep + 8.25)
+    planted = (x - wide - 9.25, x + wide + 7.25, z - deep - 8.25, z + deep + 8.25)
+    bounds = (planted[0], planted[1] + 3, planted[2] - 1.5, planted[3])
     house = lambda x, z: rounded_box(x, z, middle, half, 0.1)
-    land = Land(key, bounds, lambda x, z: 0.3 + 0 * x, lambda x, z: house(x, z) - 4.4 + 0.5 * bumps(x, z, 4, 3), cell=1.5, whole=True)
+    around = lambda distance: lambda x, z: distance(x, z) - 4.4 + 0.5 * bumps(x, z, 4, 3)
+    # Towards the viewer grass reaches further than the plants do, so that the island's edge stays out of his picture.
+    island = around(lambda x, z: rounded_box(x, z, (middle[0] + 1.5, middle[1] - 0.75), (wide + 1.5, deep + 0.75), 0.1))
+    land = Land(key, bounds, lambda x, z: 0.3 + 0 * x, island, cell=1.5, whole=True)
     land.layer("Meadow", "lime", lambda x, z, y, steep: 0.3 - bumps(x, z, 2.6, 1))
     behind = lambda x, z: (house(x, z) > 1.6) & ((x < middle[0] - wide - 0.85) | (z > middle[1] + deep + 1.25))
     beside = lambda room: lambda x, z: house(x, z) > 0.3 + room
     for kind, count, room, allowed in (("Tree_pink", trees, 1.3, behind), ("Bush", bushes, 0.6, beside(0.6)),
                                        ("Flowers_white", flowers, 0.3, beside(0.3)), ("Flowers_pink", flowers, 0.3, beside(0.3))):
-        for x, z in land.scatter(count, room, allowed):
+        near = lambda x, z: allowed(x, z) & (around(house)(x, z) < -room - 0.4)
+        for x, z in land.scatter(count, room, near, planted):
             land.put(pieces[kind], x, z, land.dice.uniform(-15, 105), land.dice.uniform(0.9, 1.3 if room < 1 else 1))
     return land
 
