@@ -106,7 +106,7 @@ static void Dance(WorldServer& world) {
     WorldRoom& room = *disco->second;
     // Where the neighbours stand; the first one sings.
     static constexpr Tile Floor[] = {{16, 9, 5},  {22, 9, 3},  {23, 6, 3},
-                                     {19, 12, 3}, {21, 14, 3}, {23, 11, 3}};
+                                     {20, 13, 3}, {22, 14, 3}, {23, 11, 3}};
     auto place = std::begin(Floor);
     for (WorldPlayer* neighbour : All(world)) {
         world.Enter(*neighbour, room);

@@ -1,6 +1,8 @@
 #include "server/rooms/FurnishedRoom.h"
 
 #include "data/catalogs/ObjectCatalogItem.h"
+#include "data/rooms/Pathfinding.h"
+#include "data/rooms/TileManager.h"
 #include "engine/core/ContentPath.h"
 #include "engine/core/World.h"
 #include "support/OwnFolder.h"
@@ -38,6 +40,31 @@ TEST_F(FurnishedRooms, OfTheGameHaveRoomForAllThatStandsInThem) {
     }
     EXPECT_GT(rooms, 0);
     EXPECT_THAT(faults, IsEmpty());
+}
+
+// One sits down from the cell before a seat.
+TEST_F(FurnishedRooms, OfTheGameLetPeopleComeToEverySeat) {
+    for (const auto& file : std::filesystem::directory_iterator(engine::ContentPath("rooms"))) {
+        auto furnished = FurnishedRoom::Read(file.path(), catalogs, faults);
+        ASSERT_TRUE(furnished) << file.path();
+        const Tile start = catalogs.Room(furnished->room.roomType).initialPosition;
+        Matrix& grid = furnished->layout.grid;
+        for (const auto& [id, object] : furnished->layout.objects()) {
+            for (Tile seat : object.objCat->tiles()) {
+                if (!TileManager::IsTileSittable(seat.type)) continue;
+                seat.ApplyFlip(object.flip);
+                const int x = object.position.gridx + seat.gridx,
+                          y = object.position.gridy + seat.gridy,
+                          z = object.position.gridz + seat.gridz;
+                const Tile before = TileManager::GetTileBeforeStairTile(
+                    TileManager::GetTileTypeOrientation(grid.TypeAt(x, y, z)));
+                EXPECT_FALSE(Pathfinding::FindPath(start.gridx, start.gridy, start.gridz,
+                                                   x + before.gridx, y + before.gridy, z, grid)
+                                 .empty())
+                    << file.path() << ": " << object.objCat->namePrefab << " at " << x << " " << y;
+            }
+        }
+    }
 }
 
 TEST_F(FurnishedRooms, NameEveryMistakeByItsLine) {
