@@ -1,6 +1,6 @@
 """The garden around a home: an island with cherry trees behind the walls, bushes and flowers."""
 
-from land import Land, bumps, rounded_box
+from land import Land, bumps, rounded_box, smooth
 
 
 def garden(pieces, key, middle, half, trees, bushes, flowers):
@@ -10,10 +10,11 @@ def garden(pieces, key, middle, half, trees, bushes, flowers):
     bounds = (planted[0], planted[1] + 3, planted[2] - 1.5, planted[3])
     house = lambda x, z: rounded_box(x, z, middle, half, 0.1)
     around = lambda distance: lambda x, z: distance(x, z) - 4.4 + 0.5 * bumps(x, z, 4, 3)
-    # Towards the viewer grass reaches further than the plants do, so that the island's edge stays out of his picture.
+    # Towards the viewer grass reaches further than the plants do, so that the island's edge stays out of the picture.
     island = around(lambda x, z: rounded_box(x, z, (middle[0] + 1.5, middle[1] - 0.75), (wide + 1.5, deep + 0.75), 0.1))
     land = Land(key, bounds, lambda x, z: 0.3 + 0 * x, island, cell=1.5, whole=True)
-    land.layer("Meadow", "lime", lambda x, z, y, steep: 0.3 - bumps(x, z, 2.6, 1))
+    land.tint("green", lambda x, z: 0.6 * smooth(0.15, 0.75, -bumps(x, z, 2.6, 4)))
+    land.tint("lime", lambda x, z: 0.8 * smooth(0, 0.7, bumps(x, z, 2.6, 1)))
     behind = lambda x, z: (house(x, z) > 1.6) & ((x < middle[0] - wide - 0.85) | (z > middle[1] + deep + 1.25))
     beside = lambda room: lambda x, z: house(x, z) > 0.3 + room
     for kind, count, room, allowed in (("Tree_pink", trees, 1.3, behind), ("Bush", bushes, 0.6, beside(0.6)),
