@@ -4,20 +4,16 @@
 #include "engine/animation/Animator.h"
 #include "engine/core/Random.h"
 #include "engine/render/Camera.h"
-#include "engine/ui/Picture.h"
-#include "engine/ui/RectTransform.h"
 
 ENGINE_COMPONENT(AvatarPreview);
 
 void AvatarPreview::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
-    f("_avatarContainer", _avatarContainer)("_camera", _camera)("_picture", _picture);
+    f("_avatarContainer", _avatarContainer)("_camera", _camera);
 }
 
 void AvatarPreview::OnStarted() {
     _camera->subject = _avatarContainer;
-    const auto size = _picture->GetComponent<engine::RectTransform>()->ScreenRect().Size();
-    _picture->SetTexture(_camera->ShowInPicture(int(size.x), int(size.y)));
 }
 
 AvatarCustomizationController& AvatarPreview::CreateAvatar(const std::optional<Skin>& skin) {

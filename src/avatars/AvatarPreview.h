@@ -8,7 +8,6 @@
 namespace engine {
 class Animator;
 class Camera;
-class CameraPicture;
 } // namespace engine
 class AvatarCustomizationController;
 
@@ -38,7 +37,6 @@ private:
     // The figure stands in the world, where only the preview's camera sees it.
     engine::Ref<engine::SceneObject> _avatarContainer;
     engine::Ref<engine::Camera> _camera;
-    engine::Ref<engine::CameraPicture> _picture;
 
     engine::Ref<AvatarCustomizationController> _myAvatar;
     engine::RoutineHandle _gestures;

@@ -118,9 +118,12 @@ void CameraPicture::Draw(Painter& painter, const Rect& rect) const {
     TextureRef texture = _texture;
     const auto* canvas = object().GetComponentInParents<Canvas>();
     if (_camera && canvas) {
-        // The object's own scale is left out: it may be growing just now.
-        const Vec2 pixels =
-            glm::clamp(glm::ceil(rect.Size() * canvas->scaleFactor()), 1.0f, 2048.0f);
+        constexpr float Most = 2048;
+        const Vec2 size = rect.Size() * canvas->scaleFactor();
+        // The object's own scale counts in whole steps: it may be growing just now.
+        const float scale = std::min(std::round(painter.Scale() / canvas->scaleFactor()),
+                                     Most / std::max(size.x, size.y));
+        const Vec2 pixels = glm::clamp(glm::ceil(size * std::max(scale, 1.0f)), 1.0f, Most);
         texture = _camera->ShowInPicture(int(pixels.x), int(pixels.y));
     }
     painter.Picture(rect, texture, {0, 0, 1, 1}, _color);
