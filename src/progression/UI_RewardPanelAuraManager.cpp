@@ -120,14 +120,14 @@ void UI_RewardPanelAuraManager::OpenWithParameters(std::any parameters) {
                                            "Invalid parameters");
     }
     const bool isShowing = isOpen();
-    if (!isShowing) _parameters.clear();
+    if (!isShowing) _pages.clear();
     Qelm_Loader& loader = Qelm_Loader::Instance();
     for (Page page : *pages) {
         for (const std::string& key : page.nameImage) {
             if (loader.AssetKeyExists(key)) loader.LoadItem<Qelm_LoaderItemSprite>(key);
         }
         if (page.indexGift && !FindGift(*page.indexGift)) page.indexGift.reset();
-        _parameters.push_back(std::move(page));
+        _pages.push_back(std::move(page));
     }
     if (isShowing) return;
     Qelm_UI_AbstractElement::OpenWithParameters(std::move(parameters));
@@ -136,19 +136,16 @@ void UI_RewardPanelAuraManager::OpenWithParameters(std::any parameters) {
 
 Routine UI_RewardPanelAuraManager::ShowPages() {
     _fadePanel->SetOpacity(0);
-    for (_currentIndexParameter = 0; _currentIndexParameter < _parameters.size();
-         ++_currentIndexParameter) {
-        if (_currentIndexParameter > 0) co_await Seconds(1.25f);
-        const Page& page = _parameters[_currentIndexParameter];
+    for (std::size_t i = 0; i < _pages.size(); ++i) {
+        if (i > 0) co_await Seconds(1.25f);
+        const Page& page = _pages[i];
         const engine::RoutineHandle presenting = StartRoutine(Present(page));
         co_await engine::Finished(presenting);
 
-        _timeToClaim = page.autoClaimTime ? world().time() + *page.autoClaimTime
-                                          : std::numeric_limits<double>::max();
-        _flagCanClosePanel = true;
-        co_await engine::Until(
-            [this] { return !_flagCanClosePanel || world().time() >= _timeToClaim; });
-        _flagCanClosePanel = false;
+        const double end = page.autoClaimTime ? world().time() + *page.autoClaimTime
+                                              : std::numeric_limits<double>::max();
+        _waitsForTap = true;
+        co_await engine::Until([this, end] { return !_waitsForTap || world().time() >= end; });
 
         if (page.indexGift) {
             const engine::RoutineHandle opening = StartRoutine(OpenGift(page));
@@ -158,12 +155,17 @@ Routine UI_RewardPanelAuraManager::ShowPages() {
         co_await engine::Finished(closing);
         page.callback(page);
     }
-    const Pages shown(_parameters.begin(), _parameters.end());
+    const Pages shown(_pages.begin(), _pages.end());
     Close();
     OnRewardPanelComplete.Invoke(shown);
 }
 
 // --- A page appears ---
+
+void UI_RewardPanelAuraManager::HideHint() {
+    _tilting->SetActive(false);
+    _tilting->Hide();
+}
 
 void UI_RewardPanelAuraManager::Reset(const Page& page) {
     for (SceneObject* each :
@@ -176,8 +178,7 @@ void UI_RewardPanelAuraManager::Reset(const Page& page) {
     for (const auto& gift : _gifts) {
         gift->object().SetActive(false);
     }
-    _tilting->SetActive(false);
-    _tilting->Hide();
+    HideHint();
     engine::KillTweens(*_glowEffectImage);
     _glowEffectImage->SetOpacity(1);
 
@@ -271,8 +272,7 @@ Routine UI_RewardPanelAuraManager::OpenGift(const Page& page) {
     StopRoutine(_dancing);
     Hide(_imgGiftEffectGlow->object());
     Play(AUDIO_CLIPS::TASK_BOX_REWARD);
-    _tilting->SetActive(false);
-    _tilting->Hide();
+    HideHint();
     for (const auto& gift : _gifts) {
         gift->SetTrigger("state_2");
     }
@@ -305,8 +305,7 @@ Routine UI_RewardPanelAuraManager::OpenGift(const Page& page) {
 
 Routine UI_RewardPanelAuraManager::ClosePage(const Page& page) {
     Play(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
-    _tilting->SetActive(false);
-    _tilting->Hide();
+    HideHint();
     const bool cardsTakeOff = Collect(page);
     Shrink(*_newLevel);
     Shrink(_txtTitle->object());
@@ -319,7 +318,7 @@ Routine UI_RewardPanelAuraManager::ClosePage(const Page& page) {
     co_await Seconds(0.15f);
     engine::FadeTo(*_glowEffectImage, 0, 0.3f);
     co_await Seconds(0.15f);
-    if (isLastPage()) Fade(*_fadePanel, 0, 0.3f);
+    if (&page == &_pages.back()) Fade(*_fadePanel, 0, 0.3f);
     co_await Seconds(0.15f);
 }
 

@@ -53,7 +53,7 @@ public:
     UI_ElementType elementType() const override { return UI_ElementType::REWARD_PANEL_AURA; }
     void OpenWithParameters(std::any pages) override;
 
-    void OnTapScreen() { _flagCanClosePanel = false; }
+    void OnTapScreen() { _waitsForTap = false; }
     bool OnAndroidBackButtonPressed() override;
 
 protected:
@@ -68,11 +68,11 @@ private:
 
     engine::Animator* FindGift(int index) const; // null: no such box
     void Reset(const Page& page);
+    void HideHint();
     bool Collect(const Page& page); // true: each card hides when its icon takes off
     void FlyCoins(const Page& page);
     bool FlyItems(const Page& page);
     engine::Vec2 GetImageRewardPosition() const;
-    bool isLastPage() const { return _currentIndexParameter + 1 >= _parameters.size(); }
 
     engine::Ref<engine::Visual> _fadePanel;
     engine::Ref<engine::OpacityGroup> _glowEffectImage; // behind the prize
@@ -95,8 +95,6 @@ private:
     engine::Ref<UI_AnimationRewardManager> _animationManager;
     engine::Curve _animationCurveX, _animationCurveY, _animationCurveY2; // Y2 is for coins
 
-    std::deque<Page> _parameters; // grows while pages are shown
-    std::size_t _currentIndexParameter = 0;
-    bool _flagCanClosePanel = false; // the page waits for a tap
-    double _timeToClaim = 0;         // when the page closes by itself
+    std::deque<Page> _pages; // grows while they are shown
+    bool _waitsForTap = false;
 };
