@@ -120,7 +120,10 @@ void UI_RewardPanelAuraManager::OpenWithParameters(std::any parameters) {
                                            "Invalid parameters");
     }
     const bool isShowing = isOpen();
-    if (!isShowing) _pages.clear();
+    if (!isShowing) {
+        StopAllRoutines(); // something else may have closed the panel while they ran
+        _pages.clear();
+    }
     Qelm_Loader& loader = Qelm_Loader::Instance();
     for (Page page : *pages) {
         for (const std::string& key : page.nameImage) {

@@ -100,6 +100,18 @@ TEST_F(PrizeScreenTest, KeepsPrizesThatComeWhileOthersAreShown) {
     EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(PrizeScreenTest, StartsAnewAfterItWasClosedFromOutside) {
+    Show({Gold(10)});
+    Step(2);
+    UI_SystemManager::Instance().Close(UI_ElementType::REWARD_PANEL_AURA);
+    Show({Gold(30)});
+    Step(2);
+    TapScreen();
+    Step(1);
+    EXPECT_EQ(ends, 1);
+    EXPECT_FALSE(IsOpen());
+}
+
 TEST_F(PrizeScreenTest, OpensTheGiftWithTheFirstTap) {
     Show({Gold(10)}, 2);
     Step(2);
