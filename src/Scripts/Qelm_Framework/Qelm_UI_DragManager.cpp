@@ -47,8 +47,8 @@ void Qelm_UI_DragManager::MouseDown() {
 
 void Qelm_UI_DragManager::MouseUp() {
     if (!_enable || !_isDragging) return;
-    _isDragging = _forcePosition = false;
-    _controlElasticity = true;
+    _isDragging = _mayLeaveBounds = false;
+    _isGliding = true;
     // A finger that lifts early in a frame has hardly moved in it: then the frame before counts.
     const Vec2 last = FingerSpeed();
     if (std::abs(last[axis()]) > std::abs(_speed[axis()])) _speed = last;
@@ -62,8 +62,8 @@ void Qelm_UI_DragManager::FingerUp() {
 
 void Qelm_UI_DragManager::LetGo() {
     if (!_isDragging) return;
-    _isDragging = _forcePosition = false;
-    _hasLetGo = _controlElasticity = true;
+    _isDragging = _mayLeaveBounds = false;
+    _hasLetGo = _isGliding = true;
     _finalPosition = _initialContainerPosition;
 }
 
@@ -107,10 +107,10 @@ bool Qelm_UI_DragManager::OnWheel(float steps) {
     constexpr float WheelStep = 110; // canvas units
     const float by = steps * (_typeDrag == TYPE_DRAG::VERTICAL ? -WheelStep : WheelStep);
     float& target = _finalPosition[axis()];
-    if (!_controlElasticity) target = _content->anchoredPosition()[axis()];
+    if (!_isGliding) target = _content->anchoredPosition()[axis()];
     target = NearestWithin(target + by);
-    _controlElasticity = true;
-    _forcePosition = false;
+    _isGliding = true;
+    _mayLeaveBounds = false;
     SetDirection(by);
     return true;
 }
@@ -135,12 +135,13 @@ void Qelm_UI_DragManager::OnUpdate() {
         _speed = FingerSpeed();
         SetDirection(_speed[axis()]);
         _lastPosition = pointer;
-    } else if (_controlElasticity) {
-        if (!_forcePosition) target = WithinBounds(now);
+    } else if (_isGliding) {
+        const float nearest = NearestWithin(now);
+        if (!_mayLeaveBounds && nearest != now) target = nearest;
         const float next = now + (target - now) * PartOfWay();
         const bool arrives = std::abs(next - target) < _pixelsElasticity;
         MoveTo(arrives ? target : next);
-        if (arrives) _controlElasticity = _forcePosition = false;
+        if (arrives) _isGliding = _mayLeaveBounds = false;
     }
 }
 
@@ -150,28 +151,21 @@ float Qelm_UI_DragManager::NearestWithin(float position) const {
     return std::clamp(position, isVertical ? 0 : -hidden, isVertical ? hidden : 0);
 }
 
-// Outside of their bounds the contents return to the nearest bound; inside they go on to their
-// target.
-float Qelm_UI_DragManager::WithinBounds(float position) const {
-    const float nearest = NearestWithin(position);
-    return nearest == position ? _finalPosition[axis()] : nearest;
-}
-
 void Qelm_UI_DragManager::ResetPosition() {
-    _isDragging = _controlElasticity = _forcePosition = false;
+    _isDragging = _isGliding = _mayLeaveBounds = false;
     _clickPosition = _finalPosition = Vec2(0);
     _content->SetAnchoredPosition(Vec2(0));
 }
 
 void Qelm_UI_DragManager::ForcePositionx(float x) {
     _isDragging = false;
-    _controlElasticity = _forcePosition = true;
+    _isGliding = _mayLeaveBounds = true;
     _finalPosition.x = x;
 }
 
 void Qelm_UI_DragManager::ForceUpdateFinalPosition(Vec2 position) {
     _finalPosition[axis()] = position[axis()];
-    _controlElasticity = true;
+    _isGliding = true;
 }
 
 void Qelm_UI_DragManager::ForceUpdate(float offset) {

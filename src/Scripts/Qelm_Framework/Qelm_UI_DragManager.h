@@ -47,7 +47,7 @@ public:
 
     void SetEnable(bool enable) { _enable = enable; }
     bool GetEnable() const { return _enable; }
-    bool GetFlagControlElasticity() const { return _controlElasticity; } // the contents still move
+    bool GetFlagControlElasticity() const { return _isGliding; }
     void SetPixelsElasticity(float pixels) { _pixelsElasticity = pixels; }
     float GetPixelsElasticity() const { return _pixelsElasticity; }
     TYPE_DRAG GetTypeDrag() const { return _typeDrag; }
@@ -75,8 +75,7 @@ private:
     float PartOfWay() const; // the fraction of the remaining distance to move in this frame
     void MoveTo(float position);
     void SetDirection(float moved);
-    float NearestWithin(float position) const;
-    float WithinBounds(float position) const;
+    float NearestWithin(float position) const; // the nearest place within the bounds
 
     engine::Ref<engine::Canvas> _canvas;
     engine::Ref<engine::RectTransform> _viewPort, _content;
@@ -91,8 +90,8 @@ private:
     DIRECTION_DRAG_BAG _direction = DIRECTION_DRAG_BAG::RIGHT;
     int _finger = 0; // the finger that holds the list
     bool _isDragging = false;
-    bool _hasLetGo = false; // LetGo was called, and the finger is still down
-    bool _controlElasticity = false;
-    bool _forcePosition = false;
+    bool _hasLetGo = false;       // LetGo was called, and the finger is still down
+    bool _isGliding = false;      // the contents move to `_finalPosition` by themselves
+    bool _mayLeaveBounds = false; // they may end beyond their bounds
     bool _enable = true;
 };
