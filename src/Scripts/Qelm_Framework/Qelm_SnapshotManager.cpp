@@ -37,36 +37,29 @@ void Qelm_SnapshotManager::OnUpdate() {
         if (!request.image) queue.emplace_back(request.attempts, request.id);
     }
     std::ranges::sort(queue);
-    // Finds each request anew by its id: sources and callbacks may add and remove requests.
     for (const auto& [attempts, id] : queue) {
-        SnapshotRequest* request = Find(id);
+        const SnapshotRequest* request = Find(id);
         if (request && Serve(*request)) return;
     }
 }
 
-bool Qelm_SnapshotManager::Serve(SnapshotRequest& request) {
-    const Qelm_SnapshotSource source = request.source;
-    if (!source.life) return false;
-    const int id = request.id;
-    if (source.model->Is3DObjectAvailable()) {
-        if (SnapshotRequest* still = Find(id)) Take(*still);
-        return true;
+// Works on a copy of the request: its source and its callback may add and remove requests.
+bool Qelm_SnapshotManager::Serve(const SnapshotRequest asked) {
+    if (!asked.source.life) return false;
+    IGet3DSnapshotModel& source = *asked.source.model;
+    const bool isLoaded = source.Is3DObjectAvailable();
+    SnapshotRequest* request = Find(asked.id);
+    if (!request) return isLoaded;
+    if (!isLoaded) {
+        if (!std::exchange(request->isLoading, true)) source.Load3DObject();
+        return false;
     }
-    SnapshotRequest* still = Find(id);
-    if (still && !std::exchange(still->isLoading, true)) source.model->Load3DObject();
-    return false;
-}
-
-void Qelm_SnapshotManager::Take(SnapshotRequest& request) {
-    const int id = request.id;
-    const SnapshotCallback callback = request.callback;
-    const Qelm_SnapshotPose pose = request.pose;
-    engine::SceneObject* model = request.source.model->Get3DObject();
-    const engine::TextureRef picture = _cameraSnapshot->TakeObjectSnapshot(model, pose);
+    const engine::TextureRef picture =
+        _cameraSnapshot->TakeObjectSnapshot(source.Get3DObject(), asked.pose);
     const engine::SpriteRef image = picture ? engine::Sprite::Of(picture) : nullptr;
-    if (SnapshotRequest* still = Find(id)) {
-        still->image = image;
-        if (!image) ++still->attempts;
-    }
-    callback(image != nullptr, id, image);
+    request = Find(asked.id);
+    if (request) request->image = image;
+    if (request && !image) ++request->attempts;
+    asked.callback(image != nullptr, asked.id, image);
+    return true;
 }

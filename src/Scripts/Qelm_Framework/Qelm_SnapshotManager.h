@@ -61,8 +61,7 @@ private:
     };
 
     SnapshotRequest* Find(int id);
-    bool Serve(SnapshotRequest& request); // true: this frame's picture has been taken
-    void Take(SnapshotRequest& request);
+    bool Serve(SnapshotRequest asked); // true: this frame's picture has been taken
 
     engine::Ref<Qelm_CameraSnapshot> _cameraSnapshot;
     std::vector<SnapshotRequest> _listSnapshots; // sorted by id
