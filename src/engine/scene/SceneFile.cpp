@@ -171,20 +171,19 @@ private:
     SceneObject& Build(Source& source, pugi::xml_node node, SceneObject* parent) {
         SceneObject& object = parent ? parent->AddChild("object") : _world.AddObject("object");
         const bool top = _depth == 0;
-        if (top) {
-            // The topmost object stays off until Finish: then all below becomes active together.
-            object.SetActive(false);
-            _tops.emplace_back(&object, true);
-        }
-        const std::size_t index = _tops.size() - 1;
+        if (top) _tops.emplace_back(&object, true);
         ++_depth;
         for (pugi::xml_attribute attribute : node.attributes()) {
             const std::string value = source.Value(node, attribute);
-            if (!SetObjectAttribute(object, attribute.name(), value,
-                                    top ? &_tops[index].second : nullptr)) {
+            if (!SetObjectAttribute(object, attribute.name(), value)) {
                 source.Fail(node, "<object> has no " + std::string(attribute.name()) + "=\"" +
                                       value + "\"");
             }
+        }
+        if (top) {
+            // The topmost object stays off until Finish: then all below becomes active together.
+            _tops.back().second = object.activeSelf();
+            object.SetActive(false);
         }
         BuildContents(source, node, object);
         --_depth;
@@ -204,14 +203,13 @@ private:
         }
     }
 
-    bool SetObjectAttribute(SceneObject& object, std::string_view name, const std::string& value,
-                            bool* topActive) {
+    bool SetObjectAttribute(SceneObject& object, std::string_view name, const std::string& value) {
         Vec3 vector;
         bool flag = true;
         if (name == "name") {
             object.SetName(value);
         } else if (name == "active" && ReadField(value, flag)) {
-            topActive ? void(*topActive = flag) : object.SetActive(flag);
+            object.SetActive(flag);
         } else if (name == "position" && ReadField(value, vector)) {
             object.SetLocalPosition(vector);
         } else if (name == "rotation" && ReadField(value, vector)) {
