@@ -94,19 +94,16 @@ bool WordFilter::IsBlackTogether(const std::vector<Word>& words) const {
 WordFilter::PhraseResultData WordFilter::FilterPhrase(std::string_view phrase) const {
     const std::u16string text = ToUtf16(phrase);
     PhraseResultData result{PHRASE_RESULT_STATUS::PASS, {}};
-    bool isFirst = true;
     const auto show = [&](std::u16string_view words, bool isBlack) {
-        if (!std::exchange(isFirst, false)) result.finalPhrase += ' ';
-        result.finalPhrase += isBlack ? "..." : ToUtf8(words);
+        result.finalPhrase += (isBlack ? "..." : ToUtf8(words)) + ' ';
         if (isBlack) result.status = PHRASE_RESULT_STATUS::DENY;
     };
 
     // Neighbouring words that are harmless by themselves are also judged together.
     std::vector<Word> run;
-    std::size_t runBegin = 0;
-    const auto endRun = [&](std::size_t end) {
-        if (!run.empty())
-            show(std::u16string_view(text).substr(runBegin, end - runBegin), IsBlackTogether(run));
+    std::size_t runBegin = 0, runEnd = 0;
+    const auto endRun = [&] {
+        if (!run.empty()) show(text.substr(runBegin, runEnd - runBegin), IsBlackTogether(run));
         run.clear();
     };
 
@@ -118,14 +115,16 @@ WordFilter::PhraseResultData WordFilter::FilterPhrase(std::string_view phrase) c
         const bool isWhite = std::ranges::count(_whiteList, plain) > 0;
         const bool isBlack = !isWhite && (IsBlack(plain) || IsBlack(collapsed));
         if (isWhite || isBlack) {
-            if (begin > 0) endRun(begin - 1);
+            endRun();
             show(typed, isBlack);
         } else {
             if (run.empty()) runBegin = begin;
+            runEnd = end;
             run.push_back(std::move(collapsed));
         }
         begin = end + 1;
     }
-    endRun(text.size());
+    endRun();
+    result.finalPhrase.pop_back(); // the last blank
     return result;
 }
