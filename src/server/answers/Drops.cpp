@@ -107,28 +107,27 @@ void LetFall(WorldServer& world, WorldRoom& room, const DropSystemEventCatalogIt
     world.SendAll(room, "dropItemAdd", DataObject{}.PutObject("dropItem", ToTrama(drop)));
 }
 
+std::int64_t TimeToNext(WorldServer& world, const DropSystemValidRoom& rules) {
+    const float share = rules.randomPercentageInterval * (world.Random(2001) - 1000) / 1e5f;
+    return std::max<std::int64_t>(1000, std::int64_t(rules.intervalMilliseconds * (1 + share)));
+}
+
 void KeepFalling(WorldServer& world) {
     for (const auto& [id, room] : world.rooms()) {
         if (!room->IsOutside() || room->people.empty()) continue;
-        auto& next = room->Of<Drops>().next;
         for (const DropSystemEventCatalogItem* event : world.catalogs.drops.rows()) {
-            if (!Runs(world, event->idItem)) continue;
-            for (const DropSystemValidRoom& rules : event->validRooms) {
-                if (rules.roomType != room->roomType || rules.typeScene != room->typeScene)
-                    continue;
-                auto& due = next[event->idItem];
-                if (due > world.now()) continue;
-                const std::int64_t missed =
-                    (world.now() - due) / std::max(1000, rules.intervalMilliseconds);
-                const float share =
-                    rules.randomPercentageInterval * (world.Random(2001) - 1000) / 1e5f;
-                due =
-                    world.now() + std::max<std::int64_t>(
-                                      1000, std::int64_t(rules.intervalMilliseconds * (1 + share)));
-                // Makes up for the drops that were due while the room was empty.
-                for (int i = 0; i <= missed && i < rules.simultaneousAmountDrops; ++i) {
-                    LetFall(world, *room, *event, rules);
-                }
+            const auto rules = std::ranges::find_if(event->validRooms, [&](const auto& valid) {
+                return valid.roomType == room->roomType && valid.typeScene == room->typeScene;
+            });
+            if (rules == event->validRooms.end() || !Runs(world, event->idItem)) continue;
+            auto& due = room->Of<Drops>().next[event->idItem];
+            if (due > world.now()) continue;
+            const std::int64_t missed =
+                (world.now() - due) / std::max(1000, rules->intervalMilliseconds);
+            due = world.now() + TimeToNext(world, *rules);
+            // Makes up for the drops that were due while the room was empty.
+            for (int i = 0; i <= missed && i < rules->simultaneousAmountDrops; ++i) {
+                LetFall(world, *room, *event, *rules);
             }
         }
     }
