@@ -110,10 +110,11 @@ static void GiveLostHomes(WorldServer& world) {
     }
 }
 
-static WorldPlayer& Register(WorldServer& world, const std::string& account, const DataObject& in) {
+static WorldPlayer& Register(WorldServer& world, const std::string& account,
+                             const std::string& nick, const DataObject& in) {
     WorldPlayer& player =
         world.AddPlayer({.userId = world.NewId(),
-                         .userName = in.GetText("userName"),
+                         .userName = nick,
                          .account = account,
                          .providerType = TypedText::OneLine(in.GetText("providerType")),
                          .email = TypedText::OneLine(in.GetText("email")),
@@ -177,12 +178,11 @@ void WorldServer::Login(WorldLine& line, const std::string& userName,
         Save(*player);
     } else {
         try {
-            DataObject wish = in;
-            const std::string& typed = wish.GetText("userName");
-            wish.PutText("userName", TypedText::OneLine(typed.empty() ? userName : typed));
-            if (!IsNickFit(*this, wish.GetText("userName"))) return refuse("DuplicateNick");
+            const std::string& typed = in.GetText("userName");
+            const std::string nick = TypedText::OneLine(typed.empty() ? userName : typed);
+            if (!IsNickFit(*this, nick)) return refuse("DuplicateNick");
             if (!line.MayRegister()) return refuse("ServerIsFull");
-            player = &Register(*this, account, wish);
+            player = &Register(*this, account, nick, in);
         } catch (const services::DataTypeError&) {
             return line.RefuseLogin(WrongZone);
         }
