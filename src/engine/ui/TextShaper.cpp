@@ -112,14 +112,12 @@ private:
         std::size_t after = piece.end;
         const char32_t next = after < end ? Read(after, end) : 0;
 
-        const bool first = before.end == before.begin;
-        const bool joined = !first && before.face && before.face->isColored();
-        const bool belongs = ContinuesEmoji(c) || (u_getCombiningClass(c) != 0);
-        const bool afterJoiner = joined && _text[at - 1] == 0x200d;
-        if (!first && before.part == piece.part && before.face &&
-            (ContinuesEmoji(c) || (belongs && before.face->Has(c)))) {
+        if (before.face && before.part == piece.part &&
+            (ContinuesEmoji(c) || (u_getCombiningClass(c) != 0 && before.face->Has(c)))) {
             piece.face = before.face;
         } else {
+            const bool afterJoiner =
+                before.face && before.face->isColored() && _text[at - 1] == 0x200d;
             const bool emoji = next == 0xfe0f || afterJoiner ||
                                (next != 0xfe0e && u_hasBinaryProperty(c, UCHAR_EMOJI_PRESENTATION));
             const Font& font = _parts.empty() ? _main : *_parts[piece.part].font;
