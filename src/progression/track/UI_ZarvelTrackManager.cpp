@@ -98,7 +98,7 @@ void UI_ZarvelTrackManager::OpenWithParameters(std::any parameters) {
     const int level = GameData::userInformation().level;
     const auto* added = std::any_cast<IncomingAddExperience>(&parameters);
     const Step reached = added ? GameData::zarvelTrackBag().GetElementByLevel(level) : nullptr;
-    _levelParamForClose = -1;
+    _idReached = -1;
     // Unlocks all steps up to this level: an unlock animation may have been cut short, or two
     // levels may have come together.
     for (const Step& step : GetListElements()) {
@@ -106,7 +106,7 @@ void UI_ZarvelTrackManager::OpenWithParameters(std::any parameters) {
     }
     if (reached) {
         _tramaAddExperience = *added;
-        _levelParamForClose = reached->objCat->idItem;
+        _idReached = reached->objCat->idItem;
         reached->zarvelTrackStatus = ZarvelTrackStatus::SELECTED;
     }
     HoldPlayer(reached != nullptr);
@@ -134,7 +134,7 @@ void UI_ZarvelTrackManager::OnOpen() {
 void UI_ZarvelTrackManager::OnClose() {
     CurrentRoom::ShowRoom(true);
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
-    OnZarvelTrackClose.Invoke(_levelParamForClose);
+    OnZarvelTrackClose.Invoke(_idReached);
 }
 
 bool UI_ZarvelTrackManager::OnAndroidBackButtonPressed() {
@@ -147,11 +147,6 @@ void UI_ZarvelTrackManager::HoldPlayer(bool hold) {
     _btnClose->SetInteractable(!hold);
     _btnHelp->SetInteractable(!hold);
     _dragBagManager->SetEnable(!hold);
-}
-
-void UI_ZarvelTrackManager::ReactiveZarvelTrack() {
-    HoldPlayer(false);
-    _tramaAddExperience.reset();
 }
 
 // --- The list ---
@@ -233,14 +228,14 @@ engine::Routine UI_ZarvelTrackManager::EndLevelUp() {
     } else if (message.empty()) {
         Leave();
     } else {
-        ShowMessage(message, true);
+        ShowMessage(message, {this, &UI_ZarvelTrackManager::Leave});
     }
-    ReactiveZarvelTrack();
+    HoldPlayer(false);
 }
 
 void UI_ZarvelTrackManager::Leave(Answer) {
     constexpr float TimeCloseFade = 0.8f;
-    ReactiveZarvelTrack();
+    HoldPlayer(false);
     if (!isOpen()) return;
     CurrentRoom::ShowRoom(true);
     CloseFade(TimeCloseFade);
@@ -248,17 +243,15 @@ void UI_ZarvelTrackManager::Leave(Answer) {
 
 // --- Messages ---
 
-void UI_ZarvelTrackManager::ShowMessage(const std::string& text, bool forceClose) {
-    Message::ResultCallback leave;
-    if (forceClose) leave = {this, &UI_ZarvelTrackManager::Leave};
+void UI_ZarvelTrackManager::ShowMessage(const std::string& text, Message::ResultCallback whenRead) {
     Message::SetCloseTextButtonType(Qelm_Language::GetTextByKey("generic.label.ok"), text,
-                                    Message::AnchorPanel::MIDDLE_CENTER, true, leave);
+                                    Message::AnchorPanel::MIDDLE_CENTER, true, whenRead);
     ShowPresenter("Hurray");
     UI_SystemManager::Instance().ShowMessage();
 }
 
-void UI_ZarvelTrackManager::ShowMessageHelp(bool forceClose) {
-    ShowMessage(Qelm_Language::GetTextByKey("zarvelTrack.help"), forceClose);
+void UI_ZarvelTrackManager::ShowMessageHelp(Message::ResultCallback whenRead) {
+    ShowMessage(Qelm_Language::GetTextByKey("zarvelTrack.help"), whenRead);
 }
 
 void UI_ZarvelTrackManager::ShowMessageFirstLevelUp() {
@@ -270,5 +263,5 @@ void UI_ZarvelTrackManager::ShowMessageFirstLevelUp() {
 }
 
 void UI_ZarvelTrackManager::OnFirstMessageRead(Answer) {
-    ShowMessageHelp(true);
+    ShowMessageHelp({this, &UI_ZarvelTrackManager::Leave});
 }

@@ -50,7 +50,6 @@ private:
     void OnEffectInComplete();
     void OnEffectOutComplete();
     void HoldPlayer(bool hold);
-    void ReactiveZarvelTrack();
 
     void EndLevelBefore();
     void OnRewardPanelClose(Qelm_UI_AbstractElement&) { GoOn(); }
@@ -58,9 +57,9 @@ private:
     engine::Routine EndLevelUp();
     UI_ZarvelTrackCardController* GetCardSelected() const;
 
-    void OnBtnHelpPressed() { ShowMessageHelp(false); }
-    void ShowMessageHelp(bool forceClose);
-    void ShowMessage(const std::string& text, bool forceClose);
+    void OnBtnHelpPressed() { ShowMessageHelp({}); }
+    void ShowMessageHelp(UI_MsgPanelManager::ResultCallback whenRead);
+    void ShowMessage(const std::string& text, UI_MsgPanelManager::ResultCallback whenRead);
     void ShowMessageFirstLevelUp();
     void OnFirstMessageRead(Answer);
     void Leave(Answer = {});
@@ -71,5 +70,5 @@ private:
 
     std::optional<AddedExperience> _tramaAddExperience; // kept until its reward is shown
     engine::RoutineHandle _ending;
-    int _levelParamForClose = -1;
+    int _idReached = -1;
 };
