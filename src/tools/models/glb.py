@@ -83,6 +83,13 @@ def lit(shape):
     return lit
 
 
+def pressed(shape):
+    """The shape, much lower than its normals make it look: lamps' feet and saucers would sink into a thick rug."""
+    low = shape.at()
+    low.points[:, 1] *= 0.4
+    return low
+
+
 SHADERS = {"Mat_glass": "glass", "Mat_rim": "rim", "Mat_switch": "switch"}
 
 
@@ -105,6 +112,8 @@ def write(piece, path):
         shape = part.shape.at(*offset)
         if piece.stands in ("wall", "door") or piece.kind == WALL_TYPE:
             shape = lit(shape)
+        if piece.stands == "rug":
+            shape = pressed(shape)
         node = dict(name=part.name, mesh=len(meshes))
         carrier, carried_from = places.get(part.on, (0, np.zeros(3)))
         pivot = np.zeros(3) if part.pivot is None else np.array(part.pivot, float) + offset
