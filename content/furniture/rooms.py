@@ -9,6 +9,7 @@ BANDS = ((0.0, 0.8), (0.8, 1.6), (1.6, HEIGHT))
 FACE = 0.30                       # how far a wall's face is from the middle of its cells: a little inside the room
 THICK = 0.16
 PATTERN = 0.8                     # a wallpaper's width; a band is as high
+RAIL = 0.024                      # how far the rail stands out from a wall: what hangs there must cover it
 
 DOWN, MIDDLE, TOP = "03_wall_down", "02_wall_middle", "01_wall_top"
 PLAIN, PANELLING, LEAVES, PLANKS = 500, 507, 512, 2  # ids of patterns
@@ -86,7 +87,7 @@ def wall(key, number, tiles, corner=True, thick=THICK):
     piece.part(DOWN, paper(down, 0.004), "foam", texture=PANELLING, **pattern)
     # Without an underside: it would be seen as a dashed line, less than a pixel high.
     piece.part("04_skirting", each(lambda run: run.slab(0, 0.13, 0.03, 0.02, 0.014, skip="-y")), "paper")
-    piece.part("05_rail", each(lambda run: run.slab(0.775, 0.825, 0.024, 0.02, 0.012, skip="-y")), "paper")
+    piece.part("05_rail", each(lambda run: run.slab(0.775, 0.825, RAIL, 0.02, 0.012, skip="-y")), "paper")
     for name, (low, high) in (("06_sticker_top", (top[0], top[1])), ("07_sticker_middle", middle),
                               ("08_sticker_down", (0.13, 0.775))):
         piece.part(name, motifs(low, high), "white", surface=WALL_STICKER, source="Mat_plain")

@@ -7,6 +7,7 @@ import numpy as np
 from fittings import books, button, looking_glass
 from palette import paler
 from piece import DOOR_TYPE, PICTURE, Piece, WINDOW_TYPE
+from rooms import RAIL
 from shapes import (Shape, arch, ball, bar, blob, board, box, circle, curve, cylinder, flat, gem, heart, join,
                     rectangle, rod, sheet, star, turned)
 
@@ -134,8 +135,8 @@ def window(key, number, name, size, frame="white", sky="ice", shape="square", ba
         pole = [bar([(-side - 0.01, top, 0.13), (side + 0.01, top, 0.13)], 0.026, 6), ball(0.045, 7, 4).at(side - 0.02, top - 0.045, 0.13).mirrored()]
         piece.part("Curtains", [join(*cloth).mirrored()] + (over if extra == "ruffle" else pole), curtain, "fabric")
     if shutters:
-        leaf = [moulding(rectangle(0.24, height, 0), [(0, 0), (0, 0.035), (0.012, 0.05), (0.035, 0.05), (0.045, 0.02)]), sheet(0.16, height - 0.08, y=0.04, z=0.02), sheet(0.24, height).turn(y=180)]
-        leaf += [rod(0.155, height / 10, 0.014, skip="-z -x +x").turn(x=-12).at(0, 0.05 + k * (height - 0.1) / 7, 0.045) for k in range(7)]
+        leaf = [moulding(rectangle(0.24, height, 0), [(0, 0), (0, 0.045), (0.012, 0.06), (0.035, 0.06), (0.045, 0.03)]), sheet(0.16, height - 0.08, y=0.04, z=RAIL + 0.006), sheet(0.24, height).turn(y=180)]
+        leaf += [rod(0.155, height / 10, 0.014, skip="-z -x +x").turn(x=-12).at(0, 0.05 + k * (height - 0.1) / 7, 0.055) for k in range(7)]
         piece.part("Shutters", join(*leaf).at(width / 2 + 0.13, low, 0).mirrored(), shutters)
     return piece
 
@@ -164,7 +165,7 @@ def frame(key, number, name, size, paint="gold", picture=1000, style="plain", **
     if style != "plain":
         h -= 0.1
     edge = rectangle(w, h, 0, y=low)
-    parts = [moulding(edge, [(0, 0), (0, 0.07), (0.018, 0.09), (rim * 0.5, 0.09), (rim * 0.62, 0.055), (rim * 0.85, 0.05), (rim, 0.02)]), flat(edge, 0).turn(y=180)]
+    parts = [moulding(edge, [(0, 0), (0, 0.07), (0.018, 0.09), (rim * 0.5, 0.09), (rim * 0.62, 0.055), (rim * 0.85, 0.05), (rim, 0.03)]), flat(edge, 0).turn(y=180)]
     if style == "ornate":  # with rosettes at its corners and a shell above
         parts += [gem(star(0.1, 8, 0.86), 0.045).at(x * (w / 2 - 0.06), low + h / 2 + y * (h / 2 - 0.06), 0.085) for x in (-1, 1) for y in (-1, 1)]
         shell = [(r * math.cos(math.pi * i / 12), r * math.sin(math.pi * i / 12)) for i in range(13) for r in (0.2 if i % 2 else 0.17,)]
@@ -172,7 +173,7 @@ def frame(key, number, name, size, paint="gold", picture=1000, style="plain", **
     if style == "lamp":  # a picture lamp on two arms
         parts += [bar([(0.16, low + h - 0.02, 0.05), (0.16, low + h + 0.08, 0.06), (0.16, low + h + 0.08, 0.13)], 0.016, 4).mirrored(),
                   cylinder(0.045, 0.7, 8, bottom=True).turn(z=90).at(0.35, low + h + 0.07, 0.14)]
-    return piece.part("Frame", parts, paint).part("Picture", sheet(w - 2 * rim + 0.01, h - 2 * rim + 0.01, y=low + rim - 0.005, z=0.024), "white", "fabric", surface=PICTURE, texture=picture, source="Mat_plain")
+    return piece.part("Frame", parts, paint).part("Picture", sheet(w - 2 * rim + 0.01, h - 2 * rim + 0.01, y=low + rim - 0.005, z=RAIL + 0.01), "white", "fabric", surface=PICTURE, texture=picture, source="Mat_plain")
 
 
 def bow():
