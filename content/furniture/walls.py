@@ -261,7 +261,8 @@ def door(key, number, name, paint="teal", frame_paint="white", style="panels", w
     trim_paint = {"panels": paint, "glass": paint, "heart": paint}.get(style, "cream")
     piece.part("Trim", trims, trim_paint if trim_paint != paint else paler(paint), pivot=hinge)
     if style == "glass":
-        piece.part("Window", box(field - 0.07, 0.97, 0.02, 0.006, skip="-z").at(0, 0.875, z), "ice", "glass", source="Mat_plain", pivot=hinge)
+        back = sheet(field / 2 - 0.055, 0.285).turn(y=180).copies(*((x * (field / 4 - 0.01), y, 0.032) for x in (-1, 1) for y in (0.88, 1.21, 1.54)))
+        piece.part("Window", [box(field - 0.07, 0.97, 0.02, 0.006, skip="-z").at(0, 0.875, z), back], "ice", "glass", source="Mat_plain", pivot=hinge)
     if style == "heart":
         piece.part("Heart", [board(heart(0.46), 0.03, 0.012, back=False).at(0, 1.18, z + 0.015), gem([(x, y - 0.18) for x, y in heart(0.34, 3)], 0.04).at(0, 1.41, z + 0.03)], "coral", pivot=hinge)
     piece.part("Knob", metal, knob, "metal", pivot=hinge)
