@@ -136,8 +136,8 @@ def skull_candle():
     piece = spooky("Halloween_candle", 1355, "Skull candle", (1, 1, 1), "small", tags=[12])
     bone, holes = skull(0.78)
     piece.part("Skull", bone, "cream", "stone").part("Eyes", holes, "ink", "stone")
-    piece.part("Wax", lobed([(0.096, 0.135, 0.25), (0.08, 0.18, 0.12), (0.045, 0.2, 0), (0.042, 0.245, 0), (0, 0.24, 0)], 5, 3, 0.03), "grape")
-    return piece.part("Flame", flame(0.05).at(0, 0.245, 0), "sun", "light").switch("Flame")
+    piece.part("Wax", lobed([(0.096, 0.135, 0.25), (0.08, 0.18, 0.12), (0.045, 0.2, 0), (0.042, 0.217, 0), (0, 0.212, 0)], 5, 3, 0.03), "grape")
+    return piece.part("Flame", flame(0.085).at(0, 0.213, 0), "sun", "light").switch("Flame")
 
 
 def ghost():
