@@ -137,7 +137,7 @@ def microwave():
     vents = rod(0.2, 0.014, 0.012, skip="+z -y -x +x").copies(*((0.04, y, -0.194) for y in (0.1, 0.14, 0.18)))
     door = stepped((0.32, 0.21, -0.03), (0.32, 0.21, 0.005), (0.3, 0.19, 0.02), (0.27, 0.16, 0.02), (0.25, 0.14, 0.008), closed=False).at(-0.06, 0.145, 0.15)
     piece.part("Body", [box(0.46, 0.26, 0.34, 0.04, soft=True).at(0, 0.015, -0.02), rod(0.4, 0.03, 0.04, skip="+y").copies((0, 0, 0.08), (0, 0, -0.12)), vents, door], "white", "metal")
-    piece.part("Window", rod(0.26, 0.15, 0.012, skip="-z").at(-0.06, 0.07, 0.156), "coal", "light")
+    piece.part("Window", rod(0.26, 0.15, 0.012, skip="-z").at(-0.06, 0.07, 0.156), "walnut", "light")
     return piece.part("Buttons", cylinder(0.03, 0.03, 10, 0, 0.025).turn(x=90).copies((0.155, 0.215, 0.145), (0.155, 0.14, 0.145), (0.155, 0.065, 0.145)), "coral", "plastic").switch("Window", on=False)
 
 
