@@ -232,12 +232,12 @@ def heart_table():
     piece = Piece("Table_heart", 1310, "Heart table", (2, 2, 2), "table", [5, 31, 43], level=3, season="hearts")
 
     def top(size, y, make, *how):
-        _, *line = heart(size)
-        wide, tall = line[0]
-        tip = [(k * wide, (k * k / 0.3 + 0.075) * tall) for k in (-0.15, -0.05, 0.05, 0.15)]  # nobody wants a sharp one
-        return make([(x, z + y) for x, z in tip + line], *how)
+        """Fuller than other hearts: things stand beside its tip, too."""
+        lobes = [(x, z) for x, z in heart(size) if z > 0.65 * size]
+        side = [(size * x, size * z) for x, z in ((0.03, 0.02), (0.1, 0.06), (0.23, 0.17), (0.35, 0.3), (0.44, 0.45), (0.49, 0.6))]
+        return make([(x, z + y) for x, z in side + lobes + [(-x, z) for x, z in side[::-1]]], *how)
 
-    piece.part("Top", top(0.8, -0.4, inlay, 0.6, 0.015), "rose", "plastic")
+    piece.part("Top", top(0.82, -0.42, inlay, 0.6, 0.015), "rose", "plastic")
     foot = turned([(0.28, 0.005), (0.11, 0.07), (0.06, 0.143), (0.055, 0.53)], 12)
     return piece.part("Foot", [top(0.96, -0.49, plate, 0.585, 1, 0.07), foot], "white", "plastic")
 
