@@ -7,8 +7,6 @@
 #include "engine/core/World.h"
 #include "engine/render/Model.h"
 
-#include <algorithm>
-
 ENGINE_COMPONENT(RoomMood);
 
 namespace {
@@ -26,16 +24,19 @@ constexpr std::array Moods{
 };
 
 struct Garden {
-    int roomType;
     std::string_view model;
     engine::Vec3 position{0};
     float scale = 1;
 };
 
+// One for each `roomType` that homes can have.
 constexpr std::array Gardens{
-    Garden{RoomInformation::Room, "Garden"},
-    Garden{RoomInformation::Loft, "Garden", {1.03f, -0.195f, 0.385f}, 1.65f},
-    Garden{RoomInformation::NewBigRoom, "Large_garden"},
+    Garden{"Garden"},
+    Garden{"Garden", {1.03f, -0.195f, 0.385f}, 1.65f},
+    Garden{"Garden", {0.4f, -0.06f, 2.15f}, 1.2f},
+    Garden{"Garden"},
+    Garden{"Garden", {1.4f, -0.135f, -0.475f}, 1.45f},
+    Garden{"Large_garden"},
 };
 
 } // namespace
@@ -55,13 +56,14 @@ void RoomMood::OnCreated() {
     }
     light->SetActive(true);
     if (!room || light != _daylight.get()) return;
-    const auto garden = std::ranges::find(Gardens, room->roomType, &Garden::roomType);
-    if (garden == Gardens.end()) return;
+    const auto type = static_cast<std::size_t>(room->roomType);
+    if (type >= Gardens.size()) return;
+    const Garden& garden = Gardens[type];
     world().System<engine::Assets>().Load<engine::Model>(
-        garden->model, {light, [light, garden](const std::shared_ptr<engine::Model>& model) {
-                            if (!model) return;
-                            engine::SceneObject& object = model->Instantiate(light->world(), light);
-                            object.SetLocalPosition(garden->position);
-                            object.SetLocalScale(engine::Vec3(garden->scale));
-                        }});
+        garden.model, {light, [light, &garden](const std::shared_ptr<engine::Model>& model) {
+                           if (!model) return;
+                           engine::SceneObject& object = model->Instantiate(light->world(), light);
+                           object.SetLocalPosition(garden.position);
+                           object.SetLocalScale(engine::Vec3(garden.scale));
+                       }});
 }
