@@ -17,7 +17,8 @@
 // Adds a soft shadow at the foot of small objects. They hide their real shadow, and would seem to
 // float without this one.
 static void Ground(engine::SceneObject& thing) {
-    constexpr float Flat = 0.08f, Small = 0.6f;
+    constexpr float Flat = 0.08f;
+    constexpr float Small = 0.597f; // lower than tables, which show the shades of what they carry
     const engine::Bounds bounds = engine::BoundsBelow(thing);
     const engine::Vec3 size = bounds.Size();
     const float width = std::max(size.x, size.z);

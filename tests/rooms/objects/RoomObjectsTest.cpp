@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
+#include "engine/render/GroundShade.h"
 #include "engine/render/MeshRenderer.h"
 #include "protocol/room/ObjectEdits.h"
 
@@ -319,6 +320,11 @@ TEST_F(RoomObjects, GlowAllAlongAStringOfLights) {
     const Vec3 string = lights.object().forward(); // pieces run along z
     const Vec3 seen = string - glow.up() * glm::dot(string, glow.up());
     EXPECT_NEAR(std::abs(glm::dot(glow.right(), glm::normalize(seen))), 1, 1e-3);
+}
+
+TEST_F(RoomObjects, HaveASoftShadeUnlessTheyCarryOthers) {
+    EXPECT_TRUE(Place("Trophy_a", {8, 5, 2}).GetComponent<GroundShade>());
+    EXPECT_FALSE(Place("Small_Table_g", {10, 5, 2}).GetComponent<GroundShade>());
 }
 
 TEST_F(RoomObjects, OpenGatesThatCanBeWalkedThrough) {
