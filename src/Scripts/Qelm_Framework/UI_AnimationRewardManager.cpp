@@ -126,12 +126,12 @@ void UI_AnimationRewardManager::OnDisabled() {
 
 // --- Where they fly to ---
 
+// Goes by the pivots, since the copy grows around its own when it shows a long number.
 engine::SceneObject* UI_AnimationRewardManager::PlaceOver(const Target& own, const Target& copy) {
     if (own && copy) {
-        auto& rect = *copy->GetComponent<engine::RectTransform>();
-        const auto& place = *own->GetComponent<engine::RectTransform>();
-        const Vec2 way = place.ScreenRect().Center() - rect.ScreenRect().Center();
-        Qelm_RectExtensions::PlaceAtPixel(rect, rect.ScreenPosition() + way);
+        Qelm_RectExtensions::PlaceAtPixel(
+            *copy->GetComponent<engine::RectTransform>(),
+            own->GetComponent<engine::RectTransform>()->ScreenPosition());
     }
     return copy;
 }
