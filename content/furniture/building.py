@@ -169,7 +169,7 @@ def platform(key, number, name, size, top, side, stuff="wood", shape="panels", *
     return piece
 
 
-def fence(key, number, name, wide, style, paint, high=3, stuff="wood", **more):
+def fence(key, number, name, wide, style, paint, high=3, **more):
     piece = Piece(key, number, name, (wide, 1, high), "floor", [FENCES], **more)
     width, top = wide * CELL, high * LAYER - 0.05
     if style == "picket":

@@ -5,7 +5,7 @@ from picture import picture
 from shapes import *
 
 
-def sign(name, colour, tilt=0):
+def sign(name, colour):
     def register(draw):
         def badge(p):
             p.solid(oval(64, 63, 54), colour, 8)

@@ -1,5 +1,4 @@
 """Things: crafting components, the signs of the tags, what the bag holds."""
-from draw_hub import pumpkin
 from palette import *
 from picture import PICTURES, face, picture
 from shapes import *
@@ -141,7 +140,7 @@ def candy(p):
         p.stroke('M72 36Q88 62 72 92', PAPER, 8)
 
 
-def cane(p, path, arrow=None):
+def cane(p, path):
     """Red and white sugar along a line."""
     p.stroke(path, rim(CORAL), 30)
     p.stroke(path, PAPER, 20)

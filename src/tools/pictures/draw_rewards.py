@@ -1,8 +1,9 @@
 """Money and presents: what the bank sells and what good players get."""
 from random import Random
 
+from draw_hub import pumpkin
 from draw_hud import coin
-from draw_items import armchair, beds, cane, drawers, kitchen_and_bathroom, lamps, music, pumpkin, screens, sofa, windows
+from draw_items import armchair, beds, cane, drawers, kitchen_and_bathroom, lamps, music, screens, sofa, windows
 from motifs import MOTIFS
 from palette import *
 from picture import face, picture

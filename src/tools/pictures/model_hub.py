@@ -40,7 +40,7 @@ def window(x, y, width=0.26, height=0.28):
     return frame, pane
 
 
-def house(key, width, height, depth, roof, wall='paper', round_top=False):
+def house(key, width, height, depth, roof, wall='paper'):
     """Its gable faces the front."""
     made, rise = piece(key), width * 0.46
     slope = math.degrees(math.atan2(rise, width / 2))

@@ -329,7 +329,7 @@ def tartan(t, ground, wide, thin):
             t.flat(path.format(a + 92, 4), thin, 0.6)
 
 
-def zigzag(t, *colours, count=4, height=None):
+def zigzag(t, *colours, count=4):
     t.fill(colours[0])
     d, h = SIZE / 4, SIZE / count
     with t.around():
