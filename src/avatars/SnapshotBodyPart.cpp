@@ -73,8 +73,9 @@ std::vector<const char*> Company(const BodySkinData& part) {
     case BODY_SECTION::HATS:
         return {"Stand_Head", Shoulders.data()};
     case BODY_SECTION::GLASSES:
-    case BODY_SECTION::FRANKYE:
         return {"Stand_Head"};
+    case BODY_SECTION::FRANKYE:
+        return {"Male_Head_A"};
     default:
         return {};
     }
