@@ -301,3 +301,16 @@ TEST_F(PlayTest, OffersComeBackWithTheirSeason) {
         EXPECT_EQ(running, offers) << day;
     }
 }
+
+// The season ends after 6 January, but those who are outside still see Santa.
+TEST_F(PlayTest, TradersStayForADay) {
+    constexpr int Cookie = 16;
+    for (const auto& [day, state] : {std::pair{14, 0}, {15, 0}, {16, 2}}) {
+        WorldServer then({.seed = 7}, Noon + day * 24 * Hour);
+        Visitor ana(then, "Ana");
+        ana.Join("Forest");
+        WorldChanges(then, ana.me()).Give(ItemType::COMPONENT, Cookie, 10);
+        const auto answer = ana.Ask("dropSystemNpcReward", R"({"seasonalEventId": 4})");
+        EXPECT_EQ(answer.GetInt("state"), state) << day;
+    }
+}

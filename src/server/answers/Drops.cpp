@@ -50,9 +50,9 @@ struct Describe<Collection> {
 
 namespace {
 
-bool Runs(const WorldServer& world, int event) {
+bool Runs(int event, std::int64_t date) {
     return event == int(SeasonalEventId::CHESTS) ||
-           std::ranges::count(SeasonAt(world.date()), SeasonalEventId(event)) > 0;
+           std::ranges::count(SeasonAt(date), SeasonalEventId(event)) > 0;
 }
 
 // Draws a row by its percentage; if the rows add up to less than 100, the last one gets the rest.
@@ -119,7 +119,7 @@ void KeepFalling(WorldServer& world) {
             const auto rules = std::ranges::find_if(event->validRooms, [&](const auto& valid) {
                 return valid.roomType == room->roomType && valid.typeScene == room->typeScene;
             });
-            if (rules == event->validRooms.end() || !Runs(world, event->idItem)) continue;
+            if (rules == event->validRooms.end() || !Runs(event->idItem, world.date())) continue;
             auto& due = room->Of<Drops>().next[event->idItem];
             if (due > world.now()) continue;
             const std::int64_t missed =
@@ -246,8 +246,11 @@ void Trade(const WorldRequest& r) {
     const int id = r.in.GetInt("seasonalEventId"), station = r.in.GetInt("stationId");
     const DataObject told = DataObject{}.PutInt("seasonalEventId", id).PutInt("stationId", station);
     const auto* event = r.world.catalogs.drops.GetItem(id);
-    const bool isThere = event && id != int(SeasonalEventId::CHESTS) && Runs(r.world, id) &&
-                         station >= 0 && station < int(event->npcTradingItems.size());
+    // Who is outside when the season ends sees the trader until he leaves, and may still trade.
+    const std::int64_t now = r.world.date();
+    const bool isThere = event && id != int(SeasonalEventId::CHESTS) &&
+                         (Runs(id, now) || Runs(id, now - WorldRules::Day)) && station >= 0 &&
+                         station < int(event->npcTradingItems.size());
     if (!isThere) return r.Refuse();
     const std::vector<StructItemData>& price = event->npcTradingItems[std::size_t(station)];
     const bool canPay = std::ranges::all_of(price, [&](const StructItemData& item) {
