@@ -135,9 +135,9 @@ def candy(p):
     with p.moved(turn=-32, about=(64, 64)):
         for side in (-1, 1):
             p.solid(corners([(64 + side * 30, 64), (64 + side * 58, 38), (64 + side * 50, 64), (64 + side * 58, 90)], 6), LILAC, 4)
-        p.solid(oval(64, 64, 33), '#FF9F4A', 7)
-        p.stroke('M48 40Q62 62 48 86', PAPER, 8)
-        p.stroke('M72 36Q88 62 72 92', PAPER, 8)
+        p.solid(oval(64, 64, 33), LILAC, 7)
+        p.stroke('M48 40Q62 62 48 86', '#FF9F4A', 8)
+        p.stroke('M72 36Q88 62 72 92', '#FF9F4A', 8)
 
 
 def cane(p, path):
