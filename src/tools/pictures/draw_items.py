@@ -536,9 +536,16 @@ PICTURES['Tag_Atlas[Tag_Atlas_40]'] = ('tags', PICTURES['Icon_Season_Easter'][1]
 
 @tag(38)
 def back_and_christmas(p):
-    """Two tags share this picture: the way back and Christmas. Hence an arrow made of sugar."""
-    cane(p, 'M44 42H82a27 27 0 0 1 0 54H50')
-    p.solid(corners([(10, 42), (48, 12), (48, 72)], 8), CORAL, 6)
+    """Two tags share this picture: the way back and Christmas. Hence a wreath that is also an arrow."""
+    way = 'M36 42A42 42 0 1 1 56 106'
+    p.stroke(way, rim(MOSS), 36)
+    p.stroke(way, MOSS, 24)
+    p.solid(corners([(14, 26), (60, 58), (4, 84)], 7), MOSS, 6)
+    for x, y in ((70, 25), (99, 38), (112, 67)):
+        p.flat(oval(x, y, 6), SUN)
+    for side in (-1, 1):
+        p.solid(corners([(84, 104), (84 + side * 26, 88), (84 + side * 26, 120)], 6), CORAL, 4)
+    p.solid(oval(84, 104, 9), CORAL, 3)
 
 
 # --- The bag's tabs ---
