@@ -708,7 +708,7 @@ def snowflake():
     arm = join(rod(0.035, 0.38, 0.03, skip="-y -z"), *(rod(0.028, 0.12, 0.03, skip="-y -z").turn(z=s * 52).at(0, y, 0) for s in (-1, 1) for y in (0.17, 0.27)))
     arm = Shape(arm.points, arm.normals + (0, 0, 0.8), arm.triangles)  # what faces the room shines brightest
     piece = festive("Christmas_snowflake", 1411, "Snowflake light", (2, 1, 3), "wall", tags=[12, 23])
-    return piece.part("Snowflake", [arm.turn(z=a).at(0, 0.45, 0.04) for a in range(0, 360, 60)], "sky", "light").part("Middle", [cylinder(0.07, 0.05, 6, 0.012, bottom=True).turn(x=90).at(0, 0.45, 0.02)], "white", "plastic").switch("Snowflake")
+    return piece.part("Snowflake", [arm.turn(z=a).at(0, 0.45, 0.04) for a in range(0, 360, 60)], "blue", "light").part("Middle", [cylinder(0.07, 0.05, 6, 0.012, bottom=True).turn(x=90).at(0, 0.45, 0.02)], "white", "plastic").switch("Snowflake")
 
 
 def bells():
