@@ -208,6 +208,6 @@ PIECES = [
     bunk(), four_poster(),
     bed("Bed_e", 1087, "Studio bed", (3, 5, 3), "coal", "violet", "bars", "metal", foot=False, quilt=(1, 7)),
     cradle(), car_bed(), hammock(),
-    bed("Bed_h", 1091, "Captain's bed", (3, 5, 3), "white", "blue", "shelf", drawers=2, quilt=(3, 4), level=8, price=295),
+    bed("Bed_h", 1091, "Captain’s bed", (3, 5, 3), "white", "blue", "shelf", drawers=2, quilt=(3, 4), level=8, price=295),
     bed("Bed_i", 1092, "Cloud bed", (4, 5, 4), "lilac", "paper", "cloud", foot=False, quilt=(3, 3), level=9, price=370),
 ]

@@ -101,7 +101,7 @@ def train():
 
 
 def doll_house():
-    piece = stood("Doll_house_a", 1255, "Doll's house", TOY, (2, 1, 3), level=3)
+    piece = stood("Doll_house_a", 1255, "Doll’s house", TOY, (2, 1, 3), level=3)
     spots = [(-0.25, 0.13), (0.25, 0.13), (-0.25, 0.35), (0, 0.35), (0.25, 0.35)]
     both = lambda shape: join(shape, shape.turn(y=180))  # front and back
     cross = join(rod(0.018, 0.13, 0.02, skip="-z -y +y"), rod(0.13, 0.018, 0.02, skip="-z -x +x").at(0, 0.056, 0))

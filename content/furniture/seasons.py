@@ -193,7 +193,7 @@ def coffin(key, number, name, open_lid=False, **more):
 
 
 def cauldron():
-    piece = spooky("Halloween_cauldron", 1357, "Witch's cauldron", (2, 2, 3), tags=[14, 12], level=3)
+    piece = spooky("Halloween_cauldron", 1357, "Witch’s cauldron", (2, 2, 3), tags=[14, 12], level=3)
     piece.part("Cauldron", [turned([(0.12, 0.12), (0.33, 0.26), (0.375, 0.43), (0.29, 0.62), (0.36, 0.665), (0.365, 0.69), (0.28, 0.705)], 16, 0),
                             post(0, 0.24, 0.24, 0.06, end=0.04).around(3), ring(0.075, 0.045, 7, 4).turn(x=90).at(-0.41, 0.5, 0).mirrored()], "coal", "metal")
     drip = lambda down, turn: grown([(0, 0.69, 0.25), (0, 0.695, 0.34), (0, 0.65, 0.38), (0, 0.67 - down, 0.38)], 0.04, 6, 0.062, 0.75).turn(y=turn)
@@ -203,7 +203,7 @@ def cauldron():
 
 
 def web():
-    piece = spooky("Halloween_web", 1358, "Spider's web", (2, 1, 3), "wall", tags=[23])
+    piece = spooky("Halloween_web", 1358, "Spider’s web", (2, 1, 3), "wall", tags=[23])
     spokes = [rod(0.02, 0.44, 0.014, skip="-y +y -z").turn(z=a).at(0, 0.45, 0.03) for a in range(0, 360, 45)]
     rings_ = [rim(star(r, 8, 0.79, 0), [(0.01, 0.024), (0, 0.04), (-0.01, 0.024)]).at(0, 0.45, 0) for r in (0.14, 0.26, 0.39)]
     piece.part("Web", spokes + rings_, "mist", "fabric")
@@ -276,7 +276,7 @@ def bats():
 
 
 def broom():
-    piece = spooky("Halloween_broom", 1371, "Witch's broom", (1, 1, 6), tags=[14])
+    piece = spooky("Halloween_broom", 1371, "Witch’s broom", (1, 1, 6), tags=[14])
     piece.part("Handle", [grown([(0, 0.5, 0), (0.04, 0.8, 0), (0.03, 1.0, 0), (-0.04, 1.24, 0.01), (0.02, 1.54, 0), (0.11, 1.72, 0)], 0.034, 6, 0.042), cylinder(0.2, 0.035, 12, 0)], "walnut")
     return piece.part("Twigs", lobed([(0.235, 0.07, 0.28), (0.22, 0.22, 0.24), (0.15, 0.42, 0.18), (0.08, 0.54, 0.1), (0.1, 0.63, 0.3), (0.03, 0.62, 0)], 8, 3, 0.09), "honey").part(
         "Cord", [ring(0.1, 0.055, 10, 3).at(0, 0.5, 0), join(*(ball(0.055, 7, 4, 0.07).size(1.3, 1, 0.7).turn(z=s * 25).at(s * 0.07, 0.49, 0.12) for s in (-1, 1)), ball(0.028, 6, 3).at(0, 0.5, 0.12)).turn(y=-40)], "grape", "fabric")
@@ -800,7 +800,7 @@ def christmas_rug():
 
 
 def santa_chair():
-    piece = armchair("Christmas_armchair", 1415, "Santa's armchair", "red", "gold", "round", high=4, season=CHRISTMAS, level=4)
+    piece = armchair("Christmas_armchair", 1415, "Santa’s armchair", "red", "gold", "round", high=4, season=CHRISTMAS, level=4)
     piece.tags.append(CHRISTMAS)
     back = [(-0.43, 0.6, -0.345), *curve([(-0.43, 0.95, -0.345), (-0.34, 1.1, -0.345), (0, 1.125, -0.345), (0.34, 1.1, -0.345), (0.43, 0.95, -0.345)], 2), (0.43, 0.6, -0.345)]
     return piece.part("Fur", [bar(back, 0.085, 6), bar([(-0.44, 0.12, 0.4), (0.44, 0.12, 0.4)], 0.07, 6), *(ball(0.125, 10, 4, 0.15).turn(x=90).at(x, 0.53, 0.335) for x in (-0.38, 0.38))], "white", "fabric")
@@ -874,7 +874,7 @@ def letter_box():
 
 
 def cupid():
-    piece = love("Valentine_cupid", 1306, "Cupid's bow", (2, 1, 3), "wall", tags=[23])
+    piece = love("Valentine_cupid", 1306, "Cupid’s bow", (2, 1, 3), "wall", tags=[23])
     limb = body(curve([(0, 0.5, 0.06), (0.14, 0.57, 0.06), (0.31, 0.46, 0.06), (0.39, 0.26, 0.06), (0.45, 0.25, 0.06)], 2), [0.045, 0.048, 0.05, 0.05, 0.046, 0.04, 0.034, 0.03, 0], 6)
     piece.part("Bow", [limb.mirrored(), ball(0.058, 7, 4).at(0, 0.44, 0.06), bar([(-0.4, 0.27, 0.06), (0, 0.12, 0.08), (0.4, 0.27, 0.06)], 0.011, 4)], "sun", "metal")
     feather = board([(0, 0), (0.1, -0.07), (0.1, 0.05), (0, 0.14)], 0.03, 0.008).mirrored()
