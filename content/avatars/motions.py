@@ -119,7 +119,7 @@ def clap(t):
     hop = 0.006 * abs(wave(t, 0.54))
     action = Pose(hips=(0, -0.006 + hop, 0), chest=(-3, 0, 0), head=(-3 + 3 * beat, 0, 3.5 * wave(t, 1.08)),
                   **hands(0.034 + 0.052 * beat, 0.432 + 0.006 * beat, 0.122 - 0.010 * beat, **sided("elbow", (1, -0.5, -0.3), (-1, -0.5, -0.3))),
-                  smile=1.0, mouth_open=0.3, happy_eyes=0.85, brows_up=0.5)
+                  smile=1.0, mouth_open=0.3, happy_eyes=1.0, brows_up=0.5)
     return mix(REST, action, during(t, 1.9))
 
 
@@ -166,7 +166,7 @@ def lovely(t):
     sway = wave(t, 1.1)
     action = Pose(hips=(0.008 * sway, -0.003 + 0.004 * abs(sway), 0), hips_turn=(0, 0, -3 * sway), chest=(-3, 0, 4 * sway), head=(-4, 0, 9 * sway),
                   left_hand=(0.030, 0.440, 0.098), right_hand=(-0.022, 0.424, 0.106), **sided("elbow", (1, -0.4, -0.2), (-1, -0.4, -0.2)),
-                  left_shoulder=6, right_shoulder=6, smile=1.0, happy_eyes=0.9, brows_up=0.6)
+                  left_shoulder=6, right_shoulder=6, smile=1.0, happy_eyes=1.0, brows_up=0.6)
     return mix(REST, action, during(t, 2.2, 0.3))
 
 
@@ -247,7 +247,7 @@ def macarena(t):
                   chest=(0, -8 * wiggle * wave(t, 0.48), 6 * wiggle * wave(t, 0.48)), head=(2 * beat, 0, 4 * wave(t, 4 * step)),
                   left_hand=left, right_hand=right * (-1, 1, 1), left_palm=(0, 0, -60 * palm(1)), right_palm=(0, 0, 60 * palm(0)),
                   **sided("elbow", (1, -0.6, -0.3), (-1, -0.6, -0.3)), **feet(0.008, 0, 0.070 * hop),
-                  smile=0.8, mouth_open=0.3 * beat + 0.4 * hop, happy_eyes=0.9 * wiggle)
+                  smile=0.8, mouth_open=0.3 * beat + 0.4 * hop, happy_eyes=wiggle)
     return mix(REST, action, during(t, 7.0, 0.2))
 
 
@@ -281,7 +281,7 @@ def dance_sway(t):
                 left_hand=(0.140 + 0.022 * side, 0.410 + 0.030 * side, 0.080), right_hand=(-0.140 + 0.022 * side, 0.410 - 0.030 * side, 0.080),
                 **sided("elbow", (0.8, -0.4, -0.7), (-0.8, -0.4, -0.7)),
                 left_foot=(0.062, 0.048 + 0.018 * max(0, -side), -0.006), right_foot=(-0.062, 0.048 + 0.018 * max(0, side), -0.006),
-                left_toes=(20 * max(0, -side), 0, 0), right_toes=(20 * max(0, side), 0, 0), smile=0.7, happy_eyes=0.4)
+                left_toes=(20 * max(0, -side), 0, 0), right_toes=(20 * max(0, side), 0, 0), smile=0.9, brows_up=0.3, happy_eyes=during(t - 1.2, 0.6, 0.1))
 
 
 def dance_roof(t):
@@ -290,7 +290,7 @@ def dance_roof(t):
     side = wave(t, 1.0)
     return Pose(hips=(0.010 * side, -0.038 + 0.026 * push, 0), hips_turn=(4, 0, 0), chest=(-5, 0, 3 * side), head=(6 - 9 * push, 0, 5 * side),
                 **hands(0.180 + 0.012 * push, 0.528 + 0.060 * push, 0.070, **sided("elbow", (1, -0.8, 0), (-1, -0.8, 0))),
-                **feet(0.018), smile=0.9, mouth_open=0.4 * push, happy_eyes=0.5, brows_up=0.4)
+                **feet(0.018), smile=0.9, mouth_open=0.4 * push, brows_up=0.4)
 
 
 def dance_point(t):
@@ -301,7 +301,7 @@ def dance_point(t):
         left, right = (point, hip) if sign > 0 else (hip, point)
         return Pose(hips=(-0.018 * sign, -0.020 + 0.010 * up, 0), hips_turn=(0, 10 * sign * (1 - 2 * up), 5 * sign), chest=(0, 8 * sign * (2 * up - 1), -5 * sign),
                     head=(5 - 12 * up, 10 * sign * up, 0), left_hand=left, right_hand=right * (-1, 1, 1), **sided("elbow", (1, -0.4, -0.1), (-1, -0.4, -0.1)),
-                    **feet(0.024), smile=0.9, mouth_open=0.3 * up, happy_eyes=0.4)
+                    **feet(0.024), smile=0.9, mouth_open=0.3 * up, happy_eyes=during(t - 1.2, 0.6, 0.1), brows_up=0.3)
     share = keys(t, (0, 0.5), (0.15, 0), (1.85, 0), (2.15, 1), (3.85, 1), (4.0, 0.5))
     return mix(half(t, 1), half(t, -1), float(share))
 
@@ -313,7 +313,7 @@ def rumba(t):
                 left_hand=(0.165 + 0.012 * twist, 0.450 + 0.050 * side, 0.070), right_hand=(-0.165 + 0.012 * twist, 0.450 - 0.050 * side, 0.070),
                 **sided("elbow", (0.8, -0.7, -0.3), (-0.8, -0.7, -0.3)),
                 left_foot=(0.058 + 0.012 * max(0, side), 0.048, 0.010 * side), right_foot=(-0.058 + 0.012 * min(0, side), 0.048, -0.010 * side),
-                left_toes=(16 * max(0, -side), 0, 0), right_toes=(16 * max(0, side), 0, 0), smile=0.8, happy_eyes=0.3, brows_up=0.3)
+                left_toes=(16 * max(0, -side), 0, 0), right_toes=(16 * max(0, side), 0, 0), smile=0.8, brows_up=0.3, eyelids=blink(t, 0.6))
 
 
 CLIPS = {
