@@ -146,7 +146,7 @@ def _under(edge=0.800, lean=0.22, long=False):
 
     close = common(hair.cap(0.013, brow=0.790, ears=not long, ear=0.645 if long else 0.674), grow(SKULL, room),
                    side((0, edge + 0.008, 0), (0, 1, -lean)), blend=0.004)
-    locks = [hair.lock([(a * 0.9, 38, -0.014), (a, 29, 0.0), (a * 1.1 + 5, 19, 0.0)], [0.016, 0.018, 0.005], 2) for a in (-50, -26, -2, 22, 46)]
+    locks = [hair.lock([(a * 0.9, 38, -0.014), (a, 29, 0.0), (a * 1.1 + 5, 19, 0.0)], [0.016, 0.018, 0.005]) for a in (-50, -26, -2, 22, 46)]
     if long:
         locks += hair.fall((84, 112, 140, 166, 194, 220, 248, 276), 0.470, hat=True)
     return hair.hair([close, *locks], 1200 if long else 640, slot(1, "#A1704E"))[0]

@@ -27,16 +27,16 @@ def on(longitude, latitude, lift=0.0):
     return CENTRE + ray * (t + lift)
 
 
-def lock(places, widths, steps=3):
+def lock(places, widths):
     """A lock of hair from root to tip over places on the head; arrays are points in space."""
     points = [p if isinstance(p, np.ndarray) else on(*p) for p in places]
-    return strand(points, widths, steps=steps, blend=0.004)
+    return strand(points, widths, steps=6, blend=0.004)
 
 
-def pair(places, widths, steps=3):
+def pair(places, widths):
     """A lock on the left side, and its mirror image."""
     points = np.array([p if isinstance(p, np.ndarray) else on(*p) for p in places])
-    return [lock(points * [x, 1, 1], widths, steps) for x in (1, -1)]
+    return [lock(points * [x, 1, 1], widths) for x in (1, -1)]
 
 
 def combed(*ways, twice=False, width=0.044, out=0.028):
@@ -82,10 +82,10 @@ def hair(shapes, triangles=2060, material=HAIR):
 # ---- short hair --------------------------------------------------------------------------------------------
 def male_a():
     """A fringe swept to one side."""
-    fringe = [lock([(-44, 64, 0.004), (-20 + i * 14, 56 - i * 2, 0.022), (4 + i * 16, 36 - i * 1.5, 0.016),
-                    (18 + i * 15, 25 - i * 5.0, 0.006)], [0.020, 0.036, 0.029, 0.006]) for i in range(4)]
-    other = lock([(-42, 62, 0.004), (-56, 46, 0.014), (-63, 28, 0.010), (-68, 12, 0.004)], [0.020, 0.032, 0.024, 0.006])
-    back = [lock([(a, 80, 0.000), (a, 48, 0.012), (a, 14, 0.004), (a, -20, 0.000)], [0.024, 0.044, 0.036, 0.010]) for a in (118, 160, 202, 244)]
+    fringe = [lock([(-90, 84, -0.022), (-50 + i * 10, 72, -0.002), (-20 + i * 14, 55 - i * 2, 0.006), (4 + i * 16, 36 - i * 1.5, 0.014),
+                    (18 + i * 15, 25 - i * 5.0, 0.006)], [0.018, 0.030, 0.035, 0.029, 0.006]) for i in range(4)]
+    other = lock([(-90, 84, -0.022), (-56, 64, -0.006), (-60, 46, 0.008), (-64, 28, 0.010), (-68, 12, 0.004)], [0.018, 0.028, 0.032, 0.024, 0.006])
+    back = [lock([(a, 80, -0.004), (a, 48, 0.004), (a, 14, 0.000), (a, -20, -0.004)], [0.024, 0.044, 0.040, 0.012]) for a in (105, 135, 165, 195, 225, 255)]
     tuft = lock([v(-0.020, 0.862, -0.090), v(-0.012, 0.900, -0.066), v(0.012, 0.934, -0.034)], [0.020, 0.022, 0.004])
     return [cap(0.014), *fringe, other, *back, tuft]
 
@@ -130,7 +130,7 @@ def male_g():
     """A mop that hides the brows and the ears."""
     fringe = [lock([(a * 0.5, 80, -0.004), (a * 0.9, 50, 0.022), (a + 5, 20 - abs(a) * 0.13, 0.012)], [0.026, 0.038, 0.008])
               for a in (-62, -38, -14, 10, 34, 58)]
-    around = [lock([(a, 80, -0.004), (a, 60, 0.008), (a, 36, 0.020), (a, -8, 0.013), (a + 4, -30, 0.010)], [0.026, 0.038, 0.042, 0.034, 0.008], 2)
+    around = [lock([(a, 80, -0.004), (a, 60, 0.008), (a, 36, 0.020), (a, -8, 0.013), (a + 4, -30, 0.010)], [0.026, 0.038, 0.042, 0.034, 0.008])
               for a in (84, 116, 148, 180, 212, 244, 276)]
     return [cap(0.016, ears=False, ear=0.650, crown=0.030), *fringe, *around]
 
@@ -151,38 +151,38 @@ def male_h():
 
 # ---- long hair -----------------------------------------------------------------------------------------------
 def _bangs(longitudes, end, lift=0.014, parting=0.0, width=0.036):
-    return [lock([(parting + (a - parting) * 0.4, 80, -0.006), (a * 0.9, 50, lift + 0.008), (a, end - abs(a) * 0.10, lift * 0.7)],
+    return [lock([(parting + (a - parting) * 0.4, 80, -0.012), (a * 0.9, 50, lift), (a, end - abs(a) * 0.10, lift * 0.7)],
                  [0.028, width, 0.010]) for a in longitudes]
 
 
 def fall(longitudes, end, out=0.02, wide=0.042, wavy=0.0, tip=0.020, hat=False):
     """Hair that hangs from the crown, or from under a hat, behind the ears down to the height `end`: locks over one soft body."""
-    locks = [limb((0, 0.66, -0.070), (0, end + 0.045, -0.088), 0.125, 0.108 + out, flat=(1, 1, 0.52))]
+    locks = [limb((0, 0.66, -0.070), (0, end + 0.085, -0.088), 0.125, 0.108 + out, flat=(1, 1, 0.52))]
     for i, a in enumerate(longitudes):
         r = np.radians(a)
         away = v(np.sin(r), 0, np.cos(r))
         ear = on(a, 0, 0.014)
-        low = v(0, end + 0.012 * (i % 2), -0.030) + away * v(0.118 + out, 0, 0.098 + out * 0.5)
+        low = v(0, end - 0.035 + 0.012 * (i % 2), -0.030) + away * v(0.118 + out, 0, 0.098 + out * 0.5)
         across = v(away[2], 0, -away[0]) * wavy
         middle = (ear * 0.45 + low * 0.55) * [1, 0, 1] + v(0, (ear[1] + end) / 2, 0)
         edge = 25 + 10 * np.cos(r)
-        top = [on(a, edge, -0.020), on(a, edge - 12, 0.0)] if hat else [on(a, 80, -0.006), on(a, 50, 0.014), on(a, 24, 0.016)]
+        top = [on(a, edge, -0.020), on(a, edge - 12, 0.0)] if hat else [on(a, 80, -0.012), on(a, 50, 0.008), on(a, 24, 0.015)]
         widths = [0.026, 0.036] if hat else [0.024, 0.036, 0.042]
-        locks.append(strand([*top, ear * [1, 0.99, 1], middle + across, low - across], [*widths, wide, wide, tip * 0.6], steps=2))
+        locks.append(strand([*top, ear * [1, 0.99, 1], middle + across, low - across], [*widths, wide, wide, tip * 0.6], steps=6))
     return locks
 
 
 def female_a():
     """Long and straight, with even bangs."""
-    cheeks = pair([(50, 74, -0.002), (62, 44, 0.014), (68, 14, 0.010), v(0.156, 0.640, 0.058), v(0.146, 0.560, 0.066)], [0.024, 0.032, 0.028, 0.024, 0.006], 2)
+    cheeks = pair([(50, 74, -0.002), (62, 44, 0.014), (68, 14, 0.010), v(0.156, 0.640, 0.058), v(0.146, 0.560, 0.066)], [0.024, 0.032, 0.028, 0.024, 0.006])
     return [cap(0.016, ears=False, ear=0.640, crown=0.030), *_bangs((-56, -34, -12, 12, 34, 56), 27), *cheeks, *fall((78, 107, 136, 165, 195, 224, 253, 282), 0.455)]
 
 
 def female_b():
     """A bob, parted at the side."""
-    fringe = [lock([(38, 72, -0.002), (8 - i * 18, 52 - i * 2, 0.032), (-18 - i * 19, 24 - i * 7, 0.012)], [0.026, 0.038, 0.008]) for i in range(3)]
-    other = lock([(40, 70, 0.008), (56, 48, 0.016), (68, 18, 0.010)], [0.026, 0.036, 0.010])
-    bob = [lock([(a, 80, -0.004), (a, 56, 0.012), (a, 30, 0.016), (a, -8, 0.014), (a * 0.96 + 7.2, -36, 0.010)], [0.024, 0.036, 0.042, 0.042, 0.027], 2)
+    fringe = [lock([(110, 84, -0.020), (40 - i * 8, 70, -0.002), (10 - i * 18, 50 - i * 2, 0.018), (-18 - i * 19, 24 - i * 7, 0.012)], [0.018, 0.032, 0.038, 0.008]) for i in range(3)]
+    other = lock([(110, 84, -0.020), (54, 66, 0.000), (60, 46, 0.014), (68, 18, 0.010)], [0.018, 0.030, 0.036, 0.010])
+    bob = [lock([(a, 80, -0.012), (a, 56, 0.006), (a, 30, 0.015), (a, -8, 0.014), (a * 0.96 + 7.2, -36, 0.010)], [0.024, 0.036, 0.042, 0.042, 0.027])
            for a in (72, 102, 132, 164, 196, 228, 258, 288)]
     return [cap(0.016, ears=False, ear=0.615, crown=0.024), *fringe, other, *bob]
 
@@ -199,11 +199,11 @@ def female_c():
 
 def female_f():
     """A high ponytail and a swept fringe."""
-    fringe = [lock([(-40, 66, -0.006), (-14 + i * 18, 54 - i * 2, 0.020), (14 + i * 19, 32 - i * 7, 0.010)], [0.024, 0.036, 0.008]) for i in range(3)]
-    other = lock([(-42, 64, 0.006), (-60, 40, 0.014), (-72, 4, 0.006)], [0.024, 0.030, 0.008])
+    fringe = [lock([(-110, 84, -0.022), (-50 + i * 12, 71, -0.006), (-14 + i * 18, 53 - i * 2, 0.002), (14 + i * 19, 32 - i * 7, 0.008)], [0.018, 0.030, 0.034, 0.008]) for i in range(3)]
+    other = lock([(-110, 84, -0.022), (-54, 64, -0.008), (-62, 40, 0.010), (-72, 4, 0.006)], [0.018, 0.028, 0.030, 0.008])
     root = on(180, 58, 0.0)
     tail = strand([root, on(180, 58, 0.046), v(0, 0.896, -0.178), v(0, 0.825, -0.242), v(0.010, 0.690, -0.262), v(-0.006, 0.560, -0.215)],
-                  [0.022, 0.034, 0.046, 0.056, 0.052, 0.008], steps=2)
+                  [0.022, 0.034, 0.046, 0.056, 0.052, 0.008], steps=6)
     band = ring(on(180, 58, 0.022), on(180, 58) - CENTRE, 0.024, 0.013)
     return [cap(0.014, brow=0.806), *fringe, other, *_swept_up(), tail, band]
 
@@ -219,15 +219,15 @@ def female_g():
 
 def female_h():
     """Long waves, parted in the middle."""
-    front = pair([(6, 74, 0.002), (28, 54, 0.022), (58, 26, 0.018), (70, -10, 0.016), v(0.158, 0.585, 0.052), v(0.120, 0.500, 0.080)],
+    front = pair([(6, 77, -0.010), (28, 54, 0.017), (58, 26, 0.018), (70, -10, 0.016), v(0.158, 0.585, 0.052), v(0.120, 0.500, 0.080)],
                  [0.022, 0.036, 0.034, 0.032, 0.034, 0.010])
-    return [cap(0.016, ears=False, ear=0.640, brow=0.814, crown=0.012), *front, *fall((84, 112, 140, 168, 192, 220, 248, 276), 0.465, out=0.030, wide=0.045, wavy=0.020, tip=0.026)]
+    return [cap(0.016, ears=False, ear=0.640, brow=0.814, crown=0.018), *front, *fall((84, 112, 140, 168, 192, 220, 248, 276), 0.465, out=0.030, wide=0.045, wavy=0.020, tip=0.026)]
 
 
 def female_i():
     """A thick plait over one shoulder."""
-    fringe = [lock([(34, 68, -0.004), (4 - i * 20, 54 - i * 2, 0.020), (-20 - i * 18, 34 - i * 8, 0.012)], [0.024, 0.036, 0.008]) for i in range(3)]
-    other = lock([(38, 66, 0.006), (58, 44, 0.014), (70, 6, 0.008)], [0.024, 0.032, 0.010])
+    fringe = [lock([(110, 84, -0.022), (38 - i * 8, 70, -0.008), (6 - i * 20, 53 - i * 2, 0.010), (-20 - i * 18, 34 - i * 8, 0.012)], [0.018, 0.030, 0.036, 0.008]) for i in range(3)]
+    other = lock([(110, 84, -0.022), (52, 66, -0.006), (60, 44, 0.010), (70, 6, 0.008)], [0.018, 0.028, 0.032, 0.010])
     path = curve([on(140, -24, 0.004), v(0.118, 0.588, -0.040), v(0.132, 0.535, 0.020), v(0.112, 0.475, 0.070), v(0.098, 0.400, 0.088)], 3)
     across = np.cross(np.gradient(path, axis=0), (0.5, 0, 1))
     across *= np.resize([0.014, -0.014], (len(path), 1)) / np.linalg.norm(across, axis=1, keepdims=True)
