@@ -121,8 +121,13 @@ def male_c():
 
 def male_f():
     """Shaved sides, a high wave brushed back."""
-    wave_ = [lock([(a, 33, -0.010), (a * 1.1, 46, 0.046), (a * 1.2, 66, 0.050), (a * 1.5, 88, 0.030), (180 - a, 66, 0.010), (180 - a * 0.6, 44, -0.004)],
-                  [0.018, 0.040, 0.042, 0.036, 0.026, 0.010]) for a in (-34, -12, 12, 34)]
+    def over(aside, turn, lift):
+        """From the brows (0) over the crown (90) to the neck (180), in lines side by side."""
+        a = np.radians(turn)
+        return np.degrees(np.arctan2(aside, np.cos(a))), np.degrees(np.arctan2(np.sin(a), np.hypot(aside, np.cos(a)))), lift
+
+    wave_ = [lock([over(x, 35, -0.010), over(x, 48, 0.042), over(x, 68, 0.042), over(x, 94, 0.016), over(x * 0.9, 120, -0.006), over(x * 0.7, 146, -0.018)],
+                  [0.018, 0.040, 0.042, 0.040, 0.034, 0.014]) for x in (-0.42, -0.14, 0.14, 0.42)]
     return [cap(0.007, brow=0.802), *wave_]
 
 
@@ -193,7 +198,7 @@ def female_c():
                    [0.022, 0.034, 0.050, 0.048, 0.036, 0.014])
     ties = [knob(on(103, 43, 0.012) * [x, 1, 1], 0.034) for x in (1, -1)]
     back = combed(((186, 70), (150, 62), (112, 42)), ((186, 42), (148, 42), (110, 35)), ((186, 14), (148, 20), (112, 28)), ((184, -14), (148, -4), (116, 18)), twice=True)
-    return [cap(0.016, brow=0.808, crown=0.004), *_bangs((-50, -26, 26, 50), 24, parting=0), lock([(0, 80, -0.002), (0, 50, 0.020), (-3, 30, 0.010)], [0.026, 0.030, 0.008]),
+    return [cap(0.016, brow=0.808, crown=0.004), *_bangs((-50, -26, 26, 50), 24, lift=0.005), lock([(0, 80, -0.014), (0, 50, 0.011), (-3, 30, 0.007)], [0.026, 0.030, 0.008]),
             *back, *bunches, *ties]
 
 
@@ -214,7 +219,7 @@ def female_g():
     bands = both(ring(on(58, 62, 0.006), on(58, 62) - CENTRE, 0.030, 0.012))
     temples = pair([(52, 48, 0.002), (66, 22, 0.012), (72, -14, 0.008), (70, -34, 0.006)], [0.020, 0.024, 0.020, 0.006])
     back = combed(((171, -30), (168, 8), (154, 46), (88, 66)), ((150, -28), (145, 4), (124, 40), (78, 60)), ((133, -24), (130, 2), (120, 32), (88, 58)), twice=True, out=0.025)
-    return [cap(0.016, brow=0.806, crown=0.004), *_bangs((-44, -22, 0, 22, 44), 29), *buns, bands, *back, *temples]
+    return [cap(0.016, brow=0.806, crown=0.004), *_bangs((-44, -22, 0, 22, 44), 29, lift=0.005), *buns, bands, *back, *temples]
 
 
 def female_h():
