@@ -93,11 +93,11 @@ def male_a():
 def male_b():
     """Spikes that stand up and forward."""
     rows = [(33, 45, (-52, -26, 0, 26, 52), 0.062), (50, 62, (-78, -40, 0, 40, 78), 0.082),
-            (62, 74, (140, 180, 220), 0.080), (36, 50, (112, 148, 180, 212, 248), 0.068), (12, 24, (125, 160, 200, 235), 0.056)]
+            (60, 73, (126, 162, 198, 234), 0.080), (30, 44, (106, 131, 156, 180, 204, 229, 254), 0.068)]
     spikes = []
     for low, high, longitudes, length in rows:
         for i, a in enumerate(longitudes):
-            root, foot = on(a, low - (8 if abs(a) < 100 else 16), -0.020), on(a, low + 2, 0.003)
+            root, foot = (on(a, low - 8, -0.020), on(a, low + 2, 0.003)) if abs(a) < 100 else (on(a, low - 30, -0.036), on(a, low - 8, -0.012))
             tip = on(a * (0.9 if abs(a) < 100 else 1), high, length * (0.9 + 0.2 * (i % 2))) + v(0, 0.018, 0)
             spikes.append(strand([root, foot, (foot + tip) / 2 + (tip - CENTRE) * 0.04, tip], [0.020, 0.033, 0.024, 0.004], steps=1))
     return [cap(0.016, brow=0.796), *spikes]
