@@ -75,7 +75,7 @@ def hang(points):
     return joints, np.column_stack([1 - down, down, 0 * down, 0 * down])
 
 
-def hair(shapes, triangles=2060, material=HAIR):
+def hair(shapes, triangles=2000, material=HAIR):
     return [bundle(shapes, material, triangles, (-0.30, 0.30, -0.32), (0.30, 1.08, 0.25), CENTRE, SKULL, hang)]
 
 

@@ -21,7 +21,7 @@ EYES = Material("Eyes", "#5B8FC9")
 WHITE = Material("White", "#FFFDFB")
 INK = Material("Ink", "#3E2B35")
 MOUTH = Material("Mouth", "#8A3848")
-BLUSH = Material("Blush", "#F0605A", cover=0.12)
+BLUSH = Material("Blush", "#F0605A", cover=0.08)
 
 
 @dataclass(frozen=True)
@@ -183,7 +183,7 @@ def _eyes(d, face):
         return np.asarray(flat, float) @ lean + [x, y]
 
     # White, iris and pupil are rings of one disc, so that nothing lies on top of anything else.
-    sides = 16
+    sides = 22
     turns = np.arange(sides) * 2 * np.pi / sides
     way = np.column_stack([np.cos(turns), np.sin(turns)])
     outline = way * [w, h]
@@ -199,14 +199,14 @@ def _eyes(d, face):
     d.both(INK, place(np.vstack([[look], pupil])), [(0, 1 + i, 1 + (i + 1) % sides) for i in range(sides)], 0.0030)
     for at, size in (((0.30, 0.36), 0.27), ((-0.34, -0.42), 0.13)):
         # The light falls from one side: the same spot in both eyes, not mirrored.
-        disc, fan = _disc(7, [0, 1])
+        disc, fan = _disc(12, [0, 1])
         spot = disc * size * w + look + np.array(at) * [w * 0.8, h * 0.8]
         if face.upper <= face.lower:  # closed: shrunk away, as the lid would not quite cover it
             spot = spot * 0 + [0, -0.7 * h]
         d.add(WHITE, place(spot * [1, 1]), fan, 0.0042)
         d.add(WHITE, (spot - look * [2, 0]) @ lean.T + [-x, y], fan, 0.0042)
 
-    across = np.sin(np.linspace(-1, 1, 8) * np.pi / 2)
+    across = np.sin(np.linspace(-1, 1, 11) * np.pi / 2)
     arc = np.sqrt(np.maximum(1 - across**2, 0))
 
     def curve(level, grow=1.0, droop=0.0):
@@ -218,7 +218,7 @@ def _eyes(d, face):
     # The upper lashes ride on the edge of the lid, thicker towards the outside.
     weight = face.lash * np.clip(0.45 + 0.75 * (across + 1) / 2, 0, 1.1)
     edge = curve(face.upper, 1.03, face.droop)
-    top = edge + np.column_stack([np.zeros(8), weight])
+    top = edge + np.column_stack([0 * weight, weight])
     sweep = np.clip(across - 0.55, 0, 1)[:, None] * face.flick * v(2.0, 1.1)
     d.band(INK, edge + sweep * 0.9 - [[0, 0.001]], top + sweep, 0.0076)
 
@@ -257,13 +257,13 @@ def _mouth(d, face):
 
 def _cheeks(d, face):
     x, y, w, h = face.blush
-    disc, fan = _disc(12, [0, 1])
-    for size, lift in ((1.0, 0.0022), (0.68, 0.0030)):
+    disc, fan = _disc(14, [0, 1])
+    for size, lift in ((1.08, 0.0022), (0.86, 0.0026), (0.62, 0.0030)):
         d.both(BLUSH, disc * [w, h] * size + [x, y], fan, lift)
     if face.freckles:
         dot, fan = _disc(5, [0, 1])
         for dx, dy in ((-0.024, 0.006), (-0.013, -0.003), (-0.004, 0.007), (0.008, -0.001)):
-            for lift in (0.0034, 0.0040, 0.0046):
+            for lift in (0.0034, 0.0038, 0.0042, 0.0046):
                 d.both(BLUSH, dot * 0.0026 + [x + dx, y + dy], fan, lift)
 
 
