@@ -182,7 +182,7 @@ def room_for_thighs(p):
 
 def top_shape(sex, by):
     """The whole top, the part of it that the sleeves start from, and the sleeves."""
-    trunk, shoulders, arms = grow(f.trunk(sex), by), both(grow(limb(ARM["shoulder"], ARM["upper"], 0.030, 0.029), by)), both(grow(f.arm(), by))
+    trunk, shoulders, arms = grow(f.trunk(sex), by), both(grow(f.shoulder(), by)), both(grow(f.arm(), by))
     return union(trunk, arms, blend=0.014), union(trunk, shoulders, blend=0.020), arms
 
 

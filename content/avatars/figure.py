@@ -33,9 +33,17 @@ def neck():
     return limb((0, 0.47, -0.004), (0, 0.62, -0.002), 0.033, 0.030)
 
 
+ARM_TOP = v(*ARM["upper"]) - (0, 0.006, 0)  # lower than the joint, so that the shoulder slopes
+
+
+def shoulder():
+    """From the neck to the left arm."""
+    return limb(ARM["shoulder"], ARM_TOP, 0.031, 0.0265)
+
+
 def arm():
     """The left arm without its hand."""
-    return union(limb(ARM["shoulder"], ARM["upper"], 0.030, 0.031), limb(ARM["upper"], ARM["elbow"], 0.031, 0.026),
+    return union(shoulder(), limb(ARM_TOP, ARM["elbow"], 0.0275, 0.026),
                  limb(ARM["elbow"], ARM["wrist"], 0.026, 0.021), blend=0.012)
 
 
@@ -98,7 +106,7 @@ def arm_path(to=1.0):
     def at(t):
         return u + (e - u) * t * 2 if t < 0.5 else e + (w - e) * (t - 0.5) * 2
 
-    return [v(0.036, 0.466, -0.005), u + v(-0.012, -0.006, 0)] + [at(t) for t in (0.16, 0.43, 0.58, 0.79) if t < to - 0.05] + [at(to)]
+    return [v(0.036, 0.466, -0.005), u + v(-0.022, -0.002, 0)] + [at(t) for t in (0.16, 0.43, 0.58, 0.79) if t < to - 0.05] + [at(to)]
 
 
 def leg_path():
