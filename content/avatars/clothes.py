@@ -84,25 +84,21 @@ class Maker:
         patch.normals += way(patch.points)
         patch.normals /= np.linalg.norm(patch.normals, axis=1, keepdims=True)
 
-    def seam(self, material, piece, sides, ring, away, weigh=None, twice=False, front=False, lift=0.0014, wide=0.0070, dark=0.9):
+    def seam(self, material, piece, sides, ring, away, weigh=None, twice=False, lift=0.0014, wide=0.0070, dark=0.9):
         """Stitches along a ring of a tube: a line as dark as what looks down, that fades away from the ring. One that isn't `dark` is a stripe."""
         at, faces = stitches(piece, sides, ring, away, lift, wide)
         near = at[:sides] if ring >= 0 else at[sides:]
-        if front:
-            faces = faces[at[faces][:, :, 2].min(axis=1) > 0]
         starts, ends = piece[0].reshape(-1, sides, 3)[[ring, ring + (1 if ring >= 0 else -1)]]
         if twice:
             (at, faces), (starts, _), (ends, _), (near, _) = (pair((points, faces)) for points in (at, starts, ends, near))
         self.add(material, (at, faces), weigh=between(starts, ends, weigh or self.weigh or over_lap))
         self.fold(material, lambda p: (np.linalg.norm(p[:, None] - near, axis=2).min(axis=1) < 1e-6)[:, None] * v(0, -dark, 0))
 
-    def trunk(self, material, piece, shape, sticker=NOWHERE, hem=0.009, neck=None):
+    def trunk(self, material, piece, shape, sticker=NOWHERE, hem=0.009):
         self.add(material, piece, shape, sticker)
         self.fold(material, trunk_folds)
         if hem:
             self.seam(material, piece, 16, 1, hem)
-        if neck:  # behind, the shoulders lie over it
-            self.seam(material, piece, 16, -2, neck, front=True)
 
     def sleeves(self, material, piece, shape, sticker=NOWHERE, hem=0.008):
         self.add(material, pair(piece), shape, sticker, bones=ARM_BONES)
@@ -226,6 +222,11 @@ def hood(m, material):
 def collar(m, material, height=0.016, radius=0.043, gap=32, thick=0.0075):
     """A turned-down collar, open in front."""
     m.roll(material, (0, 0.507, -0.003), (0, 1, 0.20), radius, thick, height, sides=11, section=6, turns=(gap, 360 - gap), crease=60)
+
+
+def rib(m, material):
+    """The round edge of a bare neckline."""
+    m.roll(material, (0, 0.4945, 0.0095), (0, 1, 0.36), 0.0500, 0.0065, 0.0125, sides=16, section=4, squash=1.08)
 
 
 def roll_neck(m, material, top=0.540, radius=0.046):
@@ -360,7 +361,8 @@ def shirt_a(sex):
     main = cloth(0, "#FFFFFF")
     m = Maker(main)
     _, chest, arms = top_shape(sex, loose(0.0145, 0.254, sleeve=0.0135))
-    m.trunk(main, trunk_part(chest, 0.256, 0.503, dip=0.5), chest, CHEST, neck=0.007)
+    m.trunk(main, trunk_part(chest, 0.256, 0.503, dip=0.5), chest, CHEST)
+    rib(m, main)
     m.sleeves(main, sleeve_part(arms, 0.42, bare=0.016), arms, CHEST)
     return m.done()
 
@@ -435,15 +437,15 @@ def top_a(sex):
     main = cloth(0, "#FFFFFF")
     m = Maker(main)
     shape = grow(f.trunk(sex), lambda p: np.interp(p[:, 1], [0.26, 0.32], [0.0145, 0.0130]) + room_for_thighs(p))
-    ys, turns = (0.256, 0.276, 0.325, 0.388, 0.446), (15, 30, 45, 68, 94, 130, 165, 195, 230, 266, 292, 315, 330, 345)
-    at, faces = tube(shape, [(0, y, -0.002) for y in ys], 14, 0.2, start="lip", end="lip", aims={i: (0, 1, 0) for i in range(5)}, turns=turns)
-    edge = at[-28:-14]  # rises to the straps
-    rise = np.interp(np.abs(edge[:, 0]), [0.018, 0.034, 0.050, 0.070, 0.086], [-0.011, 0.001, 0.014, 0.002, -0.014])[:, None] * [0, 1, 0]
-    at[-28:-14], at[-14:] = settle(shape, edge + rise), at[-14:] + rise
+    ys, turns = (0.256, 0.276, 0.325, 0.388, 0.446), (0, 16, 27, 36, 46, 68, 94, 130, 165, 195, 230, 266, 292, 314, 324, 333, 344)
+    at, faces = tube(shape, [(0, y, -0.002) for y in ys], 17, 0.2, start="lip", end="lip", aims={i: (0, 1, 0) for i in range(5)}, turns=turns)
+    edge = at[-34:-17]  # rises to the straps
+    rise = np.interp(np.abs(edge[:, 0]), [0, 0.020, 0.034, 0.046, 0.058, 0.072, 0.086], [-0.012, -0.009, 0.001, 0.009, 0.010, 0.001, -0.014])[:, None] * [0, 1, 0]
+    at[-34:-17], at[-17:] = settle(shape, edge + rise), at[-17:] + rise
     m.add(main, (at, faces), shape, ((0, 0.375), 0.095))
     m.fold(main, trunk_folds)
-    m.seam(main, (at, faces), 14, 1, 0.009)
-    m.seam(main, (at, faces), 14, -2, 0.006)
+    m.seam(main, (at, faces), 17, 1, 0.009)
+    m.seam(main, (at, faces), 17, -2, 0.006)
     m.add(main, pair(strap(sex, 0.0095)), crease=50)
     return m.done()
 
@@ -643,8 +645,9 @@ def dress_a(sex):
     """A summer dress with a belt."""
     main, second = cloth(0, "#EE7C9D"), cloth(1, "#FF7F6B", sticker=False)
     m = Maker(main, second)
-    shape, chest, _ = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0150))
-    m.trunk(main, trunk_part(chest, 0.318, 0.502, dip=0.5), chest, ((0, 0.415), 0.09), hem=None, neck=0.006)
+    shape, chest, _ = top_shape(sex, loose(0.0105, 0.30, sleeve=0.0170))
+    m.trunk(main, trunk_part(chest, 0.318, 0.502, dip=0.5), chest, ((0, 0.415), 0.09), hem=None)
+    rib(m, main)
     m.sleeves(main, sleeve_part(shape, 0.22, bare=0.012), shape, ((0, 0.415), 0.09), hem=0.006)
     waist = (0.336, 0.082) if sex == MALE else (0.326, 0.077)
     m.skirt(main, [waist, (0.290, 0.104), (0.245, 0.121), (0.198, 0.136), (0.150, 0.149)], pleats=0.006, sides=24)
