@@ -87,6 +87,20 @@ TEST_F(PeopleTest, AFriendsHomeStaysAtTheTopOfTheList) {
     EXPECT_NE(first(), home);
 }
 
+TEST_F(PeopleTest, NewRoomsComeAfterOldOnes) {
+    Visitor ana(world, "Ana");
+    for (const char* id : {"9999", "10000"}) {
+        world.AddRoom({.userId = ana.player->userId,
+                       .roomIdInstance = id,
+                       .typeScene = TypeScene::PrivateRoom});
+    }
+    const DataObject rooms = ana.Ask("ChooseAreaGetRooms", R"({"roomsSearchType": 0})");
+    const auto& list = rooms.GetArray("roomInformation");
+    ASSERT_EQ(list.size(), 3u);
+    EXPECT_TRUE(list.GetObject(0).GetBool("isRoomEnterHome"));
+    EXPECT_EQ(list.GetObject(2).GetText("roomIdInstance"), "10000");
+}
+
 TEST_F(PeopleTest, NobodyMakesMoreNoiseThanOthersCanBear) {
     Visitor ana(world, "Ana"), boris(world, "Boris");
     ana.Join(ana.Home());

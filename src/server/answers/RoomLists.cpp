@@ -34,7 +34,10 @@ std::vector<RoomInformation> Collect(const WorldServer& world, auto matches, aut
     for (const auto& [id, room] : world.rooms()) {
         if (matches(*room)) found.push_back(room.get());
     }
-    std::ranges::stable_sort(found, {}, [&](const WorldRoom* room) { return order(*room); });
+    // Otherwise the oldest rooms come first: ids count up, and "10000" comes after "9999".
+    std::ranges::stable_sort(found, {}, [&](const WorldRoom* room) {
+        return std::tuple(order(*room), room->roomIdInstance.size());
+    });
     if (found.size() > Most) found.resize(Most);
     std::vector<RoomInformation> rooms;
     for (const WorldRoom* room : found) {
