@@ -22,8 +22,9 @@ def energy(p):
 
 @picture('Icon_Experience', 'statistics')
 def experience(p):
+    # Plain inside: the player's level stands on it.
     p.solid(star(64, 68, 59), LILAC, 8)
-    p.solid(star(64, 68, 32), SUN, 5, 3)
+    p.shine(59, 30, 3, 8, 22)
 
 
 @picture('UI_HeartIcon', 'statistics', ROSE)
