@@ -7,11 +7,11 @@ def garden(pieces, key, middle, half, trees, bushes, flowers):
     """`middle` and `half`: where the house stands, and half of its width and depth. `flowers`: how many of each colour."""
     (x, z), (wide, deep) = middle, half
     planted = (x - wide - 9.25, x + wide + 7.25, z - deep - 8.25, z + deep + 8.25)
-    bounds = (planted[0], planted[1] + 3, planted[2] - 1.5, planted[3])
+    bounds = (planted[0], planted[1] + 6, planted[2] - 6, planted[3])
     house = lambda x, z: rounded_box(x, z, middle, half, 0.1)
     around = lambda distance: lambda x, z: distance(x, z) - 4.4 + 0.5 * bumps(x, z, 4, 3)
     # Towards the viewer grass reaches further than the plants do, so that the island's edge stays out of the picture.
-    island = around(lambda x, z: rounded_box(x, z, (middle[0] + 1.5, middle[1] - 0.75), (wide + 1.5, deep + 0.75), 0.1))
+    island = around(lambda x, z: rounded_box(x, z, (middle[0] + 3, middle[1] - 3), (wide + 3, deep + 3), 0.1))
     land = Land(key, bounds, lambda x, z: 0.3 + 0 * x, island, cell=1.5, whole=True)
     land.tint("green", lambda x, z: 0.6 * smooth(0.15, 0.75, -bumps(x, z, 2.6, 4)))
     land.tint("lime", lambda x, z: 0.8 * smooth(0, 0.7, bumps(x, z, 2.6, 1)))
