@@ -4,6 +4,8 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/RectTransform.h"
 
+#include <algorithm>
+
 ENGINE_COMPONENT(UI_RewardItemContainerController);
 
 void UI_RewardItemContainerController::Fields(engine::FieldList& f) {
@@ -66,7 +68,8 @@ void UI_RewardItemContainerController::Show(RewardType rewardType,
     if (names.empty()) return;
 
     const auto cards = ShownCards();
-    _row->SetLocalScale(engine::Vec3(cards.size() > 3 ? 1 : 1.5f));
+    // Four get as much width as five, fewer are half as large again.
+    _row->SetLocalScale(engine::Vec3(std::min(1.5f, 5.0f / static_cast<float>(cards.size()))));
     for (std::size_t i = 0; i < cards.size(); ++i) {
         const bool hasIcon = i < icons.size();
         cards[i]->object().SetActive(true);
