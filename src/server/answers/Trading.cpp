@@ -198,8 +198,10 @@ void Confirm(const WorldRequest& r) {
     if (mine.steps == 2 && other.steps == 2) Complete(r, *trade);
 }
 
+// Clients also send this when the panel of a trade that has ended is closed.
 void CancelTrade(const WorldRequest& r) {
-    Cancel(r, *Find(r));
+    const auto trade = Find(r.world, r.player);
+    if (trade && trade->id == r.in.GetInt("tradeIdInstance")) Cancel(r, *trade);
 }
 
 void Talk(const WorldRequest& r) {
