@@ -18,7 +18,8 @@ public:
 
     // Walks to the point. If another avatar stands there on arrival, this one steps aside.
     void WalkTo(const engine::Vec3& point);
-    void Stay() { _looksAround = false; } // called after a stop: the avatar won't step aside
+    void Stay() { _looksAround = false; }      // called after a stop: the avatar won't step aside
+    void LookAround() { _looksAround = true; } // steps aside, once it stands, as after a walk
 
     void Update(); // every frame
 

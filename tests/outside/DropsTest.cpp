@@ -65,6 +65,29 @@ TEST_F(DropsTest, WhoWalksToAChestStopsBesideIt) {
     EXPECT_GT(glm::distance(me().object().position(), place), 0.5f);
 }
 
+// Each sees the other still on his way, so the server's answer decides who makes room.
+TEST_F(DropsTest, OfTwoWhoComeToAChestAtOnceOneMakesRoom) {
+    const auto chest = Drop(0, "goldChestPrefab", "dropChest_5", 2);
+    Deliver(IncomingDropItemAdd({chest}));
+    const Vec3 place = manager().lying().front()->object().position();
+    EnteredUser guest;
+    guest.avatarData.userInformation.userId = "~";
+    guest.avatarData.positionOutside = place + Vec3(2, 0, 0);
+    Deliver(IncomingUserEnterRoom(guest));
+    auto& other = *room().avatarsManager()->GetAvatar("~");
+    me().object().SetPosition(place + Vec3(2, 0, 0));
+    Step(0.1f);
+    me().SetPosition(place);
+    other.SetPosition(place);
+    for (int i = 0; i < 60 && Asked(OutputDropSystemCollect::Id) == 0; ++i) {
+        Step(0.05f);
+    }
+    other.SetPosition(me().object().position());
+    Collected("~", chest);
+    Step(3);
+    EXPECT_GT(glm::distance(me().object().position(), other.object().position()), 0.6f);
+}
+
 TEST_F(DropsTest, ThePlayerPicksOneUpByWalkingIntoIt) {
     AnalyticsCapture analytics;
     const auto chest = Drop(0, "goldChestPrefab", "dropChest_5", 2, 5);

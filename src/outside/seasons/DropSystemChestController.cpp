@@ -36,7 +36,9 @@ engine::Routine DropSystemChestController::Appear(bool flagSound) {
 void DropSystemChestController::OnWalkedInto(engine::Collider& who) {
     const auto* agent = who.object().GetComponentInParents<engine::NavAgent>();
     const bool passesBy = !agent || glm::distance(agent->destination(), object().position()) > 1;
-    if (!passesBy) who.object().GetComponentInParents<AbstractAvatarController>()->StopWalking();
+    if (passesBy) return;
+    auto* avatar = who.object().GetComponentInParents<AbstractAvatarController>();
+    avatar->avatarComponentCollectionController().WalkTo(avatar->object().position());
 }
 
 void DropSystemChestController::ReturnToPool(DropSystemGenericPool& pool) {

@@ -2,10 +2,13 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "avatars/AvatarsManager.h"
 #include "data/GameData.h"
+#include "engine/core/Tween.h"
 #include "outside/seasons/DropSystemGenericPool.h"
 #include "protocol/dropSystem/Drops.h"
 #include "protocol/user/GivePrize.h"
+#include "rooms/scene/CurrentRoom.h"
 
 #include <algorithm>
 
@@ -91,10 +94,22 @@ void DropSystemForestManager::RemoveDrop(const DropSystemDropInstanceData& drop)
 
 // --- Who has got it ---
 
+// Two players who come at once stop in one another. The one who gets nothing makes room, when both
+// have come to rest.
+static void MakeRoom() {
+    auto* avatar = CurrentRoom::Instance()->avatarsManager()->myAvatarController();
+    if (!avatar) return;
+    engine::CallLater(
+        *avatar, 0.5f,
+        {avatar, [avatar] { avatar->avatarComponentCollectionController().LookAround(); }});
+}
+
 void DropSystemForestManager::OnCollected(const CollectedDrop& collected) {
     if (!IsPlayer(collected.idUser)) {
-        if (collected.dropItem) RemoveDrop(*collected.dropItem);
-        return;
+        if (!collected.dropItem) return;
+        const auto* lying = Find(*collected.dropItem);
+        if (lying && lying->isAskedFor()) MakeRoom();
+        return RemoveDrop(*collected.dropItem);
     }
     const PrizeBundleData& prize = collected.prizeStruct;
     ShowNumbers(prize.listUserStatisticInformation);

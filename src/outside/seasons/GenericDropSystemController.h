@@ -22,6 +22,7 @@ public:
 
     const DropSystemDropInstanceData& dropItem() const { return _dropItem; }
     bool IsActive() const { return _isActive; } // false once the player has got the drop
+    bool isAskedFor() const { return _hasSent; }
 
 protected:
     void OnCreated() override;
@@ -33,6 +34,6 @@ private:
     void Enter(engine::Collider& who);
 
     DropSystemDropInstanceData _dropItem;
-    bool _hasSent = false; // the server has been asked
+    bool _hasSent = false; // the server has been asked whether the player gets it
     bool _isActive = false;
 };
