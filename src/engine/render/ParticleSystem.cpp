@@ -146,14 +146,18 @@ ParticleSystem::Particle ParticleSystem::Look(const Particle& particle) const {
 
 // --- Drawing ---
 
-void ParticleSystem::Collect(SceneDrawList& list) const {
-    if (_onCanvas || _flying.empty()) return;
-    list.particles.push_back(
-        {picture.get(), std::uint32_t(list.sprites.size()), std::uint32_t(_flying.size())});
+void ParticleSystem::Collect(SceneDrawList& list,
+                             const std::function<bool(const Bounds&)>& isInView) const {
+    if (_onCanvas) return;
+    const std::size_t first = list.sprites.size();
     for (const Particle& each : _flying) {
         const Particle look = Look(each);
-        list.sprites.push_back({look.place, look.size, look.angle, look.color});
+        if (isInView({look.place - look.size, look.place + look.size}))
+            list.sprites.push_back({look.place, look.size, look.angle, look.color});
     }
+    const std::size_t count = list.sprites.size() - first;
+    if (count > 0)
+        list.particles.push_back({picture.get(), std::uint32_t(first), std::uint32_t(count)});
 }
 
 void ParticleSystem::Draw(Painter& painter, const Rect&) const {

@@ -4,6 +4,7 @@
 #include "engine/render/Texture.h"
 #include "engine/ui/Visual.h"
 
+#include <functional>
 #include <random>
 #include <string_view>
 #include <vector>
@@ -64,7 +65,8 @@ public:
     Color color() const override { return _color; }
     void SetColor(Color color) override { Change(_color, color); }
 
-    void Collect(SceneDrawList& list) const;
+    // Adds the particles that can be seen.
+    void Collect(SceneDrawList& list, const std::function<bool(const Bounds&)>& isInView) const;
     void Draw(Painter& painter, const Rect& rect) const override;
 
 protected:

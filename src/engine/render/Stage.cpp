@@ -200,7 +200,8 @@ SceneDrawList Stage::Collect(const Camera& camera, float aspect) const {
             list.shades.push_back({place, radius});
     }
     for (const ParticleSystem* system : particles) {
-        if (IsFor(camera, system->object(), *this)) system->Collect(list);
+        if (IsFor(camera, system->object(), *this))
+            system->Collect(list, [&](const Bounds& bounds) { return IsInView(view, bounds); });
     }
     return list;
 }
