@@ -64,8 +64,10 @@ bool Canvas::TakeAnyChange() {
         FindElements();
         changed = true;
     }
+    bool turned = false; // no layout depends on it
     for (Element& element : _elements) {
         changed |= element.TakeChanged();
+        turned |= element.TakeTurned();
     }
     if (changed && !_elements.empty()) {
         Arrange(0, _spot.size);
@@ -74,17 +76,22 @@ bool Canvas::TakeAnyChange() {
             element.TakeChanged();
         }
     }
-    return changed;
+    return changed || turned;
 }
 
 bool Canvas::Element::TakeChanged() {
-    bool changed = scale != object->localScale() || rotation != object->localRotation();
-    scale = object->localScale();
-    rotation = object->localRotation();
+    bool changed = false;
     for (CanvasPart* part : all) {
         changed |= part->TakeChanged();
     }
     return changed;
+}
+
+bool Canvas::Element::TakeTurned() {
+    const bool turned = scale != object->localScale() || rotation != object->localRotation();
+    scale = object->localScale();
+    rotation = object->localRotation();
+    return turned;
 }
 
 void Canvas::FindElements() {

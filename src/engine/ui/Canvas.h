@@ -58,6 +58,7 @@ private:
         bool touchable = true;
 
         bool TakeChanged();
+        bool TakeTurned(); // or scaled
     };
     class Children;
 
