@@ -58,6 +58,7 @@ int Interface::drawCalls() const {
 
 // Sorts by layer, then by the order in the tree.
 void Interface::SortCanvases() {
+    if (std::exchange(_sortedTree, _world.treeVersion()) == _world.treeVersion()) return;
     const auto place = [](const Canvas* canvas) {
         std::vector<std::size_t> place;
         for (const SceneObject* each = &canvas->object(); each; each = each->parent()) {

@@ -5,6 +5,7 @@
 #include "engine/ui/DrawList.h"
 #include "engine/ui/PointerEvents.h"
 
+#include <cstdint>
 #include <memory>
 #include <optional>
 #include <string>
@@ -88,6 +89,7 @@ private:
     std::unique_ptr<CanvasRenderer> _renderer; // made when first drawn
     std::vector<Canvas*> _canvases;            // those that are on, from the lowest up
     bool _canvasesChanged = false;
+    std::uint64_t _sortedTree = 0; // the version of the tree whose order they have
     DrawList _drawList;
     std::vector<Press> _presses;
     Ref<TextEntry> _typing;
