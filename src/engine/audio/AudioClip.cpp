@@ -86,10 +86,11 @@ AudioClip DecodeAudio(std::vector<std::uint8_t> file) {
     // The header's length may be wrong: decodes the file to see how long it is. If the header says
     // that it is long, only the beginning is tried.
     const std::size_t second = std::size_t(clip.rate * clip.channels);
+    const std::size_t piece = std::size_t(clip.rate / 10 * clip.channels);
     const float enough = decoder.length() > LongestDecoded ? 1 : LongestDecoded;
     std::size_t read = 0;
     do {
-        clip.samples.resize(read + second);
+        clip.samples.resize(read + piece);
         const std::size_t more = decoder.Read(std::span(clip.samples).subspan(read));
         clip.samples.resize(read += more);
         if (more == 0) break;
