@@ -32,14 +32,16 @@ private:
         for (int i = 0; i < count; ++i) {
             _value[i] = line[i * stride];
         }
+        // A line through a margin has one value, and keeps it.
+        if (std::equal(_value.begin() + 1, _value.begin() + count, _value.begin())) return;
         int last = 0;
         _place[0] = 0;
         _border[0] = -Far;
         for (int i = 1; i < count; ++i) {
-            while (Crossing(_place[last], i) <= _border[last]) {
-                --last;
+            float crossing = Crossing(_place[last], i);
+            while (crossing <= _border[last]) {
+                crossing = Crossing(_place[--last], i);
             }
-            const float crossing = Crossing(_place[last], i);
             _place[++last] = i;
             _border[last] = crossing;
         }
