@@ -335,9 +335,9 @@ public:
 
 protected:
     void Visit(std::string_view name, void* field, const FieldType& type, Need need) override {
-        _known.emplace(name);
         const auto found = _pending.values.find(name);
         const bool given = found != _pending.values.end();
+        if (given) _known.emplace(name);
         if (type.refer) return Refer(name, given ? found->second : "", field, type, need);
         if (!given) return;
         if (!type.list) return Read(name, found->second, field, type);
