@@ -94,7 +94,9 @@ def round_seat(radius, low, bevel):
     return turned([(radius - 0.012, low), (radius, SEAT - 0.005), (0, SEAT)], 16, bevel).at(0, 0, 0.02)
 
 
-# --- Chairs: each gives the shapes of its frame and those of its seat. Backrests stand behind z = -0.15. ---
+# --- Chairs ---
+# Each gives the shapes of its frame and those of its seat. Backrests stand behind z = -0.12; tall ones end at -0.2, so that
+# long hair falls over them.
 
 
 def ladder_back():
@@ -204,10 +206,10 @@ def bear():
 
 def medallion():
     """An oval, padded on both sides, in a frame of its own."""
-    oval = lambda shape: shape.turn(x=90).size(1, 1.38, 1).at(0, 0.895, -0.2)
+    oval = lambda shape: shape.turn(x=90).size(1, 1.38, 1).at(0, 0.895, -0.172)
     frame = oval(ring(0.175, 0.044, 20, 3).at(0, -0.021, 0))
     pad = oval(turned([(0, -0.025), (0.175, 0), (0.1, 0.03), (0, 0.036)], 18))
-    stays = bar([(0.15, 0.38, -0.18), (0.12, 0.55, -0.2), (0.09, 0.69, -0.2)], 0.022, 4).mirrored()
+    stays = bar([(0.15, 0.38, -0.18), (0.12, 0.55, -0.19), (0.09, 0.69, -0.172)], 0.022, 4).mirrored()
     return ([frame, stays, legs(0.165, 0.16, 0, 0.04, 0.016, top=0.36), rod(0.38, 0.05, 0.38, skip="-y +y").at(0, 0.345, 0.02)],
             [pad, seat_pad()])
 
@@ -215,11 +217,11 @@ def medallion():
 def tall_panel():
     """A tall, buttoned panel under a crest, between turned posts."""
     front = turned([(0.022, 0), (0.036, 0.1), (0.024, 0.16), (0.036, 0.4)], 6).at(0.17, 0, 0.17)
-    posts = join(post(0.19, -0.2, 1.06, 0.027), ball(0.043, 7, 3, 0.1).at(0.19, 1.03, -0.2), front).mirrored()
+    posts = join(post(0.19, -0.17, 1.06, 0.027, lean=(0, -0.04)), ball(0.043, 7, 3, 0.1).at(0.19, 1.03, -0.17), front).mirrored()
     crest = board([(x, 1.0 + 0.8 * y) for x, y in circle(0.19, 8, 0, 0, 0, 180)], 0.045)
-    panel = rod(0.375, 0.53, 0.03, skip="-x +x").at(0, 0.5, -0.215)
-    return ([posts, crest.at(0, 0, -0.205), panel, rod(0.38, 0.05, 0.4, skip="-y +y").at(0, 0.345, 0.01)],
-            [quilt(0.32, 0.48, 0.05, 2, 3).at(0, 0.52, -0.2), seat_pad()])
+    panel = rod(0.375, 0.53, 0.03, skip="-x +x").at(0, 0.5, -0.184)
+    return ([posts, crest.at(0, 0, -0.175), panel, rod(0.38, 0.05, 0.4, skip="-y +y").at(0, 0.345, 0.01)],
+            [quilt(0.32, 0.48, 0.045, 2, 3).at(0, 0.52, -0.167), seat_pad()])
 
 
 def chair(key, number, name, shape, frame="oak", cover=None, stuff="wood", high=3, **more):
