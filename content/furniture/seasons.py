@@ -344,12 +344,14 @@ def bone_shape(height, radius, upper=4):
 
 
 def bone_chair():
-    """A skeleton holds the back: its spine, ribs and skull."""
+    """Ribs between two long bones, and a skull that looks to the front and to the back."""
     piece = spooky("Halloween_bone_chair", 1382, "Bone chair", (1, 1, 4), "seat", tags=[6], level=3)
-    bone, holes = [shape.turn(y=40).size(1, 1, 0.5).turn(y=-15).at(0, 0.92, -0.185) for shape in skull(1.05)]
-    rib = lambda y, wide: grown([(0, y, -0.2), (wide * 0.65, y + 0.025, -0.215), (wide, y - 0.03, -0.2), (wide * 0.92, y - 0.09, -0.17)], 0.03, 4, 0.02).mirrored()
-    piece.part("Bones", [bone_shape(SEAT - 0.03, 0.034, 0).copies(*((x * 0.14, 0, z) for x in (-1, 1) for z in (-0.14, 0.16))), post(0, -0.2, 0.66, 0.036, SEAT - 0.08), rib(0.86, 0.22), rib(0.73, 0.22), rib(0.6, 0.18), bone], "cream", "stone")
-    return piece.part("Seat", cushion(0.45, 0.11, 0.42).at(0, SEAT - 0.09, 0.03), "grape", "fabric").part("Eyes", holes, "ink", "stone")
+    face = lambda shape: shape.only(shape.points[shape.triangles, 2].max(axis=1) > 0)
+    bone, holes = [face(shape.turn(y=40)).size(1, 1, 0.5).around(2).at(0, 0.56, -0.175) for shape in skull(1.05)]
+    ribs = bar([(-0.15, 0, -0.165), (-0.06, 0.025, -0.175), (0.06, 0.025, -0.175), (0.15, 0, -0.165)], 0.024, 4).copies(*((0, y, 0) for y in (0.53, 0.86, 0.98)))
+    legs = [bone_shape(1.14, 0.034).at(0.15, 0, -0.165), bone_shape(SEAT - 0.03, 0.034, 0).at(0.15, 0, 0.16)]
+    piece.part("Bones", [join(*legs).mirrored(), ribs, bone], "cream", "stone")
+    return piece.part("Seat", cushion(0.45, 0.11, 0.38).at(0, SEAT - 0.09, 0.05), "grape", "fabric").part("Eyes", holes, "ink", "stone")
 
 
 def bone_table():
