@@ -545,10 +545,10 @@ def swing():
     piece = Piece("Swing_a", 1294, "Swing", (4, 2, 7), "seat", [OTHER, 6], level=4, tiles="1,2,1,1,0,0,23;0,0,0,1,0,6,2;3,3,0,1,0,6,2")
     poles = [grown([(x * 0.92, 0.02, z * 0.44), (x * 0.86, 2.0, z * 0.03)], 0.04, 6, tip=False) for x in (-1, 1) for z in (-1, 1)]
     piece.part("Frame", poles + [bar([(-0.94, 2.0, 0), (0.94, 2.0, 0)], 0.045, 7)], "oak")
-    seat = join(box(0.9, 0.05, 0.36, 0.014).at(0, SEAT - 0.05, 0.24), rod(0.09, 0.4, 0.03).at(0.3, SEAT - 0.05, 0.02).mirrored(), rod(0.9, 0.09, 0.025).copies(*((0, SEAT + y, 0.045) for y in (0.04, 0.18, 0.32))))
+    seat = join(box(1.2, 0.05, 0.36, 0.014).at(0, SEAT - 0.05, 0.24), rod(0.09, 0.4, 0.03).at(0.4, SEAT - 0.05, 0.02).mirrored(), rod(1.2, 0.09, 0.025).copies(*((0, SEAT + y, 0.045) for y in (0.04, 0.18, 0.32))))
     piece.part("Seat", seat, "cream")
-    piece.part("Ropes", [grown([(x * 0.42, 2.0, 0), (x * 0.42, SEAT - 0.02, z)], 0.014, 4, tip=False) for x in (-1, 1) for z in (0.08, 0.38)], "tan", "fabric")
-    return piece.part("Cushions", cushion(0.42, 0.08, 0.33).copies((-0.215, SEAT - 0.01, 0.25), (0.215, SEAT - 0.01, 0.25)), "coral", "fabric")
+    piece.part("Ropes", [grown([(x * 0.8, 2.0, 0), (x * 0.57, SEAT - 0.02, z)], 0.014, 4, tip=False) for x in (-1, 1) for z in (0.08, 0.38)], "tan", "fabric")
+    return piece.part("Cushions", cushion(0.53, 0.08, 0.33).copies((-0.27, SEAT - 0.01, 0.25), (0.27, SEAT - 0.01, 0.25)), "coral", "fabric")
 
 
 PIECES = [
