@@ -131,13 +131,13 @@ def bones(p):
 
 
 @component(13)
-def candy(p):
+def candy(p, ball=LILAC, stripes='#FF9F4A'):
     with p.moved(turn=-32, about=(64, 64)):
         for side in (-1, 1):
             p.solid(corners([(64 + side * 30, 64), (64 + side * 58, 38), (64 + side * 50, 64), (64 + side * 58, 90)], 6), LILAC, 4)
-        p.solid(oval(64, 64, 33), LILAC, 7)
-        p.stroke('M48 40Q62 62 48 86', '#FF9F4A', 8)
-        p.stroke('M72 36Q88 62 72 92', '#FF9F4A', 8)
+        p.solid(oval(64, 64, 33), ball, 7)
+        p.stroke('M48 40Q62 62 48 86', stripes, 8)
+        p.stroke('M72 36Q88 62 72 92', stripes, 8)
 
 
 def cane(p, path):

@@ -8,7 +8,7 @@ import draw_people
 import draw_rewards
 import draw_tasks
 from motifs import MOTIFS
-from palette import INK
+from palette import INK, PAPER
 from picture import PICTURES, Picture, picture
 from shapes import line, oval
 
@@ -18,7 +18,7 @@ DRAWN = {   # drawings that have another use as well
     'lightning': draw_hud.energy, 'house': draw_hub.home, 'fir trees': draw_hub.forest, 'tree': draw_hub.park,
     'gamepad': draw_hub.games, 'trophy': draw_hub.ranking, 'disco ball': draw_hub.public_rooms, 'pumpkin': draw_hub.pumpkin,
     'christmas tree': draw_hub.christmas, 'easter egg': draw_hub.easter, 'candy cane': draw_items.candy_cane,
-    'candy': draw_items.candy, 'cookie': draw_items.cookie, 'carrot': draw_items.carrot, 'camera': draw_general.camera,
+    'cookie': draw_items.cookie, 'carrot': draw_items.carrot, 'camera': draw_general.camera,
     'bell': draw_general.bell, 'globe': lambda p: draw_general.globe(p, INK), 'clock': draw_general.clock, 'key': draw_general.key,
     'pencil': draw_general.pencil, 'waving hand': draw_people.hand, 'flower vase': draw_items.decoration,
     'potted plant': draw_items.plants, 'chocolate bunny': draw_items.chocolate_bunny, 'flask': draw_tasks.laboratory,
@@ -26,6 +26,7 @@ DRAWN = {   # drawings that have another use as well
     'rose petal': draw_items.petal,
     'heart': lambda p: draw_hud.love(p, '#E5566D'), 'star': draw_general.rate,
     'present': lambda p: draw_rewards.gift(p, '#6FB7F2', '#FFC757'),
+    'candy': lambda p: draw_items.candy(p, '#FF9F4A', PAPER),   # lilac and orange are equally bright
     'two hearts': draw_hub.valentine,
 }
 
