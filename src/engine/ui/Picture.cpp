@@ -121,9 +121,9 @@ void CameraPicture::Draw(Painter& painter, const Rect& rect) const {
         constexpr float Most = 2048;
         const Vec2 size = rect.Size() * canvas->scaleFactor();
         // The object's own scale counts in whole steps: it may be growing just now.
-        const float scale = std::min(std::round(painter.Scale() / canvas->scaleFactor()),
-                                     Most / std::max(size.x, size.y));
-        const Vec2 pixels = glm::clamp(glm::ceil(size * std::max(scale, 1.0f)), 1.0f, Most);
+        const float wanted = std::max(std::round(painter.Scale() / canvas->scaleFactor()), 1.0f);
+        const float scale = std::min(wanted, Most / std::max(size.x, size.y));
+        const Vec2 pixels = glm::clamp(glm::ceil(size * scale), 1.0f, Most);
         texture = _camera->ShowInPicture(int(pixels.x), int(pixels.y));
     }
     painter.Picture(rect, texture, {0, 0, 1, 1}, _color);

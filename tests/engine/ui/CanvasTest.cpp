@@ -1,5 +1,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/core/World.h"
+#include "engine/render/Camera.h"
 #include "engine/render/Screen.h"
 #include "engine/scene/SceneFile.h"
 #include "engine/ui/Interface.h"
@@ -82,6 +83,19 @@ TEST(Canvas, DrawsALabelAnewWhenOnlyItsTextHasChanged) {
     ASSERT_EQ(letters(), 1u);
     object.child(0)->GetComponent<Label>()->SetText("10");
     EXPECT_EQ(letters(), 2u);
+}
+
+// Otherwise the figures in it would be too broad.
+TEST(Canvas, KeepsTheProportionsOfACamerasPictureOnALargeScreen) {
+    World world;
+    world.System<Screen>().SetSize({3200, 1440}, {Vec2(0), {3200, 1440}});
+    SceneObject& object = InstantiateText(world, R"(
+        <object><Canvas referenceSize="1280 720"/><object name="camera"><Camera/></object>
+            <object><RectTransform size="1280 560"/><CameraPicture camera="camera"/></object>
+        </object>)");
+    world.Step(0.1f);
+    const Texture& picture = *object.child(0)->GetComponent<Camera>()->picture();
+    EXPECT_NEAR(float(picture.width()) / float(picture.height()), 1280.0f / 560, 0.01f);
 }
 
 // The cells share the width that is left over, and a last row that isn't full begins at the left.
