@@ -114,6 +114,11 @@ void CameraPicture::OnCreated() {
     if (_camera) _texture = _camera->ShowInPicture(1, 1);
 }
 
+// Frees memory while nobody sees the picture: a large one takes 100 MB.
+void CameraPicture::OnDisabled() {
+    if (_camera) _camera->ShowInPicture(1, 1);
+}
+
 void CameraPicture::Draw(Painter& painter, const Rect& rect) const {
     TextureRef texture = _texture;
     const auto* canvas = object().GetComponentInParents<Canvas>();

@@ -62,6 +62,7 @@ public:
 
 protected:
     void OnCreated() override;
+    void OnDisabled() override;
 
 private:
     Ref<Camera> _camera;

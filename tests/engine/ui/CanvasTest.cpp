@@ -85,8 +85,7 @@ TEST(Canvas, DrawsALabelAnewWhenOnlyItsTextHasChanged) {
     EXPECT_EQ(letters(), 2u);
 }
 
-// Otherwise the figures in it would be too broad.
-TEST(Canvas, KeepsTheProportionsOfACamerasPictureOnALargeScreen) {
+TEST(Canvas, FitsACamerasPictureToItsPlace) {
     World world;
     world.System<Screen>().SetSize({3200, 1440}, {Vec2(0), {3200, 1440}});
     SceneObject& object = InstantiateText(world, R"(
@@ -94,8 +93,11 @@ TEST(Canvas, KeepsTheProportionsOfACamerasPictureOnALargeScreen) {
             <object><RectTransform size="1280 560"/><CameraPicture camera="camera"/></object>
         </object>)");
     world.Step(0.1f);
-    const Texture& picture = *object.child(0)->GetComponent<Camera>()->picture();
-    EXPECT_NEAR(float(picture.width()) / float(picture.height()), 1280.0f / 560, 0.01f);
+    const Camera& camera = *object.child(0)->GetComponent<Camera>();
+    const Vec2 size(camera.picture()->width(), camera.picture()->height());
+    EXPECT_NEAR(size.x / size.y, 1280.0f / 560, 0.01f); // else its figures are too broad
+    object.child(1)->SetActive(false);
+    EXPECT_EQ(camera.picture()->width(), 1); // else it takes memory while it is hidden
 }
 
 // The cells share the width that is left over, and a last row that isn't full begins at the left.
