@@ -113,7 +113,15 @@ void SceneRenderer::Sort(const SceneDrawList& list) {
             batch.pass = Shader::Pass::Faded;
         if (features & kPicture) batch.picturePage = _pages.Find(look.picture).page;
         if (features & (kBlend | kOver)) batch.secondPage = _pages.Find(look.second).page;
-        _sorted.push_back({batch, item.distance, 0, &item});
+        float distance = item.distance;
+        if (batch.pass == Shader::Pass::Solid) {
+            // To the far side, so that a lawn comes after the house on it. A landscape's own
+            // surfaces all reach far, and keep the order of their middles.
+            constexpr float Most = 20;
+            const float depth = glm::dot(item.bounds.Size(), glm::abs(list.view.forward));
+            distance += std::min(depth / 2, Most);
+        }
+        _sorted.push_back({batch, distance, 0, &item});
     }
     std::map<Batch, float> nearest;
     for (const Sorted& each : _sorted) {
