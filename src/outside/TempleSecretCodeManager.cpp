@@ -32,18 +32,15 @@ using engine::Vec3;
 namespace {
 
 constexpr int FacingTheTemple = 4; // an avatar's orientation
-constexpr int PriorityOfView = 1000, PriorityAtRest = 0;
-constexpr float SecondsToLook = 1.2f;
+constexpr int PriorityInCircle = 1000, PriorityOutside = 0;
+constexpr float SecondsToLookUp = 1.2f;
 constexpr float SecondsToFade = 0.5f;
 constexpr float SecondsOfPrize = 0.5f; // how long the prize stays after all of it has appeared
 
-void Play(AUDIO_CLIPS sound) {
-    AudioManager::Instance().Play(sound);
-}
 void FadeOutLoop() {
     AudioManager::Instance().FadeOut(AUDIO_CLIPS::TEMPLE_SECRET_CODE_LOOP, SecondsToFade, false);
 }
-void Report(const std::string& what) {
+void ReportTemple(const std::string& what) {
     Qelm_AnalyticsManager::Instance().CustomEvent("custom_temple_" + what);
 }
 void TellOthers(TempleEyes status) {
@@ -83,7 +80,7 @@ void TempleSecretCodeManager::OnStarted() {
             {this, &TempleSecretCodeManager::OnEnterCodeToSend};
         _uiTempleSecretCode->OnClosePanel += {this, &TempleSecretCodeManager::OnClosePanel};
     }
-    CameraSystem::ConfigureBlendCamera(*_virtualCamera, SecondsToLook, SecondsToLook);
+    CameraSystem::ConfigureBlendCamera(*_virtualCamera, SecondsToLookUp, SecondsToLookUp);
     ChangeEyeMaterial(_blueEyes);
 }
 
@@ -99,15 +96,15 @@ void TempleSecretCodeManager::OnUserEnterZone(int) {
 }
 
 Routine TempleSecretCodeManager::EnterTemple() {
-    Report("enterCircle");
+    ReportTemple("enterCircle");
     TellOthers(TempleEyes::IN_CIRCLE);
     StopColors();
     _flagInTemple = true;
     StopAvatar();
-    _virtualCamera->priority = PriorityOfView;
+    _virtualCamera->priority = PriorityInCircle;
     _hold = CurrentRoom::Instance()->HoldPlayer();
     co_await Seconds(0.7f);
-    Play(AUDIO_CLIPS::TEMPLE_SECRET_CODE_LOOP);
+    PlaySound(AUDIO_CLIPS::TEMPLE_SECRET_CODE_LOOP);
     ChangeEyeMaterial(_whiteEyes);
     co_await Seconds(0.4f);
     UI_SystemManager::Instance().Open(UI_ElementType::TEMPLE_SECRET_CODE);
@@ -127,7 +124,7 @@ Routine TempleSecretCodeManager::CountDown() {
         _uiTempleSecretCode->SetCounter(seconds);
         co_await Seconds(1);
     }
-    Report("timeOut");
+    ReportTemple("timeOut");
     TellOthers(TempleEyes::LEFT);
     StartRoutine(UserLeaveTemple());
 }
@@ -138,7 +135,7 @@ void TempleSecretCodeManager::CleanCounter() {
 }
 
 void TempleSecretCodeManager::OnClosePanel() {
-    Report("close");
+    ReportTemple("close");
     CleanCounter();
     TellOthers(TempleEyes::LEFT);
     StartRoutine(UserLeaveTemple());
@@ -174,17 +171,17 @@ Routine TempleSecretCodeManager::Think() {
     FadeOutLoop();
     co_await Seconds(0.2f);
     _uiTempleSecretCode->Close();
-    Play(AUDIO_CLIPS::TEMPLE_SECRET_CODE_THINK);
+    PlaySound(AUDIO_CLIPS::TEMPLE_SECRET_CODE_THINK);
     ChangeEyeMaterial(_yellowEyes);
     co_await Seconds(2.5f);
 }
 
 Routine TempleSecretCodeManager::ShowFailedAndClose() {
-    Report("invalidCode");
+    ReportTemple("invalidCode");
     TellOthers(TempleEyes::WRONG_CODE);
     const auto thinking = StartRoutine(Think());
     co_await Finished(thinking);
-    Play(AUDIO_CLIPS::TEMPLE_SECRET_CODE_FAILED);
+    PlaySound(AUDIO_CLIPS::TEMPLE_SECRET_CODE_FAILED);
     co_await Seconds(0.5f);
     ChangeEyeMaterial(_redEyes);
     co_await Seconds(3);
@@ -192,11 +189,11 @@ Routine TempleSecretCodeManager::ShowFailedAndClose() {
 }
 
 Routine TempleSecretCodeManager::ShowSuccess(RedeemedCode prize) {
-    Report("validCode");
+    ReportTemple("validCode");
     TellOthers(TempleEyes::RIGHT_CODE);
     const auto thinking = StartRoutine(Think());
     co_await Finished(thinking);
-    Play(AUDIO_CLIPS::TEMPLE_SECRET_CODE_SUCCEED);
+    PlaySound(AUDIO_CLIPS::TEMPLE_SECRET_CODE_SUCCEED);
     ChangeEyeMaterial(_greenEyes);
     co_await Seconds(3.5f);
     _isPrizeShown = ShowPrize(prize);
@@ -223,10 +220,10 @@ bool TempleSecretCodeManager::ShowPrize(const RedeemedCode& prize) {
 
 Routine TempleSecretCodeManager::UserLeaveTemple() {
     _uiTempleSecretCode->Close();
-    _virtualCamera->priority = PriorityAtRest;
+    _virtualCamera->priority = PriorityOutside;
     FadeOutLoop();
     co_await Seconds(SecondsToFade);
-    Play(AUDIO_CLIPS::MUSIC_ROOM_INTRO);
+    PlaySound(AUDIO_CLIPS::MUSIC_ROOM_INTRO);
     ChangeEyeMaterial(_blueEyes);
     co_await Seconds(0.8f);
     _hold.clear();

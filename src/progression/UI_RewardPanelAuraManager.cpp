@@ -34,10 +34,6 @@ using engine::Vec3;
 
 namespace {
 
-void Play(AUDIO_CLIPS sound) {
-    AudioManager::Instance().Play(sound);
-}
-
 void Hide(SceneObject& object) {
     engine::KillTweens(object);
     object.SetActive(false);
@@ -198,7 +194,7 @@ Routine UI_RewardPanelAuraManager::Present(const Page& page) {
     _animationManager->Open();
     _animationManager->HideAllIcons();
     Fade(*_fadePanel, 1, 0.15f);
-    Play(AUDIO_CLIPS::TASK_COMPLETE);
+    PlaySound(AUDIO_CLIPS::TASK_COMPLETE);
     co_await Seconds(0.2f);
 
     if (page.taskData) {
@@ -256,7 +252,7 @@ Routine UI_RewardPanelAuraManager::DanceGift() {
         gift->SetTrigger("state_1");
     }
     co_await Seconds(0.4f);
-    Play(AUDIO_CLIPS::TASK_BOX_LOOP);
+    PlaySound(AUDIO_CLIPS::TASK_BOX_LOOP);
     co_await Seconds(0.8f);
     constexpr float Wave = 3.3f;
     while (true) {
@@ -264,7 +260,7 @@ Routine UI_RewardPanelAuraManager::DanceGift() {
         glow.SetActive(true);
         glow.SetLocalScale(Vec3(0.3f));
         _imgGiftEffectGlow->SetOpacity(1);
-        Play(AUDIO_CLIPS::TASK_BOX_AURA);
+        PlaySound(AUDIO_CLIPS::TASK_BOX_AURA);
         engine::ScaleTo(glow, Vec3(1), Wave).SetEase(Ease::OutCirc);
         Fade(*_imgGiftEffectGlow, 0, Wave).SetEase(Ease::OutCirc);
         co_await Seconds(Wave);
@@ -274,7 +270,7 @@ Routine UI_RewardPanelAuraManager::DanceGift() {
 Routine UI_RewardPanelAuraManager::OpenGift(const Page& page) {
     StopRoutine(_dancing);
     Hide(_imgGiftEffectGlow->object());
-    Play(AUDIO_CLIPS::TASK_BOX_REWARD);
+    PlaySound(AUDIO_CLIPS::TASK_BOX_REWARD);
     HideHint();
     for (const auto& gift : _gifts) {
         gift->SetTrigger("state_2");
@@ -307,7 +303,7 @@ Routine UI_RewardPanelAuraManager::OpenGift(const Page& page) {
 // --- A page closes ---
 
 Routine UI_RewardPanelAuraManager::ClosePage(const Page& page) {
-    Play(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
+    PlaySound(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
     HideHint();
     const bool cardsTakeOff = Collect(page);
     Shrink(*_newLevel);

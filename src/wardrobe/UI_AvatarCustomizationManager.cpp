@@ -37,10 +37,6 @@ static void Report(const std::string& event) {
     Qelm_AnalyticsManager::Instance().CustomEvent("avatar_customization_" + event);
 }
 
-static void PlaySound(AUDIO_CLIPS clip) {
-    AudioManager::Instance().Play(clip);
-}
-
 void UI_AvatarCustomizationManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
     f("_avatarPreview", _avatarPreview)("_dragPreviewObject", _dragPreviewObject);

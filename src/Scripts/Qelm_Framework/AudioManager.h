@@ -86,3 +86,7 @@ private:
     std::vector<Sound> _sounds;
     std::array<Channel, 4> _channels; // by AUDIO_SOURCE_TYPE
 };
+
+inline void PlaySound(AUDIO_CLIPS name) {
+    AudioManager::Instance().Play(name);
+}

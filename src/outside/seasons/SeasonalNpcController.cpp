@@ -40,10 +40,6 @@ static constexpr int PriorityOfView = 1000, PriorityAtRest = 0;
 static constexpr float SecondsToLook = 1.2f;
 static constexpr int TradesToReport = 5; // the total is reported after every fifth trade
 
-static void Play(AUDIO_CLIPS sound) {
-    AudioManager::Instance().Play(sound);
-}
-
 void SeasonalNpcController::Fields(engine::FieldList& f) {
     f("_seasonalEventId", _seasonalEventId)("_stationId", _stationId);
     f("_walkPosition", _walkPosition)("_virtualCamera", _virtualCamera);
@@ -127,10 +123,10 @@ void SeasonalNpcController::OnNPCClicked() {
 Routine SeasonalNpcController::Greet() {
     _animator->SetTrigger("Enter");
     if (_manner->enter) {
-        Play(*_manner->enter);
+        PlaySound(*_manner->enter);
         co_await Seconds(2);
     }
-    Play(_manner->loop);
+    PlaySound(_manner->loop);
 }
 
 Routine SeasonalNpcController::OpenPanel() {
@@ -153,7 +149,7 @@ void SeasonalNpcController::CallbackClose() {
 
 Routine SeasonalNpcController::ReturnToMusic() {
     co_await Seconds(0.5f);
-    Play(MUSIC_ROOM_INTRO);
+    PlaySound(MUSIC_ROOM_INTRO);
 }
 
 // --- The trade ---
@@ -177,14 +173,14 @@ void SeasonalNpcController::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama
 }
 
 Routine SeasonalNpcController::ShowTrade(PrizeBundleData prize) {
-    Play(_manner->trade);
+    PlaySound(_manner->trade);
     _dustEffect->object().SetActive(false);
     co_await Seconds(0.1f);
     _animator->SetTrigger("Trade");
     AudioManager::Instance().FadeOut(_manner->loop, 0.5f, true);
     co_await Seconds(_manner->secondsToHit);
     if (_manner->hit) {
-        Play(*_manner->hit);
+        PlaySound(*_manner->hit);
         _dustEffect->object().SetActive(true);
         _dustEffect->Play();
     }

@@ -24,10 +24,6 @@ using engine::Vec3;
 
 namespace {
 
-void Play(AUDIO_CLIPS sound) {
-    AudioManager::Instance().Play(sound);
-}
-
 // The scale of a step's picture on its card, since pictures are drawn in different sizes.
 float GetCardScaleFactor(const ZarvelTrackCatalogItem& step) {
     struct Factor {
@@ -79,7 +75,7 @@ void UI_ZarvelTrackCardController::OnCreated() {
 }
 
 void UI_ZarvelTrackCardController::MouseDown() {
-    Play(AUDIO_CLIPS::ITEM_SELECT);
+    PlaySound(AUDIO_CLIPS::ITEM_SELECT);
     Qelm_UI_AbstractCardController::MouseDown();
 }
 
@@ -173,11 +169,11 @@ engine::Routine UI_ZarvelTrackCardController::Unlock() {
     _imgLock->SetActive(true);
     co_await Seconds(1.2f);
 
-    Play(AUDIO_CLIPS::AVATAR_OPEN);
+    PlaySound(AUDIO_CLIPS::AVATAR_OPEN);
     engine::ScaleTo(*_imgLock, Vec3(1.3f), 1).SetEase(Ease::OutExpo);
     co_await Seconds(1);
 
-    Play(AUDIO_CLIPS::ZARVEL_TRACK_UNLOCKED);
+    PlaySound(AUDIO_CLIPS::ZARVEL_TRACK_UNLOCKED);
     _imgLock->SetActive(false);
     engine::SceneObject& open = _imgLockOpen->object();
     open.SetActive(true);
@@ -197,7 +193,7 @@ engine::Routine UI_ZarvelTrackCardController::Unlock() {
 }
 
 void UI_ZarvelTrackCardController::ShowCheckAnimation() {
-    Play(AUDIO_CLIPS::ZARVEL_TRACK_MARK_OK);
+    PlaySound(AUDIO_CLIPS::ZARVEL_TRACK_MARK_OK);
     _imgChequed->SetActive(true);
     _imgChequed->SetLocalScale(Vec3(1.5f));
     engine::ScaleTo(*_imgChequed, Vec3(1), 0.8f).SetEase(Ease::OutExpo);
