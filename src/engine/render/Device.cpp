@@ -15,21 +15,19 @@
 
 namespace engine {
 
-static constexpr std::uint64_t kKeptFrames = 600;
-
-static Device* current = nullptr;
+static Device* currentDevice = nullptr;
 
 Device& Device::Get() {
-    if (!current) throw std::logic_error("drawing needs a Device");
-    return *current;
+    if (!currentDevice) throw std::logic_error("drawing needs a Device");
+    return *currentDevice;
 }
 
 bool Device::Exists() {
-    return current != nullptr;
+    return currentDevice != nullptr;
 }
 
 Device::Device(const Options& options) {
-    if (current) throw std::logic_error("there is one Device per process");
+    if (currentDevice) throw std::logic_error("there is one Device per process");
     // Drawing in software allocates large buffers in every frame: keep their memory.
     mallopt(M_MMAP_THRESHOLD, 32 << 20);
     mallopt(M_TRIM_THRESHOLD, 1 << 30);
@@ -46,7 +44,8 @@ Device::Device(const Options& options) {
     if (options.window && !SDL_getenv("SDL_VIDEODRIVER") &&
         SDL_GetCurrentVideoDriver() == std::string_view("offscreen")) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS);
-        throw std::runtime_error("there is no display; only --headless does without");
+        throw std::runtime_error(
+            "there is no display; --headless --drive FILE plays without one and takes pictures");
     }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
@@ -66,13 +65,13 @@ Device::Device(const Options& options) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const auto* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     _isSoftware = renderer && std::string_view(renderer).starts_with("llvmpipe");
-    current = this;
+    currentDevice = this;
 }
 
 Device::~Device() {
     for (auto& [id, copy] : _copies)
         if (copy.owned) glDeleteTextures(1, &copy.name);
-    current = nullptr;
+    currentDevice = nullptr;
     SDL_GL_DeleteContext(_context);
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS);
