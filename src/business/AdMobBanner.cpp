@@ -9,7 +9,7 @@ using services::Adverts;
 using services::Done;
 using services::Result;
 
-static std::string NameOf(Adverts::Kind kind) {
+static std::string LoadedName(Adverts::Kind kind) {
     return kind == Adverts::Kind::Banner ? "Banner view" : "Interstitial ad";
 }
 
@@ -28,8 +28,8 @@ void AdMobBanner::OnStarted() {
 
 void AdMobBanner::Load(Kind kind, const std::string& unitId) {
     const auto loaded = [kind](const Result<Done>& result) {
-        if (result.isOk()) return engine::Log(NameOf(kind) + " loaded");
-        engine::LogError(NameOf(kind) + " failed to load: " + result.error.message);
+        if (result.isOk()) return engine::Log(LoadedName(kind) + " loaded");
+        engine::LogError(LoadedName(kind) + " failed to load: " + result.error.message);
     };
     Adverts::Get().Load(kind, unitId, {this, loaded});
 }
@@ -44,5 +44,5 @@ void AdMobBanner::ShowInterstitialAd() {
 }
 
 void AdMobBanner::OnHappened(Kind kind, Happening happening) {
-    if (kind != Kind::RewardedVideo) engine::Log(NameOf(kind) + Adverts::Describe(happening));
+    if (kind != Kind::RewardedVideo) engine::Log(LoadedName(kind) + Adverts::Describe(happening));
 }

@@ -11,11 +11,11 @@ using services::Result;
 
 namespace {
 
-void Trace(const std::string& text) {
+void TraceAdvert(const std::string& text) {
     Trace(LOG_TYPE::ADVERTISING, text);
 }
 
-const char* NameOf(Adverts::Kind kind) {
+const char* KindName(Adverts::Kind kind) {
     return kind == Adverts::Kind::Interstitial ? "Interstitial" : "RewardedVideo";
 }
 
@@ -55,10 +55,10 @@ void AdNetworkAdMobManager::Initialize(const Qelm_AdNetworkInitParams& parameter
 
 void AdNetworkAdMobManager::Started(const Result<std::vector<Adverts::Mediator>>& result) {
     if (!result.isOk()) return;
-    Trace("AdMob Initialized");
+    TraceAdvert("AdMob Initialized");
     for (const Adverts::Mediator& each : result.value) {
-        Trace("AdMob Adapter:" + each.name +
-              (each.isReady ? " ready." : " not ready. " + each.description));
+        TraceAdvert("AdMob Adapter:" + each.name +
+                    (each.isReady ? " ready." : " not ready. " + each.description));
         Qelm_AnalyticsManager::Instance().CustomEvent(
             (each.isReady ? "custom_mediation_initialized_succeed_"
                           : "custom_mediation_initialized_failed_") +
@@ -73,14 +73,14 @@ void AdNetworkAdMobManager::Started(const Result<std::vector<Adverts::Mediator>>
 
 void AdNetworkAdMobManager::Load(Kind kind) {
     if (!_isReady) return;
-    Trace(std::string("Load AdMob ") + NameOf(kind) + " Ad");
+    TraceAdvert(std::string("Load AdMob ") + KindName(kind) + " Ad");
     const auto loaded = [this, kind](const Result<Done>& result) { Loaded(kind, result); };
     Adverts::Get().Load(kind, UnitOf(kind).id, {this, loaded});
 }
 
 void AdNetworkAdMobManager::Loaded(Kind kind, const Result<Done>& result) {
-    Trace(std::string("Load AdMob ") + NameOf(kind) +
-          (result.isOk() ? " Succeed" : " Failed: " + result.error.message));
+    TraceAdvert(std::string("Load AdMob ") + KindName(kind) +
+                (result.isOk() ? " Succeed" : " Failed: " + result.error.message));
     if (!result.isOk()) {
         engine::CallLater(*this, 30, {this, [this, kind] { Load(kind); }});
         return;
@@ -109,7 +109,7 @@ void AdNetworkAdMobManager::LoadAfterFailure(Kind kind) {
 
 void AdNetworkAdMobManager::Show(Kind kind) {
     const bool canShow = _isReady && Adverts::Get().CanShow(kind);
-    Trace(std::string("AdMob:Show") + NameOf(kind) + (canShow ? " CALL" : " Failed"));
+    TraceAdvert(std::string("AdMob:Show") + KindName(kind) + (canShow ? " CALL" : " Failed"));
     if (!canShow) {
         Load(kind);
         return Raise(EventsOf(kind).notLoaded);
@@ -120,7 +120,7 @@ void AdNetworkAdMobManager::Show(Kind kind) {
 
 void AdNetworkAdMobManager::OnHappened(Kind kind, Happening happening) {
     if (kind == Kind::Banner) return;
-    Trace(std::string("AdMob ") + NameOf(kind) + " ad" + Adverts::Describe(happening));
+    TraceAdvert(std::string("AdMob ") + KindName(kind) + " ad" + Adverts::Describe(happening));
     const Events& events = EventsOf(kind);
     switch (happening) {
     case Happening::Paid:

@@ -12,7 +12,7 @@ using services::Result;
 
 namespace {
 
-constexpr const char* Step = "ConnectFirebase";
+constexpr const char* FirebaseStep = "ConnectFirebase";
 
 NAMED_ENUM(StatusName, Available, UnavailableDisabled, UnavailableInvalid, UnavilableMissing,
            UnavailablePermission, UnavailableUpdaterequired, UnavailableUpdating, UnavailableOther);
@@ -29,12 +29,12 @@ struct Check : engine::Trackable {
 Check check;
 
 bool HasEnded() {
-    return EventConnectionState::HasEnded(Step);
+    return EventConnectionState::HasEnded(FirebaseStep);
 }
 
 void Fail(const std::string& why) {
     check.mayStart = true;
-    EventConnectionState::GetEventState(Step)->SetError(ErrorID::CONNECT_FIREBASE_ERROR);
+    EventConnectionState::GetEventState(FirebaseStep)->SetError(ErrorID::CONNECT_FIREBASE_ERROR);
     Qelm_DebugConsole::ErrorLog("FirebaseInitialize:Initialize", why);
 }
 
@@ -47,7 +47,7 @@ void Check::Completed(const Result<DependencyStatus>& result) {
         return Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_init_firebase_failed");
     }
     engine::Log("---- FIREBASE INITIALIZE OK");
-    EventConnectionState::GetEventState(Step)->SetSucceed();
+    EventConnectionState::GetEventState(FirebaseStep)->SetSucceed();
     if (useAnalytics) {
         Qelm_AnalyticsManager::Instance().CustomEvent("custom_connect_init_firebase_succeed");
     }
@@ -66,7 +66,7 @@ engine::Routine Run(int attempt) {
 void FirebaseInitialize::Initialize(bool useAnalytics) {
     if (!std::exchange(check.mayStart, false)) return;
     check.useAnalytics = useAnalytics;
-    EventConnectionState::PutEventState(Step, {Step});
+    EventConnectionState::PutEventState(FirebaseStep, {FirebaseStep});
     engine::World::Current().StartRoutine(Run(++check.attempts));
 }
 

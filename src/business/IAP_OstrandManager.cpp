@@ -15,7 +15,7 @@ using services::Done;
 using services::PhoneStore;
 using services::Result;
 
-static void Trace(const std::string& text) {
+static void TracePurchase(const std::string& text) {
     Trace(LOG_TYPE::IAP, "IAP_OstrandManager:" + text);
 }
 
@@ -34,7 +34,7 @@ void IAP_OstrandManager::Initialize(const Products& products) {
     _items = products;
     PhoneStore* store = PhoneStore::Get();
     if (!store) return OnInitialized(Result<Done>::Failed({{}, "there is no store"}));
-    Trace("InitializePurchasing");
+    TracePurchase("InitializePurchasing");
     std::vector<PhoneStore::Product> listed;
     for (const Qelm_IAP_Item& item : products) {
         listed.push_back({item.name, static_cast<PhoneStore::ProductType>(item.itemType),
@@ -50,7 +50,8 @@ void IAP_OstrandManager::Initialize(const Products& products) {
 
 void IAP_OstrandManager::OnInitialized(const Result<Done>& result) {
     _isInitialized = result.isOk();
-    Trace(_isInitialized ? "OnInitialized" : "OnInitializeFailed reason:" + result.error.message);
+    TracePurchase(_isInitialized ? "OnInitialized"
+                                 : "OnInitializeFailed reason:" + result.error.message);
     Raise(_isInitialized ? "INIT_SUCCESS" : "INIT_FAIL");
 }
 
@@ -60,34 +61,35 @@ std::string IAP_OstrandManager::GetPriceByItem(const std::string& idItem) const 
 }
 
 void IAP_OstrandManager::RestorePurchases() {
-    if (!_isInitialized) return Trace("RestorePurchases Fail. API Not initialized.");
+    if (!_isInitialized) return TracePurchase("RestorePurchases Fail. API Not initialized.");
     if (!PhoneStore::Get()->canRestore()) {
-        return Trace("RestorePurchases FAIL. Not supported on this platform. Current = " +
-                     services::OperatingSystem());
+        return TracePurchase("RestorePurchases FAIL. Not supported on this platform. Current = " +
+                             services::OperatingSystem());
     }
-    Trace("RestorePurchases started...");
+    TracePurchase("RestorePurchases started...");
     PhoneStore::Get()->Restore({this, &IAP_OstrandManager::OnRestored});
 }
 
 void IAP_OstrandManager::OnRestored(const Result<Done>& result) {
-    Trace(std::string("RestorePurchases continuing: ") + (result.isOk() ? "True" : "False") +
-          ". If no further messages, no purchases available to restore.");
+    TracePurchase(std::string("RestorePurchases continuing: ") +
+                  (result.isOk() ? "True" : "False") +
+                  ". If no further messages, no purchases available to restore.");
     Raise(result.isOk() ? "RESTORE_PURCHASE_COMPLETE" : "RESTORE_PURCHASE_FAIL");
 }
 
 // --- Buying ---
 
 void IAP_OstrandManager::BuyItem(const std::string& idItem) {
-    Trace("BuyItem idItem:" + idItem);
+    TracePurchase("BuyItem idItem:" + idItem);
     if (!_isInitialized) {
-        Trace("BuyItem Fail. API Not initialized, idItem:" + idItem);
+        TracePurchase("BuyItem Fail. API Not initialized, idItem:" + idItem);
         return Raise("PURCHASE_FAIL", idItem);
     }
     // One purchase at a time, since all subscribers hear how it ends.
     if (_isBuying || IsBeingCredited(idItem)) return;
     const auto* listed = PhoneStore::Get()->Find(idItem);
     if (!listed || !listed->isAvailable) {
-        Trace("BuyItem Fail. Product not Found, idItem:" + idItem);
+        TracePurchase("BuyItem Fail. Product not Found, idItem:" + idItem);
         return Raise("PURCHASE_FAIL", idItem);
     }
     _isBuying = true;
@@ -102,12 +104,12 @@ void IAP_OstrandManager::OnMayBuy(bool wouldBeCredited) {
     if (!wouldBeCredited) {
         return OnPurchaseFailed(_currentItemIdInProccess, "the game server doesn't credit it");
     }
-    Trace("BuyItem. Purchasing product asychronously:" + _currentItemIdInProccess);
+    TracePurchase("BuyItem. Purchasing product asychronously:" + _currentItemIdInProccess);
     PhoneStore::Get()->Buy(_currentItemIdInProccess);
 }
 
 void IAP_OstrandManager::OnPurchaseFailed(const std::string& idItem, const std::string& reason) {
-    Trace("OnPurchaseFailed, Product: '" + idItem + "', PurchaseFailureReason: " + reason);
+    TracePurchase("OnPurchaseFailed, Product: '" + idItem + "', PurchaseFailureReason: " + reason);
     _isBuying = false;
     Raise("PURCHASE_FAIL", std::string(idItem));
 }
@@ -115,7 +117,7 @@ void IAP_OstrandManager::OnPurchaseFailed(const std::string& idItem, const std::
 // --- Crediting ---
 
 void IAP_OstrandManager::ProcessPurchase(const Purchase& purchase) {
-    Trace("ProcessPurchase idItem:" + purchase.key);
+    TracePurchase("ProcessPurchase idItem:" + purchase.key);
     const bool isRestored = purchase.key != _currentItemIdInProccess;
     if (!isRestored) _isBuying = false;
     if (!std::ranges::count(_items, purchase.key, &Qelm_IAP_Item::name)) {
@@ -168,7 +170,7 @@ void IAP_OstrandManager::OnCreditPurchase(const Qelm_AbstractIncomingTrama& tram
     _unconfirmed.erase(found);
     _confirmed.push_back(credit->purchaseId);
     PhoneStore::Get()->Confirm(credit->purchaseId);
-    Trace("ProcessPurchase Complete idItem:" + credit->iapItemId);
+    TracePurchase("ProcessPurchase Complete idItem:" + credit->iapItemId);
     Raise("PURCHASE_COMPLETE", credit->iapItemId, isRestored,
           static_cast<const CreditedPurchase&>(*credit));
     if (!isRestored) return;

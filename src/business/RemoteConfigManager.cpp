@@ -32,7 +32,7 @@ using services::Result;
 
 namespace {
 
-constexpr const char* Step = "ConnectRemoteConfig";
+constexpr const char* ConfigStep = "ConnectRemoteConfig";
 
 bool IsOff() {
     return GameSettings::Instance().GameSettingsData().useRemoteConfig == BOOLEAN_OPTIONS::NO;
@@ -69,7 +69,7 @@ std::string Explain(const Result<Done>& result) {
 // --- Start-up ---
 
 void RemoteConfigManager::OnStarted() {
-    EventConnectionState::PutEventState(Step, {Step});
+    EventConnectionState::PutEventState(ConfigStep, {ConfigStep});
     if (IsOff()) return Finish();
     StartRoutine(SetRemoteConfigDefaults());
 }
@@ -135,7 +135,7 @@ void RemoteConfigManager::Activated(const Result<Done>& result) {
 
 void RemoteConfigManager::Finish() {
     _finished = true;
-    EventConnectionState::GetEventState(Step)->SetSucceed();
+    EventConnectionState::GetEventState(ConfigStep)->SetSucceed();
 }
 
 // --- Values ---

@@ -22,10 +22,10 @@
 #include <algorithm>
 #include <map>
 
-using Self = TutorialMissionGoStepAct;
+using StepAct = TutorialMissionGoStepAct;
 using enum UI_ElementType;
 
-std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId step) {
+std::unique_ptr<TutorialMissionGoAbstractStep> StepAct::Make(TutorialMissionStepsId step) {
     using enum TutorialMissionStepsId;
     struct Row {
         UI_ElementType ownPanel;
@@ -34,31 +34,31 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
     static const std::map<TutorialMissionStepsId, Row> rows = {
         {SEND_EMOJI,
          {AVATAR_PANEL,
-          [](Self& s) {
+          [](StepAct& s) {
               s.Send<IncomingUserSetEmoji>(*RoomPanels::actionBar().GetEmojisManager(), 1);
           }}},
         {SEND_ANIMATIONS,
          {AVATAR_PANEL,
-          [](Self& s) {
+          [](StepAct& s) {
               s.Send<IncomingUserPlayAnimation>(*RoomPanels::actionBar().GetAnimationManager(), 1);
           }}},
         {SEND_CHAT,
          {AVATAR_PANEL,
-          [](Self& s) {
+          [](StepAct& s) {
               s.Send<IncomingUserChatMsg>(*RoomPanels::actionBar().GetChatManager(), 2);
           }}},
-        {SEND_OPEN_CHAT, {AVATAR_PANEL, [](Self& s) { s.Type(); }}},
+        {SEND_OPEN_CHAT, {AVATAR_PANEL, [](StepAct& s) { s.Type(); }}},
         {RATE_ROOM,
          {MSG_PANEL,
-          [](Self& s) {
-              engine::CallLater(s, 0.5f, {&s, &Self::RateRoom});
+          [](StepAct& s) {
+              engine::CallLater(s, 0.5f, {&s, &StepAct::RateRoom});
           }}},
-        {BUY_ITEM, {CATALOG, [](Self& s) { s.Buy(); }}},
-        {CRAFT_ITEM, {CATALOG_WORKSHOP, [](Self& s) { s.Craft(); }}},
+        {BUY_ITEM, {CATALOG, [](StepAct& s) { s.Buy(); }}},
+        {CRAFT_ITEM, {CATALOG_WORKSHOP, [](StepAct& s) { s.Craft(); }}},
     };
     const auto row = rows.find(step);
     if (row == rows.end()) return nullptr;
-    return std::unique_ptr<Self>(new Self(row->second.ownPanel, row->second.begin));
+    return std::unique_ptr<StepAct>(new StepAct(row->second.ownPanel, row->second.begin));
 }
 
 // --- The avatar ---
@@ -66,8 +66,8 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
 // Points at the button with the index `button`. Not every player has all the buttons: if it is
 // missing, points at the next one.
 template<class Echo>
-void Self::Send(UI_AvatarAnimationManager& fan, int button) {
-    Qelm_Multiuser::Instance().Suscribe(Echo::Id, {this, &Self::OnEcho<Echo>});
+void StepAct::Send(UI_AvatarAnimationManager& fan, int button) {
+    Qelm_Multiuser::Instance().Suscribe(Echo::Id, {this, &StepAct::OnEcho<Echo>});
     const auto& buttons = fan.GetArrayButtons();
     for (std::size_t i = 0; i < buttons.size(); ++i) {
         engine::Button* each = buttons[(i + button) % buttons.size()];
@@ -80,15 +80,15 @@ void Self::Send(UI_AvatarAnimationManager& fan, int button) {
 }
 
 template<class Echo>
-void Self::OnEcho(const Qelm_AbstractIncomingTrama& trama) {
+void StepAct::OnEcho(const Qelm_AbstractIncomingTrama& trama) {
     const auto* echo = trama.As<Echo>();
     const bool isMine = echo && IsPlayer(echo->idUser);
     if (isMine && echo->state() == Qelm_TramaResult::OPERATION_SUCCEED) Complete();
 }
 
 // Leads to the chat until a line has been sent: an empty or refused one isn't enough.
-void Self::Type() {
-    UI_AvatarManager::OnChatResult += {this, &Self::OnChatResult};
+void StepAct::Type() {
+    UI_AvatarManager::OnChatResult += {this, &StepAct::OnChatResult};
     PointAt([]() -> Way {
         const UI_AvatarManager& bar = RoomPanels::actionBar();
         if (!bar.GetChatManager()->IsOpen()) return {{&bar.GetChatsIcon()->object()}, {}};
@@ -96,36 +96,36 @@ void Self::Type() {
     });
 }
 
-void Self::OnChatResult(UI_AvatarManager::CHAT_RESULT result) {
+void StepAct::OnChatResult(UI_AvatarManager::CHAT_RESULT result) {
     if (result != UI_AvatarManager::CHAT_RESULT::SENT) return;
     PointAt({});
-    engine::CallLater(*this, 0.5f, {this, &Self::Complete});
+    engine::CallLater(*this, 0.5f, {this, &StepAct::Complete});
 }
 
 // --- The room ---
 
-void Self::RateRoom() {
+void StepAct::RateRoom() {
     auto& heart = *references().iconHeart->GetComponent<UI_ButtonHeart>();
     if (!heart.IsPopUpOpen()) return Fail();
-    heart.OnSendHeart += {this, &Self::Complete};
-    Qelm_UI_AbstractElement::SuscribeCloseUIElement({this, &Self::OnMessageClosed}, MSG_PANEL);
+    heart.OnSendHeart += {this, &StepAct::Complete};
+    Qelm_UI_AbstractElement::SuscribeCloseUIElement({this, &StepAct::OnMessageClosed}, MSG_PANEL);
     auto* message = UI_SystemManager::Instance().GetElementByElementType(MSG_PANEL);
     PointAt(static_cast<UI_MsgPanelManager*>(message)->GetBtnAgree());
 }
 
 // --- The store ---
 
-void Self::StayInTab(ItemType tab) {
+void StepAct::StayInTab(ItemType tab) {
     _tab = static_cast<int>(tab);
-    RoomPanels::store().GetTabManager().OnTabSelected += {this, &Self::OnTab};
+    RoomPanels::store().GetTabManager().OnTabSelected += {this, &StepAct::OnTab};
 }
-void Self::OnTab(int tab) {
+void StepAct::OnTab(int tab) {
     if (tab != _tab) Retry();
 }
 
 // The hand only points; other code ends the guide when the server has confirmed the purchase. If
 // the chosen object is too dear, the hand points at another one, and the panel offers more coins.
-void Self::Buy() {
+void StepAct::Buy() {
     StayInTab(ItemType::OBJECT);
     const engine::Ref preview(&RoomPanels::store().GetPreviewObject());
     const auto showGetCredits = [preview](bool shows) {
@@ -137,7 +137,7 @@ void Self::Buy() {
         showGetCredits(before);
     });
     showGetCredits(true);
-    Qelm_UI_AbstractElement::SuscribeCloseUIElement({this, &Self::OnStoreClosed}, CATALOG);
+    Qelm_UI_AbstractElement::SuscribeCloseUIElement({this, &StepAct::OnStoreClosed}, CATALOG);
     PointAt([]() -> Way { return {{FindWhatCanBeBought()}, {}}; });
 }
 
@@ -148,14 +148,14 @@ static bool CanPay(const AbstractCatalogItem* item) {
 
 // If the player can't afford anything, he isn't led back: other missions bring coins. Only objects
 // for silver are considered, since those for gold are too far down the list.
-void Self::OnStoreClosed(Qelm_UI_AbstractElement&) {
+void StepAct::OnStoreClosed(Qelm_UI_AbstractElement&) {
     const auto isForHim = [](const AbstractCatalogItem* item) {
         return item->currencyType == CurrencySilver && CanPay(item);
     };
     if (std::ranges::none_of(GameData::objectCatalog().rows(), isForHim)) Fail();
 }
 
-engine::SceneObject* Self::FindWhatCanBeBought() {
+engine::SceneObject* StepAct::FindWhatCanBeBought() {
     const auto& store = RoomPanels::store();
     const engine::Button& buy = store.GetPreviewObject().GetBuyPanel().GetButtonBuy();
     if (buy.object().isActive() && buy.interactable()) return &buy.object();
@@ -163,15 +163,15 @@ engine::SceneObject* Self::FindWhatCanBeBought() {
                     [](const UI_CatalogCardController& card) { return CanPay(card.itemData()); });
 }
 
-void Self::Craft() {
+void StepAct::Craft() {
     StayInTab(ItemType::COMPONENT);
-    Qelm_Multiuser::Instance().Suscribe(IncomingCraftItem::Id, {this, &Self::OnCrafted});
+    Qelm_Multiuser::Instance().Suscribe(IncomingCraftItem::Id, {this, &StepAct::OnCrafted});
     PointAt([]() -> Way { return {{FindWhatCanBeCrafted()}, {}}; });
-    engine::CallLater(*this, 0.8f, {this, &Self::ControlCraft});
+    engine::CallLater(*this, 0.8f, {this, &StepAct::ControlCraft});
 }
 
 // If the player can't make what he has chosen, points at the first thing that he can make.
-engine::SceneObject* Self::FindWhatCanBeCrafted() {
+engine::SceneObject* StepAct::FindWhatCanBeCrafted() {
     const UI_CatalogPreviewCraftPanel& preview =
         RoomPanels::store().GetPreviewObject().GetCraftPanel();
     if (preview.canCraft()) return &preview.GetButtonBuy().object();
@@ -181,12 +181,12 @@ engine::SceneObject* Self::FindWhatCanBeCrafted() {
     });
 }
 
-void Self::OnCrafted(const Qelm_AbstractIncomingTrama& trama) {
+void StepAct::OnCrafted(const Qelm_AbstractIncomingTrama& trama) {
     if (trama.state() == Qelm_TramaResult::OPERATION_SUCCEED) Complete();
 }
 
 // Without energy the player is shown how to get some, which ends the guide.
-void Self::ControlCraft() {
+void StepAct::ControlCraft() {
     const CraftFormulaCatalogItem* formula = RoomPanels::workshop().GetCraftFormulaCatalogItem();
     const auto& energyFor = GameData::configWithClient();
     if (formula && GameData::userInformation().energy <

@@ -8,16 +8,16 @@
 #include "rooms/scene/CurrentRoom.h"
 #include "rooms/scene/OutsideManager.h"
 
-using Self = TutorialMissionGoStepClickStarMinigame;
+using StepStar = TutorialMissionGoStepClickStarMinigame;
 using enum UI_ElementType;
 
-void Self::OnStart() {
+void StepStar::OnStart() {
     const OutsideManager* outside = room().outsideManager();
     auto* star = CurrentRoom::IsPark() && outside && outside->area()
                      ? outside->area()->GetComponentBelow<OnStarMinigameClick>()
                      : nullptr;
     if (!star) return Fail();
-    UI_MinigamesManager::OnMinigameComplete += {this, &Self::Complete};
+    UI_MinigamesManager::OnMinigameComplete += {this, &StepStar::Complete};
     Hold(room().HoldCamera());
     const auto point = [this, star = engine::Ref(star)] {
         // If the player closes the game's panel, he is led to the star again.

@@ -12,12 +12,12 @@
 #include "rooms/scene/UI_RoomReferences.h"
 #include "rooms/walk/AbstractWalkManager.h"
 
-using Self = TutorialMissionGoStepCollect;
+using StepCollect = TutorialMissionGoStepCollect;
 using engine::Vec3;
 
 static constexpr float LongestWay = 20; // seconds; a longer walk means that the avatar is stuck
 
-void Self::OnStart() {
+void StepCollect::OnStart() {
     const OutsideManager* outside = room().outsideManager();
     const auto* forest =
         outside ? dynamic_cast<const ForestController*>(outside->GetOutsideController()) : nullptr;
@@ -27,10 +27,10 @@ void Self::OnStart() {
     HoldStations(*forest);
     Hold(room().HoldCamera());
     room().AlignCameraToTarget(_station->object(), _offsetCamera,
-                               {this, &Self::OnAlignCameraToPosition});
+                               {this, &StepCollect::OnAlignCameraToPosition});
 }
 
-void Self::ChooseStation(const ForestController& forest) {
+void StepCollect::ChooseStation(const ForestController& forest) {
     if (_step == TutorialMissionStepsId::COLLECT_WOOD) {
         _station = forest.GetTreeManager()->GetTreeFromId(TREE_TO_TAP);
         _offsetCamera = _alignCameraPos == 1 ? Vec3(0, 0, 4) : Vec3(-1, 0, 3);
@@ -43,7 +43,7 @@ void Self::ChooseStation(const ForestController& forest) {
     }
 }
 
-void Self::HoldStations(const ForestController& forest) {
+void StepCollect::HoldStations(const ForestController& forest) {
     const auto setCanTap = [trees = engine::Ref(forest.GetTreeManager()),
                             bubbles = engine::Ref(forest.GetBubbleManager()),
                             birds = engine::Ref(forest.GetBirdManager())](bool canTap) {
@@ -55,7 +55,7 @@ void Self::HoldStations(const ForestController& forest) {
     AtEnd([setCanTap] { setCanTap(true); });
 }
 
-void Self::OnAlignCameraToPosition() {
+void StepCollect::OnAlignCameraToPosition() {
     if (_step == TutorialMissionStepsId::COLLECT_RIVER) {
         auto* bubbles = _station->object().GetComponentInParents<BubbleManager>();
         bubbles->AddTutorialBubble();
@@ -64,8 +64,8 @@ void Self::OnAlignCameraToPosition() {
         });
     }
     _station->canTap = true;
-    room().walkManager()->OnTapStation += {this, &Self::OnTapStation};
-    _station->OnTapStationBefore += {this, &Self::OnTapStationBefore};
+    room().walkManager()->OnTapStation += {this, &StepCollect::OnTapStation};
+    _station->OnTapStationBefore += {this, &StepCollect::OnTapStationBefore};
     PointAt([station = _station]() -> Way {
         return {station ? RoomAim::At(*station) : UI_TutorialHand::Place(), {}};
     });
@@ -73,17 +73,17 @@ void Self::OnAlignCameraToPosition() {
 
 // The player can do nothing else until his avatar has reached the station. If it never does, the
 // step starts over.
-void Self::OnTapStation(AbstractStationController& station) {
+void StepCollect::OnTapStation(AbstractStationController& station) {
     if (&station != _station) return;
     PointAt({});
     UI_SystemManager::Instance().HideMessage();
     Hold(room().HoldWalking());
     Hold(references().canUse.Hold());
-    engine::CallLater(*this, LongestWay, {this, &Self::Retry});
+    engine::CallLater(*this, LongestWay, {this, &StepCollect::Retry});
 }
 
 // Keeps the station from giving a reward: that is up to whoever started the guide.
-void Self::OnTapStationBefore(AbstractStationController& station) {
+void StepCollect::OnTapStationBefore(AbstractStationController& station) {
     station.canTap = false;
     room().StopFollowObject();
     Complete();

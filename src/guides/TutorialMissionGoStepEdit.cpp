@@ -24,7 +24,7 @@
 #include <algorithm>
 #include <map>
 
-using Self = TutorialMissionGoStepEdit;
+using StepEdit = TutorialMissionGoStepEdit;
 using engine::Vec2;
 using engine::Vec3;
 
@@ -32,7 +32,7 @@ static constexpr std::string_view NoItems = "tutorialGo.errorMsg.noItemsInRooms"
 static constexpr std::string_view NoItemsForStickers =
     "tutorialGo.errorMsg.noItemsWithStickersInRooms";
 
-std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId step) {
+std::unique_ptr<TutorialMissionGoAbstractStep> StepEdit::Make(TutorialMissionStepsId step) {
     using enum TutorialMissionStepsId;
     constexpr auto BAG = UI_ElementType::BAG;
     struct Row {
@@ -49,84 +49,87 @@ std::unique_ptr<TutorialMissionGoAbstractStep> Self::Make(TutorialMissionStepsId
     static const std::map<TutorialMissionStepsId, Row> rows = {
         {CHANGE_COLOR,
          {BAG,
-          [](Self& s) {
+          [](StepEdit& s) {
               s.StayInTab(ItemType::COLOR);
-              s.WithSelected(OnFloor(), NoItems, &Self::ChangeColor);
+              s.WithSelected(OnFloor(), NoItems, &StepEdit::ChangeColor);
           }}},
         {CHANGE_TEXTURE,
          {BAG,
-          [](Self& s) {
+          [](StepEdit& s) {
               s.StayInTab(ItemType::TEXTURE);
-              s.WithSelected(floorsAndWalls(), NoItems, &Self::ChangeTexture);
+              s.WithSelected(floorsAndWalls(), NoItems, &StepEdit::ChangeTexture);
           }}},
         {CHANGE_STICKER,
          {BAG,
-          [](Self& s) {
+          [](StepEdit& s) {
               s.StayInTab(ItemType::STICKER);
               s._refusesAt = Presenter::Anchor::UPPER_RIGHT;
               s.WithSelected(UI_RoomServices::ObjectsForStickers(), NoItemsForStickers,
-                             &Self::ChangeSticker);
+                             &StepEdit::ChangeSticker);
           }}},
         {ROTATE_ITEM,
          {BAG,
-          [](Self& s) {
+          [](StepEdit& s) {
               s.StayInTab(ItemType::OBJECT);
-              s.WithSelected(OnFloor(), NoItems, &Self::Turn);
+              s.WithSelected(OnFloor(), NoItems, &StepEdit::Turn);
           }}},
         {SELECT_ITEM_IN_ROOM,
-         {BAG, [](Self& s) { s.WithSelected(OnFloor(), NoItems, &Self::Complete); }}},
-        {SELECT_FLOOR, {BAG, [](Self& s) { s.WithSelected(floors(), NoItems, &Self::Complete); }}},
+         {BAG, [](StepEdit& s) { s.WithSelected(OnFloor(), NoItems, &StepEdit::Complete); }}},
+        {SELECT_FLOOR,
+         {BAG, [](StepEdit& s) { s.WithSelected(floors(), NoItems, &StepEdit::Complete); }}},
         {SELECT_STICKER_ITEM_IN_ROOM,
          {BAG,
-          [](Self& s) {
+          [](StepEdit& s) {
               s.WithSelected(UI_RoomServices::ObjectsForStickers(), NoItemsForStickers,
-                             &Self::Complete);
+                             &StepEdit::Complete);
           }}},
         // Runs only when no object takes a sticker.
         {CHECK_STICKER_ITEM_IN_ROOM,
-         {UI_ElementType::NONE, [](Self& s) { s.Refuse(NoItemsForStickers); }}},
+         {UI_ElementType::NONE, [](StepEdit& s) { s.Refuse(NoItemsForStickers); }}},
 
-        {MOVE_ITEM, {BAG, [](Self& s) { s.WithFirst(OnFloor(), NoItems, &Self::MoveObject); }}},
+        {MOVE_ITEM,
+         {BAG, [](StepEdit& s) { s.WithFirst(OnFloor(), NoItems, &StepEdit::MoveObject); }}},
         {REMOVE_ITEM,
          {BAG,
-          [](Self& s) {
+          [](StepEdit& s) {
               s.StayInTab(ItemType::OBJECT);
               s._isRemoving = true;
-              s.WithFirst(OnFloor(), NoItems, &Self::RemoveObject);
+              s.WithFirst(OnFloor(), NoItems, &StepEdit::RemoveObject);
           }}},
         {INTERACT_WITH_ITEM,
          {UI_ElementType::AVATAR_PANEL,
-          [](Self& s) {
+          [](StepEdit& s) {
               s._refusesAt = Presenter::Anchor::UPPER_RIGHT;
               s.WithFirst(room().objectsRoomManager()->GetListOfInteractiveObjects(),
-                          "tutorialGo.errorMsg.noInteractiveItemItemInRoom", &Self::PointAtObject);
+                          "tutorialGo.errorMsg.noInteractiveItemItemInRoom",
+                          &StepEdit::PointAtObject);
           }}},
 
         {DRAG_ITEM_FROM_BAG,
          {BAG,
-          [](Self& s) {
-              Qelm_Multiuser::Instance().Suscribe("RemoveItemFromBag", {&s, &Self::OnDone});
+          [](StepEdit& s) {
+              Qelm_Multiuser::Instance().Suscribe("RemoveItemFromBag", {&s, &StepEdit::OnDone});
               s.PlaceFromBag();
           }}},
-        {DRAG_ONE_ITEM, {BAG, [](Self& s) { s.PlaceFromBag(); }}},
+        {DRAG_ONE_ITEM, {BAG, [](StepEdit& s) { s.PlaceFromBag(); }}},
         {DRAG_ONE_ITEM_IF_NO_STICKER,
          {BAG,
-          [](Self& s) {
-              Qelm_Multiuser::Instance().Suscribe(IncomingAddObject::Id, {&s, &Self::OnAdded});
+          [](StepEdit& s) {
+              Qelm_Multiuser::Instance().Suscribe(IncomingAddObject::Id, {&s, &StepEdit::OnAdded});
               s.PlaceFromBag();
           }}},
     };
     const auto row = rows.find(step);
     if (row == rows.end()) return nullptr;
-    return std::unique_ptr<Self>(new Self(row->second.ownPanel, row->second.begin));
+    return std::unique_ptr<StepEdit>(new StepEdit(row->second.ownPanel, row->second.begin));
 }
 
-void Self::OnStart() {
-    Qelm_Multiuser::Instance().Suscribe(IncomingRemoveObject::Id, {this, &Self::OnRemoved});
+void StepEdit::OnStart() {
+    Qelm_Multiuser::Instance().Suscribe(IncomingRemoveObject::Id, {this, &StepEdit::OnRemoved});
     _begin(*this);
 }
 
-Self::Objects Self::OnFloor() {
+StepEdit::Objects StepEdit::OnFloor() {
     const auto& types = ObjectCatalogItem::ObjectTypesOnFloor;
     return room().objectsRoomManager()->GetListOfObjectsByType({types.begin(), types.end()}, false);
 }
@@ -141,7 +144,7 @@ static void PlaceFirst(TutotialMissionGoId guide) {
 
 // Shows a message and ends the guide. If the bag has objects, the player is then led to place one,
 // and after that through this guide again.
-void Self::Refuse(std::string_view key) {
+void StepEdit::Refuse(std::string_view key) {
     Presenter::Answered answered;
     if (GameData::objectBag().GetAmountItems() > 0) {
         const auto guide = TutorialMissionGoManager::GetTutorialMissionGoId();
@@ -152,19 +155,19 @@ void Self::Refuse(std::string_view key) {
 }
 
 // Scrolls the list back to its start. If the player leaves the tab, the step starts over.
-void Self::StayInTab(ItemType tab) {
+void StepEdit::StayInTab(ItemType tab) {
     UI_AbstractBagManager& list = *RoomPanels::bag().GetBag(tab);
     list.ResetPosition();
     list.ShowObjects();
     OpenAllBagTabs();
     _tab = static_cast<int>(tab);
-    RoomPanels::bag().GetTabManager().OnTabSelected += {this, &Self::OnTab};
+    RoomPanels::bag().GetTabManager().OnTabSelected += {this, &StepEdit::OnTab};
 }
-void Self::OnTab(int tab) {
+void StepEdit::OnTab(int tab) {
     if (tab != _tab) Retry();
 }
 
-void Self::CloseBagAtEnd() {
+void StepEdit::CloseBagAtEnd() {
     AtEndOfGuide([bag = engine::Ref(&RoomPanels::bag())] {
         if (bag && bag->isOpen()) bag->Close();
     });
@@ -172,7 +175,8 @@ void Self::CloseBagAtEnd() {
 
 // --- With a selected object ---
 
-void Self::WithSelected(const Objects& objects, std::string_view keyForNone, void (Self::*then)()) {
+void StepEdit::WithSelected(const Objects& objects, std::string_view keyForNone,
+                            void (StepEdit::*then)()) {
     CloseBagAtEnd();
     ObjectRoomController* selected = room().selectedObject()->GetObjectSelected();
     const bool anyWillDo = _tab == static_cast<int>(ItemType::COLOR);
@@ -184,16 +188,16 @@ void Self::WithSelected(const Objects& objects, std::string_view keyForNone, voi
         _idInstances.push_back(object->roomObjectData().idInstance);
     }
     _whenSelected = then;
-    SelectedObjectManager::OnObjectSelected += {this, &Self::OnObjectSelected};
-    WithFirst(objects, keyForNone, &Self::PointAtUnselected);
+    SelectedObjectManager::OnObjectSelected += {this, &StepEdit::OnObjectSelected};
+    WithFirst(objects, keyForNone, &StepEdit::PointAtUnselected);
 }
 
 // Does nothing if the player selected an object while the view was still moving.
-void Self::PointAtUnselected() {
+void StepEdit::PointAtUnselected() {
     if (_whenSelected) PointAtObject();
 }
 
-void Self::OnObjectSelected(ObjectRoomController& object) {
+void StepEdit::OnObjectSelected(ObjectRoomController& object) {
     if (!_whenSelected ||
         std::ranges::count(_idInstances, object.roomObjectData().idInstance) == 0) {
         return;
@@ -204,7 +208,7 @@ void Self::OnObjectSelected(ObjectRoomController& object) {
 
 // Points at the card with the index `card`, or at the next one whose paint isn't `worn`. In a
 // shorter list, points at the last card.
-void Self::PaintSelected(ItemType paint, int card, int worn) {
+void StepEdit::PaintSelected(ItemType paint, int card, int worn) {
     PointAt([paint, card, worn]() -> Way {
         int before = card;
         engine::SceneObject* last = nullptr;
@@ -217,7 +221,7 @@ void Self::PaintSelected(ItemType paint, int card, int worn) {
 }
 
 // While the player paints, he can't select another object, nor drop this one into the bag.
-void Self::HoldSelection() {
+void StepEdit::HoldSelection() {
     room().selectedObject()->flagSelectObjectActive = false;
     room().GetInputBuildManager()->flagRemoveObject = false;
     AtEnd([selection = engine::Ref(room().selectedObject()),
@@ -228,7 +232,7 @@ void Self::HoldSelection() {
 }
 
 // Points at a texture that the object doesn't have yet.
-void Self::ChangeTexture() {
+void StepEdit::ChangeTexture() {
     HoldSelection();
     const RoomObjectData& data = _object->roomObjectData();
     int worn = -1;
@@ -240,12 +244,12 @@ void Self::ChangeTexture() {
     PaintSelected(ItemType::TEXTURE, 2, worn);
 }
 
-void Self::ChangeSticker() {
+void StepEdit::ChangeSticker() {
     HoldSelection();
     PaintSelected(ItemType::STICKER, 3);
 }
 
-void Self::Turn() {
+void StepEdit::Turn() {
     PointAt([this]() -> Way {
         if (room().selectedObject()->GetObjectSelected() != _object) Retry();
         return {{&references().iconRotate->object()}, {}};
@@ -254,7 +258,8 @@ void Self::Turn() {
 
 // --- With the first object that a finger can reach ---
 
-void Self::WithFirst(const Objects& objects, std::string_view keyForNone, void (Self::*then)()) {
+void StepEdit::WithFirst(const Objects& objects, std::string_view keyForNone,
+                         void (StepEdit::*then)()) {
     if (objects.empty()) return Refuse(keyForNone);
     const auto seen = std::ranges::find_if(
         objects, [](ObjectRoomController* each) { return RoomAim::CanReach(*each); });
@@ -267,15 +272,15 @@ void Self::WithFirst(const Objects& objects, std::string_view keyForNone, void (
     room().AlignCameraToPosition(place - Vec3(0, 1, 0), {this, then});
 }
 
-void Self::PointAtObject() {
+void StepEdit::PointAtObject() {
     PointAt([object = _object]() -> Way {
         return {object ? RoomAim::At(*object) : UI_TutorialHand::Place(), {}};
     });
 }
 
-void Self::MoveObject() {
+void StepEdit::MoveObject() {
     CloseBagAtEnd();
-    Qelm_Multiuser::Instance().Suscribe(IncomingMoveObject::Id, {this, &Self::OnMoved});
+    Qelm_Multiuser::Instance().Suscribe(IncomingMoveObject::Id, {this, &StepEdit::OnMoved});
     PointAt([object = _object]() -> Way {
         if (!object) return {};
         const auto from = RoomAim::At(*object);
@@ -285,7 +290,7 @@ void Self::MoveObject() {
     });
 }
 
-void Self::RemoveObject() {
+void StepEdit::RemoveObject() {
     CloseBagAtEnd();
     InputBuildManager& input = *room().GetInputBuildManager();
     input.forceMoveIdInstance = _object->roomObjectData().idInstance;
@@ -301,7 +306,7 @@ void Self::RemoveObject() {
     });
 }
 
-void Self::OnRemoved(const Qelm_AbstractIncomingTrama& trama) {
+void StepEdit::OnRemoved(const Qelm_AbstractIncomingTrama& trama) {
     const auto* removed = trama.As<IncomingRemoveObject>();
     if (!removed || !_object || removed->idInstance != _object->roomObjectData().idInstance) return;
     if (_isRemoving) {
@@ -313,7 +318,7 @@ void Self::OnRemoved(const Qelm_AbstractIncomingTrama& trama) {
 
 // --- Out of the bag ---
 
-void Self::PlaceFromBag() {
+void StepEdit::PlaceFromBag() {
     StayInTab(ItemType::OBJECT);
     if (!RoomPanels::bag().GetBag(ItemType::OBJECT)->HasElements())
         return Refuse("tutorialGo.errorMsg.noItemsInBag");
@@ -329,7 +334,7 @@ void Self::PlaceFromBag() {
 
 // Shows a drag from the first card whose object fits somewhere in the room. The drag ends below
 // that spot, since the dragged object floats above the finger.
-Self::Way Self::OutOfBag() {
+StepEdit::Way StepEdit::OutOfBag() {
     RoomAim::Place to;
     const auto hasRoom = [&](const UI_BagCardController& card) {
         const auto& item = static_cast<const ObjectBagItem&>(*card.itemData());

@@ -5,30 +5,31 @@
 #include "startup/UI_ChooseAreaManager.h"
 #include "tutorials/UI_GenericServices.h"
 
-using Self = TutorialMissionGoStepLeaveZaredoZaded;
+using StepLeave = TutorialMissionGoStepLeaveZaredoZaded;
 
-void Self::Start() {
-    UI_ZaredoZadedScreen::OnZaredoZadedButtonClicked += {this, &Self::OnZaredoZadedButtonClicked};
+void StepLeave::Start() {
+    UI_ZaredoZadedScreen::OnZaredoZadedButtonClicked +=
+        {this, &StepLeave::OnZaredoZadedButtonClicked};
     (_references.*_way.button)->SetInteractable(true);
     AtEnd([services = engine::Ref(UI_GenericServices::Current())] {
         if (services) services->HideHand();
     });
-    engine::CallLater(*this, 0.5f, {this, &Self::Point});
+    engine::CallLater(*this, 0.5f, {this, &StepLeave::Point});
 }
 
 // The guide ends if the player goes to change his clothes.
-void Self::OnZaredoZadedButtonClicked(ZaredoZadedButtons button) {
+void StepLeave::OnZaredoZadedButtonClicked(ZaredoZadedButtons button) {
     if (button == ZaredoZadedButtons::CHG_CLOTHES) Fail();
 }
 
 // Updates the hand again and again, since lists open and close.
-void Self::Point() {
+void StepLeave::Point() {
     UI_GenericServices::Current()->ShowHand({Target()});
-    engine::CallLater(*this, 0.1f, {this, &Self::Point});
+    engine::CallLater(*this, 0.1f, {this, &StepLeave::Point});
 }
 
 // If another list covers the button, the hand shows the way out of that list.
-engine::SceneObject* Self::Target() const {
+engine::SceneObject* StepLeave::Target() const {
     const UI_ChooseAreaManager& chooser = *_references.chooseAreaManager;
     if (chooser.isOpen() && _way.isThere) {
         if (chooser.isSearching()) return nullptr;

@@ -9,14 +9,14 @@
 #include "guides/onboarding/UI_TaskOnboardingManager.h"
 #include "tutorials/TutorialStatusId.h"
 
-using Self = TutorialMissionGoStepRunFirstTask;
+using StepRun = TutorialMissionGoStepRunFirstTask;
 
 // Waits until the cards have come in, one after the other.
-void Self::OnStart() {
-    engine::CallLater(*this, 0.6f, {this, &Self::Point});
+void StepRun::OnStart() {
+    engine::CallLater(*this, 0.6f, {this, &StepRun::Point});
 }
 
-void Self::Point() {
+void StepRun::Point() {
     if (_panel == UI_ElementType::TUTORIAL_MISSIONS) {
         return PointAt([]() -> Way { return {{FindMission()}, {}}; });
     }
@@ -25,18 +25,18 @@ void Self::Point() {
     if (!card) return;
     const bool isToCollect = card->GetCollectButton()->object().activeSelf();
     engine::Button* button = isToCollect ? card->GetCollectButton() : card->GetGoButton();
-    button->Clicked += {this, &Self::OnPressed};
+    button->Clicked += {this, &StepRun::OnPressed};
     PointAt(button);
 }
 
-void Self::OnPressed() {
+void StepRun::OnPressed() {
     Complete();
     UI_SystemManager::Instance().Close(_panel);
 }
 
 // Finds the button of the mission, or the mission's tab if another tab is open. If the player has
 // scrolled past the mission, the button of any mission in sight will do.
-engine::SceneObject* Self::FindMission() {
+engine::SceneObject* StepRun::FindMission() {
     auto* panel =
         UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::TUTORIAL_MISSIONS);
     const auto& missions = static_cast<UI_TutorialMissionsManager&>(*panel);

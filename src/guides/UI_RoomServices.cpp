@@ -21,8 +21,6 @@
 
 ENGINE_COMPONENT(UI_RoomServices);
 
-using enum TutorialMissionStepsId;
-
 namespace {
 
 CurrentRoom& Room() {
@@ -69,6 +67,7 @@ std::vector<ObjectRoomController*> UI_RoomServices::ObjectsForStickers() {
 }
 
 bool UI_RoomServices::IsDone(TutorialMissionStepsId step) const {
+    using enum TutorialMissionStepsId;
     using Panel = UI_ElementType;
     switch (step) {
     case GO_HOME:
@@ -154,6 +153,7 @@ bool UI_RoomServices::IsDone(TutorialMissionStepsId step) const {
 
 std::unique_ptr<TutorialMissionGoAbstractStep>
 UI_RoomServices::MakeStep(TutorialMissionStepsId step) {
+    using enum TutorialMissionStepsId;
     using LeaveRoom = TutorialMissionGoStepLeaveRoom;
     switch (step) {
     case GO_HOME:

@@ -8,14 +8,12 @@
 
 ENGINE_COMPONENT(UI_ZaredoZadedServices);
 
-using enum TutorialMissionStepsId;
-
 UI_CommonReferences* UI_ZaredoZadedServices::commonReferences() const {
     return GetComponent<UI_ZaredoZadedReferences>();
 }
 
 bool UI_ZaredoZadedServices::IsDone(TutorialMissionStepsId step) const {
-    return step == CLOSE_CATALOG; // always done: the hub has no store
+    return step == TutorialMissionStepsId::CLOSE_CATALOG; // always done: the hub has no store
 }
 
 static bool IsOwn(const RoomInformation& room) {
@@ -24,6 +22,7 @@ static bool IsOwn(const RoomInformation& room) {
 
 std::unique_ptr<TutorialMissionGoAbstractStep>
 UI_ZaredoZadedServices::MakeStep(TutorialMissionStepsId step) {
+    using enum TutorialMissionStepsId;
     using References = UI_ZaredoZadedReferences;
     using Way = TutorialMissionGoStepLeaveZaredoZaded::Way;
     using Room = const RoomInformation&;

@@ -10,7 +10,7 @@
 //
 //     static void Buy(const OutputCatalogBuyItem& request) { … Deliver(…); }
 //
-//     static const bool registered = Answers::Add({On<Buy>, Echo<OutputMoveObject,
+//     static const bool registeredRooms = Answers::Add({On<Buy>, Echo<OutputMoveObject,
 //     IncomingMoveObject>});
 struct Answers {
     using Answer = void (*)(const Qelm_AbstractTrama& request);

@@ -15,7 +15,7 @@ using engine::Vec3;
 
 namespace {
 
-constexpr int PriorityOfView = 1000, PriorityAtRest = 1;
+constexpr int PriorityInFlight = 1000, PriorityOnBranch = 1;
 constexpr float Away = 0, Home = 180; // the bird's yaw on its way out and back
 constexpr float SecondsToTurn = 0.5f, SecondsToLand = 0.8f;
 
@@ -113,7 +113,7 @@ void BirdController::SetStateJumpToFlyOut(const std::optional<BirdStatus>& statu
 }
 
 engine::Routine BirdController::JumpToFlyOut() {
-    _virtualCamera->priority = PriorityOfView;
+    _virtualCamera->priority = PriorityInFlight;
     co_await Seconds(1.5f);
     _animator->SetTrigger("Salute");
     co_await Seconds(3);
@@ -122,7 +122,7 @@ engine::Routine BirdController::JumpToFlyOut() {
     _isLeaving = false;
     ShowGift(false);
     co_await Seconds(2);
-    _virtualCamera->priority = PriorityAtRest;
+    _virtualCamera->priority = PriorityOnBranch;
     OnChangeBirdStatus.Invoke(_state);
 }
 

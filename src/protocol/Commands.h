@@ -15,7 +15,7 @@ struct GameServerEvent;
 // Describes one command of the game server: how it is sent, read and refused. Each .cpp of the
 // protocol registers its own (Reading.h has the functions for it):
 //
-//     static const bool registered = Commands::Add({
+//     static const bool registeredWalking = Commands::Add({
 //         {.name = "MoveObject", .read = Read<IncomingMoveObject, Rule::Pass>,
 //          .to = Command::SentTo::Room,
 //          .refuse = RefuseEdit<OutputMoveObject, IncomingMoveObject>},

@@ -29,7 +29,7 @@ const std::string& StorePage() {
     return GameSettings::Instance().GameSettingsData().storeUrl;
 }
 
-void Track(const char* event) {
+void TrackRating(const char* event) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event);
 }
 
@@ -111,7 +111,7 @@ void RateMeManager::RequestReview() {
         return;
     }
     if (std::exchange(_isAsking, true)) return;
-    Track("custom_rateme_android");
+    TrackRating("custom_rateme_android");
     ReviewSheet::Get()->RequestTicket({this, &RateMeManager::TicketCame});
 }
 
@@ -122,7 +122,7 @@ void RateMeManager::TicketCame(const Result<std::string>& result) {
     _isAsking = false;
     Qelm_DebugConsole::ErrorLog("RateMeManager:RequestReviewAndroid",
                                 "Error:" + result.error.message, "no ticket");
-    Track("custom_rateme_android_error2");
+    TrackRating("custom_rateme_android_error2");
 }
 
 void RateMeManager::SheetClosed(const Result<services::Done>& result) {
@@ -130,12 +130,12 @@ void RateMeManager::SheetClosed(const Result<services::Done>& result) {
     if (result.isOk()) return Answer("Rated", "custom_rateme_android_success");
     Qelm_DebugConsole::ErrorLog("RateMeManager:RequestReviewAndroid",
                                 "Error:" + result.error.message, "no sheet");
-    Track("custom_rateme_android_error3");
+    TrackRating("custom_rateme_android_error3");
 }
 
 void RateMeManager::Answer(const char* status, const char* event) {
     Qelm_PersistentDataManager::SaveString(Status, status);
-    Track(event);
+    TrackRating(event);
 }
 
 // --- The game's own prompt ---
@@ -148,7 +148,7 @@ void RateMeManager::Show() {
     Qelm_Language::SetTextByKey(*_txtDesc, "rateMe.desc");
     Qelm_Language::SetTextByKey(*_txtBtnDoNotAskAgain, "rateMe.doNotAskAgain");
     engine::PopUp(*_popUp);
-    Track("custom_rateme_show");
+    TrackRating("custom_rateme_show");
 }
 
 void RateMeManager::Hide() {

@@ -31,7 +31,7 @@ static bool IsLocal() {
     return LocalMultiuser::InstanceIfAny();
 }
 
-static void Track(const char* event) {
+static void TrackSignIn(const char* event) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event);
 }
 
@@ -115,7 +115,7 @@ engine::Routine UI_LoginScreen::OpenLogin() {
     UI_ZaredoZadedScreen::SetCanPlayMusic(false);
     UI_RegisterScreen::SetCanPlayMusic(false);
     UI_ZaredoZadedScreen::ResetFirstTime();
-    Track("custom_screen_login");
+    TrackSignIn("custom_screen_login");
     UI_AbstractZaredoZadedScreen::Open();
 }
 
@@ -160,7 +160,7 @@ void UI_LoginScreen::Login(ProviderType providerType, const char* event) {
     ProviderManager::Instance()
         .GetProvider(providerType)
         ->LoginSSO(Attempt(providerType), OPERATION_TYPE::Login);
-    Track(event);
+    TrackSignIn(event);
 }
 
 void UI_LoginScreen::LoginWithMail() {
@@ -201,7 +201,7 @@ void UI_LoginScreen::LoginSmartfox() {
 void UI_LoginScreen::LoginSmartfoxPhaseComplete(const EventPhaseResult& phaseResult) {
     TraceAuthFlow("LoginSmartfoxPhaseComplete: " + engine::EnumName(phaseResult.eventState));
     if (phaseResult.eventState == EventState::SUCCEED) {
-        Track("custom_screen_login_exit_login");
+        TrackSignIn("custom_screen_login_exit_login");
         GetReadablesPhase();
     } else if (phaseResult.errorId == ErrorID::USER_NOT_REGISTERED_TRY_TO_REGISTER) {
         StartRoutine(LeaveForRegisterScreen());
@@ -242,6 +242,6 @@ engine::Routine UI_LoginScreen::LeaveForRegisterScreen() {
     // He may have played since the program started, in a world that has forgotten him.
     UI_ZaredoZadedScreen::ResetFirstTime();
     TutorialMissionGoManager::StopMission();
-    Track("custom_screen_login_exit_register");
+    TrackSignIn("custom_screen_login_exit_register");
     GoScreen(ZaredoZadedScreenType::REGISTER);
 }

@@ -15,7 +15,7 @@ ENGINE_COMPONENT(UI_RegisterScreen);
 ProviderType UI_RegisterScreen::_providerType{};
 bool UI_RegisterScreen::_canPlayMusic = true;
 
-static void Track(const std::string& event) {
+static void TrackSignUp(const std::string& event) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event);
 }
 
@@ -31,7 +31,7 @@ void UI_RegisterScreen::OnStarted() {
 }
 
 void UI_RegisterScreen::OnOpen() {
-    Track("custom_screen_register");
+    TrackSignUp("custom_screen_register");
     HideLoader();
     GameData::userInformation().providerType = _providerType;
     if (std::exchange(_canPlayMusic, true)) {
@@ -53,23 +53,23 @@ void UI_RegisterScreen::OnRegisterUser(const std::string& userName) {
     GameData::userInformation().userName = userName;
     _register = std::make_unique<RegisterPhase>();
     _register->StartPhase({this, &UI_RegisterScreen::RegisterPhaseComplete});
-    Track("custom_connect_register_user");
+    TrackSignUp("custom_connect_register_user");
 }
 
 void UI_RegisterScreen::RegisterPhaseComplete(const EventPhaseResult& phaseResult) {
     TraceAuthFlow("RegisterPhaseComplete:" + engine::EnumName(phaseResult.eventState));
     if (phaseResult.eventState == EventState::SUCCEED) {
-        Track("custom_connect_register_user_succeed");
+        TrackSignUp("custom_connect_register_user_succeed");
         if (_providerType > ProviderType::EMAIL) {
-            Track("custom_connect_register_" + ProviderTypeToString(_providerType));
+            TrackSignUp("custom_connect_register_" + ProviderTypeToString(_providerType));
         }
         GetReadablesPhase();
     } else if (phaseResult.errorId == ErrorID::DUPLICATE_NICK) {
-        Track("custom_connect_register_user_duplicated");
+        TrackSignUp("custom_connect_register_user_duplicated");
         HideLoader();
         _chooseAvatarInputUsername->ShowDuplicatedNick();
     } else {
-        Track("custom_connect_register_user_failed");
+        TrackSignUp("custom_connect_register_user_failed");
         GoErrorScreen(phaseResult);
     }
 }

@@ -30,7 +30,7 @@
 ENGINE_COMPONENT(UI_ZaredoZadedScreen);
 
 using BackButtons = Qelm_AndroidBackButtonManager;
-using enum UI_ElementType;
+using Panel = UI_ElementType;
 
 bool UI_ZaredoZadedScreen::_isFirstTime = true;
 bool UI_ZaredoZadedScreen::_hasShownMinigameTutorial = false;
@@ -68,9 +68,10 @@ void UI_ZaredoZadedScreen::OnStarted() {
     _popUpSettings->OnGoToZaredoZaded += {this, &Self::OnGoToZaredoZaded};
     _btnAddNewRoom->OnGoToNewRoom += {this, &Self::OnGoToRoom};
     UI_ChooseAreaManager::OnRoomSelected += {this, &Self::OnGoToRoom};
-    SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, AVATAR_CUSTOMIZATION);
+    SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, Panel::AVATAR_CUSTOMIZATION);
     Qelm_Multiuser::Instance().Suscribe(IncomingUserChangeSkin::Id, {this, &Self::OnChangeSkin});
-    for (const UI_ElementType panel : {AVATAR_CUSTOMIZATION, POP_UP_SETTINGS, CHOOSE_AREA}) {
+    for (const UI_ElementType panel :
+         {Panel::AVATAR_CUSTOMIZATION, Panel::POP_UP_SETTINGS, Panel::CHOOSE_AREA}) {
         SuscribeCloseUIElement({this,
                                 [this](auto&) {
                                     if (isOpen()) LeadNewcomer();
@@ -143,7 +144,7 @@ void UI_ZaredoZadedScreen::ShowScreen() {
                                                  ProviderType::GUEST &&
                                              ProviderManager::Instance().CanLink());
     _btnClothes->object().SetActive(
-        UI_SystemManager::Instance().GetElementByElementType(AVATAR_CUSTOMIZATION));
+        UI_SystemManager::Instance().GetElementByElementType(Panel::AVATAR_CUSTOMIZATION));
     _btnGameRoom->object().SetActive(true);
     _handTutorialMinigame->SetActive(false);
     _avatarPreview->Open();
@@ -175,8 +176,8 @@ void UI_ZaredoZadedScreen::Close() {
     _avatarPreview->Close();
     if (_popUpSettings->isOpen()) _popUpSettings->Close();
     _chooseArea->Close();
-    UI_SystemManager::Instance().Close(TASK_PANEL);
-    UI_SystemManager::Instance().Close(AVATAR_CUSTOMIZATION);
+    UI_SystemManager::Instance().Close(Panel::TASK_PANEL);
+    UI_SystemManager::Instance().Close(Panel::AVATAR_CUSTOMIZATION);
 }
 
 // --- What the player sees first ---
@@ -270,14 +271,14 @@ bool UI_ZaredoZadedScreen::CanShowTaskPanel() {
 
 engine::Routine UI_ZaredoZadedScreen::OpenTaskPanelLater() {
     co_await engine::Seconds(0.8f);
-    if (isOpen()) UI_SystemManager::Instance().Open(TASK_PANEL);
+    if (isOpen()) UI_SystemManager::Instance().Open(Panel::TASK_PANEL);
 }
 
 // --- Places ---
 
 void UI_ZaredoZadedScreen::OpenRooms(RoomsSearchType searchType) {
     _chooseArea->SetSearchType(searchType, "");
-    UI_SystemManager::Instance().Open(CHOOSE_AREA);
+    UI_SystemManager::Instance().Open(Panel::CHOOSE_AREA);
 }
 
 void UI_ZaredoZadedScreen::OnClickMyAreas() {
@@ -315,7 +316,7 @@ void UI_ZaredoZadedScreen::OnClickChangeSkin() {
     HideScreen();
     UI_AvatarCustomizationManager::SetAvatarCustomizationPanelState(
         AvatarCustomizationPanelState::CHANGE_SKIN);
-    UI_SystemManager::Instance().Open(AVATAR_CUSTOMIZATION);
+    UI_SystemManager::Instance().Open(Panel::AVATAR_CUSTOMIZATION);
     OnZaredoZadedButtonClicked.Invoke(ZaredoZadedButtons::CHG_CLOTHES);
 }
 
@@ -330,7 +331,8 @@ void UI_ZaredoZadedScreen::OnChangeSkin(const Qelm_AbstractIncomingTrama&) {
 
 void UI_ZaredoZadedScreen::OnClickSettings() {
     UI_SystemManager::Instance().HideMessage();
-    UI_SystemManager::Instance().Close(CHOOSE_AREA); // or the back key would close that first
+    UI_SystemManager::Instance().Close(
+        Panel::CHOOSE_AREA); // or the back key would close that first
     TutorialMissionGoManager::DestroyCurrentMission();
     _popUpSettings->Open();
 }
@@ -342,7 +344,7 @@ void UI_ZaredoZadedScreen::OnLinkAccount() {
 void UI_ZaredoZadedScreen::OpenGameRoomPanel() {
     _handTutorialMinigame->SetActive(false);
     UI_GameRoomRankingPanel::gameRoomId = RoomInformation::TileGameRoom;
-    UI_SystemManager::Instance().Open(GAME_ROOM_RANKING);
+    UI_SystemManager::Instance().Open(Panel::GAME_ROOM_RANKING);
 }
 
 void UI_ZaredoZadedScreen::OnGoToLogin() {
@@ -358,14 +360,14 @@ void UI_ZaredoZadedScreen::OnGoToZaredoZaded() {
 bool UI_ZaredoZadedScreen::OnAndroidBackButtonPressed() {
     using Messages = UI_MsgPanelManager;
     auto& panels = UI_SystemManager::Instance();
-    if (panels.IsElementOpen(MSG_PANEL)) {
+    if (panels.IsElementOpen(Panel::MSG_PANEL)) {
         panels.HideMessage();
         return true;
     }
     Messages::SetDualButtonsType(
         Text("generic.label.ok"), Text("generic.label.no"), Text("label.sureWantToExitGame"),
         Messages::AnchorPanel::MIDDLE_CENTER, true, {this, &UI_ZaredoZadedScreen::ExitGame});
-    panels.Open(MSG_PANEL);
+    panels.Open(Panel::MSG_PANEL);
     return true;
 }
 

@@ -19,12 +19,12 @@ SkinPrice::SkinPrice(const Skin& skin) {
     silver = AbstractCatalogItem::GetSilverCoinsAmount(missing);
 }
 
-static void Report(const char* event) {
+static void ReportDice(const char* event) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event);
 }
 
 static void OfferCoins() {
-    Report("avatar_customization_show_bank");
+    ReportDice("avatar_customization_show_bank");
     if (UI_SystemManager::Instance().Open(UI_ElementType::BANK_PANEL)) return;
     Notice(Qelm_Language::GetTextByKey("label.notEnoughCoins"));
 }
@@ -42,9 +42,9 @@ bool UI_AvatarCustomizationChangeSkin::OnClickButtonComplete(const Skin& skin) {
     }
     _isWaiting = true;
     _hasBought = !price.isFree();
-    Report(price.gold > 0 ? "avatar_customization_change_skin_gold"
-           : _hasBought   ? "avatar_customization_change_skin_silver"
-                          : "avatar_customization_change_skin");
+    ReportDice(price.gold > 0 ? "avatar_customization_change_skin_gold"
+               : _hasBought   ? "avatar_customization_change_skin_silver"
+                              : "avatar_customization_change_skin");
     if (auto* loader = UI_LoaderScreen::Instance()) {
         loader->OpenBlack(Qelm_Language::GetTextByKey("generic.label.changingClothes"), false);
     }

@@ -56,8 +56,8 @@ void UI_CatalogClothesCardController::OnReturnToPool() {
 
 // --- Colours ---
 
-static engine::Color ColorOf(int id) {
-    const auto* row = GameData::colorCatalog().GetItem(id);
+engine::Color ColorOf(int idColor) {
+    const auto* row = GameData::colorCatalog().GetItem(idColor);
     return row ? row->color : engine::Color();
 }
 

@@ -42,6 +42,8 @@ private:
     engine::Ref<SnapshotBodyPart> catalogImageSnapshot;
 };
 
+engine::Color ColorOf(int idColor); // as the catalog has it
+
 // The card of a colour, which can also show a sticker in that colour.
 class UI_CatalogClothesColorsCardController : public UI_CustomizationCard {
 public:

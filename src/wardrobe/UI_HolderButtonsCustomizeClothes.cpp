@@ -9,6 +9,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Shape.h"
 #include "rooms/bag/ShowSticker.h"
+#include "wardrobe/UI_CustomizationCard.h"
 
 ENGINE_COMPONENT(UI_BtnColorStickerForClothing);
 ENGINE_COMPONENT(UI_HolderButtonsCustomizeClothes);
@@ -24,11 +25,6 @@ void UI_BtnColorStickerForClothing::Fields(engine::FieldList& f) {
 
 engine::Button& UI_BtnColorStickerForClothing::button() const {
     return *GetComponent<engine::Button>();
-}
-
-static engine::Color ColorOf(int id) {
-    const auto* row = GameData::colorCatalog().GetItem(id);
-    return row ? row->color : engine::Color();
 }
 
 void UI_BtnColorStickerForClothing::Show(const SkinSlot& slot, const BodyPartMaterial& material) {

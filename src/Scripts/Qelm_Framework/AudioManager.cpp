@@ -17,7 +17,6 @@ ENGINE_COMPONENT(AudioManager);
 using engine::AudioClip;
 using engine::AudioSource;
 using engine::MixerVolume;
-using Store = Qelm_PersistentDataManager;
 
 namespace {
 
@@ -183,7 +182,7 @@ engine::Routine AudioManager::FadeInRoutine(AudioSource& source, float fadeTime,
 // --- Switches ---
 
 void AudioManager::SetMuted(const char* key, MixerVolume volume, bool muted) {
-    Store::SaveBoolean(key, muted);
+    Qelm_PersistentDataManager::SaveBoolean(key, muted);
     world().System<engine::Audio>().SetVolume(volume, muted ? -80.0f : 0.0f);
     OnMuteChanged.Invoke();
 }
@@ -195,7 +194,7 @@ void AudioManager::UnmuteMusic() {
     SetMuted(MusicMuted, MixerVolume::volumeMusic, false);
 }
 bool AudioManager::IsMusicMuted() const {
-    return Store::GetBoolean(MusicMuted);
+    return Qelm_PersistentDataManager::GetBoolean(MusicMuted);
 }
 void AudioManager::SwitchMuteMusic() {
     IsMusicMuted() ? UnmuteMusic() : MuteMusic();
@@ -209,7 +208,7 @@ void AudioManager::UnmuteSfx() {
     SetMuted(SfxMuted, MixerVolume::volumeSFX, false);
 }
 bool AudioManager::IsSfxMuted() const {
-    return Store::GetBoolean(SfxMuted);
+    return Qelm_PersistentDataManager::GetBoolean(SfxMuted);
 }
 void AudioManager::SwitchMuteSfx() {
     IsSfxMuted() ? UnmuteSfx() : MuteSfx();

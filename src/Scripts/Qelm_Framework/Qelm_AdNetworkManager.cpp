@@ -4,10 +4,10 @@
 
 ENGINE_COMPONENT(Qelm_AdNetworkManager);
 
-using Manager = Qelm_AdNetworkManager;
+using AdNetworks = Qelm_AdNetworkManager;
 
-void Manager::AddInstance(std::unique_ptr<IAdNetwork> instance,
-                          const Qelm_AdNetworkInitParams& parameters) {
+void AdNetworks::AddInstance(std::unique_ptr<IAdNetwork> instance,
+                             const Qelm_AdNetworkInitParams& parameters) {
     const std::string id = instance->GetIdNetworkId();
     if (Find(id)) {
         return Qelm_DebugConsole::ErrorLog("Qelm_AdNetworkManager:AddInstance",
@@ -17,7 +17,7 @@ void Manager::AddInstance(std::unique_ptr<IAdNetwork> instance,
     _adNetworks.back()->Initialize(parameters);
 }
 
-IAdNetwork* Manager::Find(Id network) const {
+IAdNetwork* AdNetworks::Find(Id network) const {
     if (network.empty()) return _adNetworks.empty() ? nullptr : _adNetworks.back().get();
     for (const auto& each : _adNetworks) {
         if (each->GetIdNetworkId() == network) return each.get();
@@ -25,41 +25,41 @@ IAdNetwork* Manager::Find(Id network) const {
     return nullptr;
 }
 
-void Manager::ShowInterstitial(const Parameters& parameters, Id network) {
+void AdNetworks::ShowInterstitial(const Parameters& parameters, Id network) {
     if (auto* found = Find(network)) found->ShowInterstitial(parameters);
 }
 
-void Manager::ShowRewardedVideo(const Parameters& parameters, Id network) {
+void AdNetworks::ShowRewardedVideo(const Parameters& parameters, Id network) {
     if (auto* found = Find(network)) found->ShowRewardedVideo(parameters);
 }
 
-bool Manager::IsInterstitialReady(const Parameters& parameters, Id network) const {
+bool AdNetworks::IsInterstitialReady(const Parameters& parameters, Id network) const {
     const auto* found = Find(network);
     return found && found->IsInterstitialReady(parameters);
 }
 
-bool Manager::IsRewardedVideoReady(const Parameters& parameters, Id network) const {
+bool AdNetworks::IsRewardedVideoReady(const Parameters& parameters, Id network) const {
     const auto* found = Find(network);
     return found && found->IsRewardedVideoReady(parameters);
 }
 
-void Manager::LoadInterstitial(const Parameters& parameters, Id network) {
+void AdNetworks::LoadInterstitial(const Parameters& parameters, Id network) {
     if (auto* found = Find(network)) found->LoadInterstitial(parameters);
 }
 
-void Manager::LoadRewardedVideo(const Parameters& parameters, Id network) {
+void AdNetworks::LoadRewardedVideo(const Parameters& parameters, Id network) {
     if (auto* found = Find(network)) found->LoadRewardedVideo(parameters);
 }
 
-bool Manager::IsReady(Id network) const {
+bool AdNetworks::IsReady(Id network) const {
     const auto* found = Find(network);
     return found && found->IsReady();
 }
 
-void Manager::AddCallBack(CallBackFunctionAdNetwork callback, Id network) {
+void AdNetworks::AddCallBack(CallBackFunctionAdNetwork callback, Id network) {
     if (auto* found = Find(network)) found->AddCallBack(std::move(callback));
 }
 
-void Manager::DeleteCallBack(const CallBackFunctionAdNetwork& callback, Id network) {
+void AdNetworks::DeleteCallBack(const CallBackFunctionAdNetwork& callback, Id network) {
     if (auto* found = Find(network)) found->DeleteCallBack(callback);
 }

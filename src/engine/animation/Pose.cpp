@@ -8,8 +8,6 @@
 
 namespace engine {
 
-using Property = Track::Property;
-
 static Vec4 Pack(const Quat& q) {
     return {q.x, q.y, q.z, q.w};
 }
@@ -22,13 +20,13 @@ static Quat Unpack(const Vec4& v) {
 
 Vec4 Pose::Channel::Read() const {
     switch (property) {
-    case Property::Position:
+    case Track::Property::Position:
         return Vec4(object->localPosition(), 0);
-    case Property::Rotation:
+    case Track::Property::Rotation:
         return Pack(object->localRotation());
-    case Property::Scale:
+    case Track::Property::Scale:
         return Vec4(object->localScale(), 0);
-    case Property::Material: {
+    case Track::Property::Material: {
         const auto* renderer = object->GetComponent<MeshRenderer>();
         const MaterialRef material = renderer ? renderer->material() : nullptr;
         return material ? material->GetVector(name) : Vec4(0);
@@ -44,13 +42,13 @@ void Pose::Channel::Write(const Vec4& value) {
     now = value;
     if (!object) return;
     switch (property) {
-    case Property::Position:
+    case Track::Property::Position:
         return object->SetLocalPosition(Vec3(value));
-    case Property::Rotation:
+    case Track::Property::Rotation:
         return object->SetLocalRotation(Unpack(value));
-    case Property::Scale:
+    case Track::Property::Scale:
         return object->SetLocalScale(Vec3(value));
-    case Property::Material: {
+    case Track::Property::Material: {
         auto* renderer = object->GetComponent<MeshRenderer>();
         const MaterialRef material = renderer ? renderer->Own() : nullptr;
         if (material) material->SetVector(name, value);
@@ -63,7 +61,7 @@ void Pose::Channel::Write(const Vec4& value) {
     }
 }
 
-std::size_t Pose::AddChannel(SceneObject& object, Property property, const std::string& name,
+std::size_t Pose::AddChannel(SceneObject& object, Track::Property property, const std::string& name,
                              std::size_t shape) {
     const auto known = std::ranges::find_if(_channels, [&](const Channel& channel) {
         return channel.object.get() == &object && channel.property == property &&
@@ -80,7 +78,8 @@ std::size_t Pose::AddChannel(SceneObject& object, Property property, const std::
 }
 
 std::vector<std::size_t> Pose::FindChannels(SceneObject& object, const Track& track) {
-    if (track.property != Property::Shape && track.property != Property::ShapeWeights) {
+    if (track.property != Track::Property::Shape &&
+        track.property != Track::Property::ShapeWeights) {
         return {AddChannel(object, track.property, track.name)};
     }
     std::vector<std::size_t> channels;
@@ -88,9 +87,9 @@ std::vector<std::size_t> Pose::FindChannels(SceneObject& object, const Track& tr
     if (!renderer || !renderer->mesh()) return channels;
     const auto& shapes = renderer->mesh()->shapes();
     for (std::size_t shape = 0; shape < shapes.size(); ++shape) {
-        const bool isOne = track.property == Property::Shape;
+        const bool isOne = track.property == Track::Property::Shape;
         if (isOne ? shapes[shape].name == track.name : shape < track.width) {
-            channels.push_back(AddChannel(object, Property::Shape, "", shape));
+            channels.push_back(AddChannel(object, Track::Property::Shape, "", shape));
         }
     }
     return channels;
@@ -137,18 +136,18 @@ void Pose::BeginBlend() {
 void Pose::Sample(const Track& track, float time, const std::vector<std::size_t>& channels) {
     Channel& channel = _channels[channels.front()];
     switch (track.property) {
-    case Property::Position:
+    case Track::Property::Position:
         channel.goal = Vec4(track.VectorAt(time), 0) + (track.relative ? channel.own : Vec4(0));
         break;
-    case Property::Scale:
+    case Track::Property::Scale:
         channel.goal = Vec4(track.VectorAt(time), 0) * (track.relative ? channel.own : Vec4(1));
         break;
-    case Property::Rotation: {
+    case Track::Property::Rotation: {
         const Quat turn = track.RotationAt(time);
         channel.goal = Pack(track.relative ? Unpack(channel.own) * turn : turn);
         break;
     }
-    case Property::Material:
+    case Track::Property::Material:
         track.WeightsAt(time, {&channel.goal.x, 4});
         break;
     default: {
@@ -180,7 +179,7 @@ void Pose::Apply(const Clip* clip, float time, float part) {
         channel.isAway = channel.isMoved || part < 1;
         if (part >= 1) {
             channel.Write(channel.goal);
-        } else if (channel.property == Property::Rotation) {
+        } else if (channel.property == Track::Property::Rotation) {
             channel.Write(Pack(glm::slerp(Unpack(channel.from), Unpack(channel.goal), part)));
         } else {
             channel.Write(glm::mix(channel.from, channel.goal, part));

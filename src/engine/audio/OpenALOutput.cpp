@@ -94,12 +94,12 @@ private:
 };
 
 // An OpenAL source, and what feeds it if its clip is long.
-struct Source {
-    explicit Source(const AudioClipRef& clip) {
+struct Sound {
+    explicit Sound(const AudioClipRef& clip) {
         alGenSources(1, &id);
         if (!clip->file.empty()) stream = std::make_unique<Stream>(clip, id);
     }
-    ~Source() {
+    ~Sound() {
         alSourceStop(id);
         alSourcei(id, AL_BUFFER, 0);
         stream.reset();
@@ -116,14 +116,14 @@ struct Source {
 };
 
 // An open device with its context, the short clips it knows, and the thread that feeds the streams.
-class Device {
+class OpenDevice {
 public:
-    Device(ALCdevice* device, const ALCint* attributes, bool feedsItself)
+    OpenDevice(ALCdevice* device, const ALCint* attributes, bool feedsItself)
         : _device(device), _context(alcCreateContext(device, attributes)) {
         alcMakeContextCurrent(_context);
         if (feedsItself) _feeder = std::jthread([this](std::stop_token stop) { Feed(stop); });
     }
-    ~Device() {
+    ~OpenDevice() {
         if (_feeder.joinable()) {
             _feeder.request_stop();
             _feeder.join();
@@ -150,7 +150,7 @@ public:
 
     // Stopped in the midst of its wave, a source may click. So it goes on without a sound, until
     // its clip or what is decoded of it ends.
-    void Silence(std::unique_ptr<Source> source) {
+    void Silence(std::unique_ptr<Sound> source) {
         alSourcef(source->id, AL_GAIN, 0);
         if (!source->stream) alSourcei(source->id, AL_LOOPING, AL_FALSE);
         _silenced.push_back(std::move(source));
@@ -196,7 +196,7 @@ private:
     ALCdevice* _device;
     ALCcontext* _context;
     std::map<AudioClipRef, ALuint> _buffers;
-    std::vector<std::unique_ptr<Source>> _silenced;
+    std::vector<std::unique_ptr<Sound>> _silenced;
 
     std::mutex _mutex; // guards the streams
     std::vector<Stream*> _streams;
@@ -206,10 +206,11 @@ private:
 
 class Voice final : public AudioVoice {
 public:
-    Voice(std::shared_ptr<Device> device, const AudioClipRef& clip, const AudioSettings& settings)
+    Voice(std::shared_ptr<OpenDevice> device, const AudioClipRef& clip,
+          const AudioSettings& settings)
         : _device(std::move(device)) {
         _device->FreeSilenced();
-        _source = std::make_unique<Source>(clip);
+        _source = std::make_unique<Sound>(clip);
         alSourcei(_source->id, AL_DIRECT_CHANNELS_SOFT, AL_TRUE);
         Set(settings);
         if (_source->stream) {
@@ -240,14 +241,14 @@ public:
     }
 
 private:
-    std::shared_ptr<Device> _device;
-    std::unique_ptr<Source> _source;
+    std::shared_ptr<OpenDevice> _device;
+    std::unique_ptr<Sound> _source;
     bool _loops = false;
 };
 
 class OpenALOutput final : public AudioOutput {
 public:
-    explicit OpenALOutput(std::shared_ptr<Device> device) : _device(std::move(device)) {}
+    explicit OpenALOutput(std::shared_ptr<OpenDevice> device) : _device(std::move(device)) {}
 
     std::unique_ptr<AudioVoice> Play(AudioClipRef clip, const AudioSettings& settings) override {
         return std::make_unique<Voice>(_device, clip, settings);
@@ -277,7 +278,7 @@ public:
     }
 
 private:
-    std::shared_ptr<Device> _device;
+    std::shared_ptr<OpenDevice> _device;
 };
 
 // Silences ALSA, which OpenAL tries on Linux: without a sound card it writes to standard error.
@@ -312,7 +313,7 @@ std::unique_ptr<AudioOutput> OpenSoundCard() {
     const QuietAlsa quiet;
     ALCdevice* device = alcOpenDevice(nullptr);
     if (!device) return nullptr;
-    return std::make_unique<OpenALOutput>(std::make_shared<Device>(device, nullptr, true));
+    return std::make_unique<OpenALOutput>(std::make_shared<OpenDevice>(device, nullptr, true));
 }
 
 std::unique_ptr<AudioOutput> OpenSoundMemory() {
@@ -326,7 +327,7 @@ std::unique_ptr<AudioOutput> OpenSoundMemory() {
                                  ALC_FALSE,
                                  0};
     return std::make_unique<OpenALOutput>(
-        std::make_shared<Device>(alcLoopbackOpenDeviceSOFT(nullptr), attributes, false));
+        std::make_shared<OpenDevice>(alcLoopbackOpenDeviceSOFT(nullptr), attributes, false));
 }
 
 } // namespace engine

@@ -97,7 +97,7 @@ public:
 
 // The same with a name of your own: for templates, and for classes inside a namespace.
 #define ENGINE_COMPONENT_NAMED(Class, name)                                                        \
-    [[maybe_unused]] static const bool ENGINE_JOIN(registered, __LINE__) =                         \
+    [[maybe_unused]] static const bool ENGINE_JOIN(registered, __COUNTER__) =                      \
         engine::ComponentTypes::Register(                                                          \
             name, typeid(Class),                                                                   \
             []() -> std::unique_ptr<engine::Component> { return std::make_unique<Class>(); })

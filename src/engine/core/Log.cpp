@@ -8,13 +8,13 @@ namespace engine {
 
 namespace {
 std::mutex mutex;
-LogSink current;
+LogSink currentSink;
 
 void Write(LogLevel level, std::string_view text) {
     LogSink sink;
     {
         std::scoped_lock lock(mutex);
-        sink = current;
+        sink = currentSink;
     }
     if (sink) return sink(level, text);
     static constexpr const char* Prefix[] = {"", "warning: ", "error: "};
@@ -35,7 +35,7 @@ void LogError(std::string_view text) {
 
 LogSink SetLogSink(LogSink sink) {
     std::scoped_lock lock(mutex);
-    return std::exchange(current, std::move(sink));
+    return std::exchange(currentSink, std::move(sink));
 }
 
 } // namespace engine

@@ -13,12 +13,12 @@
 
 namespace engine {
 
-static World* current = nullptr;
+static World* currentWorld = nullptr;
 
 World::World()
     : _scheduler(std::make_unique<Scheduler>()), _tweens(std::make_unique<Tweens>()),
       _sceneBuilder(BuildSceneOrSign), _utcStart(MachineUtc()),
-      _previous(std::exchange(current, this)) {}
+      _previous(std::exchange(currentWorld, this)) {}
 
 double World::MachineUtc() {
     return std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch())
@@ -35,16 +35,16 @@ World::~World() {
     while (!_systemsInOrder.empty()) {
         _systemsInOrder.pop_back();
     }
-    current = _previous;
+    currentWorld = _previous;
 }
 
 World& World::Current() {
-    assert(current && "no world is running");
-    return *current;
+    assert(currentWorld && "no world is running");
+    return *currentWorld;
 }
 
 bool World::Exists() {
-    return current != nullptr;
+    return currentWorld != nullptr;
 }
 
 // An error in the code of one button or card costs a line in the log, not the game.

@@ -37,7 +37,7 @@ struct Physics::Body {
     std::vector<Ref<Collider>> inside; // for a trigger: the movers' colliders in it
 };
 
-static bool Touch(const Bounds& a, const Bounds& b) {
+static bool AreTouching(const Bounds& a, const Bounds& b) {
     return glm::all(glm::lessThanEqual(a.min, b.max)) && glm::all(glm::lessThanEqual(b.min, a.max));
 }
 
@@ -128,7 +128,8 @@ std::vector<RayHit> Physics::RaycastAll(const Ray& ray, float maxDistance) {
     for (const auto& body : _bodies) {
         const float reach = std::min(maxDistance, Reach(ray, body->bounds));
         const Vec3 end = ray.At(reach);
-        if (!Touch(body->bounds, {glm::min(ray.origin, end), glm::max(ray.origin, end)})) continue;
+        if (!AreTouching(body->bounds, {glm::min(ray.origin, end), glm::max(ray.origin, end)}))
+            continue;
         Vec3 normal;
         const float part = body->collider->Hit(Vec3(body->toLocal * Vec4(ray.origin, 1)),
                                                Vec3(body->toLocal * Vec4(end, 1)), normal);
@@ -164,7 +165,7 @@ void Physics::TestTriggers() {
         if (!trigger->collider->isTrigger) continue;
         std::vector<Ref<Collider>> inside;
         for (const auto& visitor : _bodies) {
-            if (visitor == trigger || !Touch(trigger->bounds, visitor->bounds)) continue;
+            if (visitor == trigger || !AreTouching(trigger->bounds, visitor->bounds)) continue;
             const auto* mover = visitor->collider->object().GetComponentInParents<Mover>();
             if (!mover || mover == trigger->collider->object().GetComponentInParents<Mover>() ||
                 !(*_overlapTest)(*trigger, *visitor))

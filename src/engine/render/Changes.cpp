@@ -13,7 +13,7 @@ namespace engine {
 // How far ahead in the last frame's list a thing is looked for.
 static constexpr std::ptrdiff_t kReach = 100;
 // Pixels drawn around a changed part: antialiasing an edge changes the pixels beside it, too.
-static constexpr float kMargin = 3;
+static constexpr float kChangeMargin = 3;
 // What each further part costs, as a fraction of the picture: all vertices are processed again.
 static constexpr float kPartCost = 0.1f;
 
@@ -155,8 +155,8 @@ std::vector<Rect> Changes::FindStale(const RenderTarget& target) {
     std::vector<Rect> parts = isKept ? Compare() : std::vector{Rect{Vec2(0), Vec2(1)}};
     const Vec2 size(target.width(), target.height());
     for (Rect& part : parts)
-        part = {glm::max(glm::floor(part.min * size) - kMargin, Vec2(0)),
-                glm::min(glm::ceil(part.max * size) + kMargin, size)};
+        part = {glm::max(glm::floor(part.min * size) - kChangeMargin, Vec2(0)),
+                glm::min(glm::ceil(part.max * size) + kChangeMargin, size)};
     std::swap(_before, _things);
     _things.clear();
     _allBefore = std::exchange(_all, {});

@@ -2,6 +2,7 @@
 
 #include "engine/render/Texture.h"
 
+#include <cstdint>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -11,6 +12,9 @@ struct SDL_Window;
 namespace engine {
 
 class RenderTarget;
+
+// What no frame has used for so long leaves graphics memory.
+inline constexpr std::uint64_t kKeptFrames = 600;
 
 // The graphics context (OpenGL ES 3), with a window or without. There is one per process;
 // everything that draws finds it by Device::Get(). Code that draws includes <GLES3/gl3.h> in its

@@ -1,5 +1,6 @@
 #include "engine/render/GpuMeshes.h"
 
+#include "engine/render/Device.h"
 #include "engine/render/Mesh.h"
 
 #include <GLES3/gl3.h>
@@ -9,8 +10,6 @@
 #include <vector>
 
 namespace engine {
-
-static constexpr std::uint64_t kKeptFrames = 600;
 
 // A vertex as graphics memory holds it.
 struct PackedVertex {

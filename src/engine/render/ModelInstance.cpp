@@ -8,8 +8,6 @@
 
 namespace engine {
 
-namespace {
-
 // "Floor: Mat_Pattern_2" gives the part "Floor" that material instead of the model's own.
 // "HEAD 2: Iris_green" replaces the third material of "HEAD".
 struct Paint {
@@ -18,17 +16,19 @@ struct Paint {
     MaterialRef material;
 };
 
-[[maybe_unused]] bool ReadField(std::string_view text, Paint& paint) {
+[[maybe_unused]] static bool ReadField(std::string_view text, Paint& paint) {
     const std::size_t colon = text.find(": ");
     if (colon == text.npos) return false;
     paint.part = text.substr(0, colon);
     const std::size_t space = paint.part.rfind(' ');
     if (space != paint.part.npos &&
-        engine::ReadField(text.substr(space + 1, colon - space - 1), paint.index)) {
+        ReadField(text.substr(space + 1, colon - space - 1), paint.index)) {
         paint.part.resize(space);
     }
-    return engine::ReadField(text.substr(colon + 2), paint.material);
+    return ReadField(text.substr(colon + 2), paint.material);
 }
+
+namespace {
 
 // Builds a model below its object: scene files place models with this component. If a `skeleton` is
 // given, its bones move the model's meshes. `keepsShadow` is for models that only turn or sway on

@@ -18,7 +18,7 @@ namespace engine {
 
 // Width of the soft edge between light and shadow, in world units.
 static constexpr float kShadowEdge = 0.15f, kCornerEdge = 0.5f;
-static constexpr float kMargin = kCornerEdge;
+static constexpr float kShadowMargin = kCornerEdge;
 static constexpr std::uint32_t kMany = 50'000; // a place with more triangles is large
 // In a large place, moving shadows are drawn anew only every so many calls of `Update`.
 static constexpr std::uint64_t kPause = 15;
@@ -144,7 +144,7 @@ void ShadowMap::Frame(const std::vector<Caster>& casters, const Vec3& direction)
         const Bounds each = TransformBounds(turn * place, caster.mesh->bounds());
         all = {glm::min(all.min, each.min), glm::max(all.max, each.max)};
     }
-    all = {all.min - kMargin, all.max + kMargin};
+    all = {all.min - kShadowMargin, all.max + kShadowMargin};
     const Vec3 size = all.Size();
     const float part = _current->part, reach = std::max(size.x, size.y);
     _current->texelsPerUnit = float(kSize) * part / reach;

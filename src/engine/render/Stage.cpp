@@ -25,7 +25,7 @@
 
 namespace engine {
 
-static constexpr int kKeptFrames = 60;
+static constexpr int kSnapshotFrames = 60;
 
 Stage::Stage(World& world) : _world(world) {
     world.System<Screen>().Listing += {this, &Stage::OnListing};
@@ -231,7 +231,7 @@ Image Stage::Snapshot(const Camera& camera, int width, int height) {
 // Cameras with a picture of their own draw first, so that what shows the picture is drawn anew.
 void Stage::OnListing(Changes& changes) {
     renderer().EndFrame(); // ends the previous frame
-    if (++_snapshotFrames > kKeptFrames) _snapshot = nullptr;
+    if (++_snapshotFrames > kSnapshotFrames) _snapshot = nullptr;
     std::vector<Camera*> order = cameras;
     std::ranges::stable_sort(order, {}, &Camera::drawOrder);
     for (Camera* camera : order) {

@@ -1,5 +1,6 @@
 #include "engine/render/TexturePages.h"
 
+#include "engine/render/Device.h"
 #include "engine/render/Pixels.h"
 #include "engine/render/Texture.h"
 
@@ -11,7 +12,6 @@
 
 namespace engine {
 
-static constexpr std::uint64_t kKeptFrames = 600;
 static constexpr int kSmallest = 64, kLargest = 2048;
 
 // Pages of about a million pixels, or more, so that a few large pictures can share one.

@@ -27,10 +27,10 @@ private:
     StationLesson _lesson;
 };
 
-void Count(const char* event, const TaskBagItem& mission) {
+void CountMission(const char* event, const TaskBagItem& mission) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event, {{"idItem", mission.objCat->idItem}});
 }
-void Count(const char* event) {
+void CountMission(const char* event) {
     Qelm_AnalyticsManager::Instance().CustomEvent(event);
 }
 
@@ -99,13 +99,13 @@ void TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& tra
 }
 
 void TutorialMissionsManager::CommitTaskComplete(const Task& mission) {
-    Count("custom_tutorial_mission_to_collect", *mission);
+    CountMission("custom_tutorial_mission_to_collect", *mission);
     if (GameData::tutorialMissionsBag().AreAllTasksToCollect())
-        Count("custom_tutorial_mission_all_to_collect");
+        CountMission("custom_tutorial_mission_all_to_collect");
     StopWatching(mission->idInstance());
 }
 
 void TutorialMissionsManager::OnCollected() {
     if (GameData::tutorialMissionsBag().AreAllTasksComplete())
-        Count("custom_tutorial_mission_complete_all");
+        CountMission("custom_tutorial_mission_complete_all");
 }

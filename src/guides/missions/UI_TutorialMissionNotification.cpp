@@ -24,11 +24,11 @@ ENGINE_COMPONENT(UI_TutorialMissionNotification);
 using engine::Seconds;
 using engine::Vec3;
 
-static bool IsOpen(UI_ElementType type) {
+static bool IsPanelOpen(UI_ElementType type) {
     return UI_SystemManager::Instance().IsElementOpen(type);
 }
 static bool IsStoreOpen() {
-    return IsOpen(UI_ElementType::CATALOG) || IsOpen(UI_ElementType::CATALOG_WORKSHOP);
+    return IsPanelOpen(UI_ElementType::CATALOG) || IsPanelOpen(UI_ElementType::CATALOG_WORKSHOP);
 }
 
 void UI_TutorialMissionNotification::Fields(engine::FieldList& f) {
@@ -97,8 +97,8 @@ engine::Routine UI_TutorialMissionNotification::Show() {
 
 bool UI_TutorialMissionNotification::CanAnimateGift() {
     using enum UI_ElementType;
-    return !IsOpen(CATALOG) && !IsOpen(TUTORIAL_MISSIONS) && !IsOpen(BANK_PANEL) &&
-           !IsOpen(MSG_PANEL);
+    return !IsPanelOpen(CATALOG) && !IsPanelOpen(TUTORIAL_MISSIONS) && !IsPanelOpen(BANK_PANEL) &&
+           !IsPanelOpen(MSG_PANEL);
 }
 
 void UI_TutorialMissionNotification::FlyGift() {

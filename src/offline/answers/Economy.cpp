@@ -174,7 +174,7 @@ static void ExchangeTask(const OutputTasksRellorable& request) {
     Deliver(IncomingTaskRellorable({request.idInstance, std::move(task)}));
 }
 
-static const bool registered = Answers::Add({
+static const bool registeredEconomy = Answers::Add({
     On<BuyItem>,
     On<CraftItem>,
     On<ChangeSkin>,

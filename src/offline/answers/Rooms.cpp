@@ -87,7 +87,7 @@ static void RemoveObject(const OutputRemoveObject& request) {
     Deliver(IncomingRemoveObject(request));
 }
 
-static const bool registered = Answers::Add({
+static const bool registeredRooms = Answers::Add({
     On<JoinRoom>,
     On<LeaveRoom>,
     On<Walk>,

@@ -133,7 +133,7 @@ static BagItems Track() {
     return LocalBag::GetBagZarvelTrack(std::max(1, GameData::userInformation().level));
 }
 
-static const bool registered = Answers::Add({
+static const bool registeredStartUp = Answers::Add({
     {"FirebaseGenerateHash",
      [](const Qelm_AbstractTrama&) { Deliver(IncomingGenerateUserHashFirebase()); }},
     On<Login>,

@@ -20,7 +20,7 @@ namespace {
 using Ids = std::vector<int>;
 
 // Appends the steps of the track; each call is the next level.
-class Track {
+class TrackTable {
 public:
     std::vector<ZarvelTrackCatalogItem> steps;
 
@@ -196,7 +196,7 @@ const std::vector<LateBlock>& LateBlocks() {
     return blocks;
 }
 
-void AddWallRight(Track& track, int number) {
+void AddWallRight(TrackTable& track, int number) {
     switch (number) {
     case 0:
         return track.WallRight(ZarvelTrackType::UNLOCK_WALLS_COLORS_PARTS,
@@ -244,7 +244,7 @@ void CheckValidItems(const std::vector<ZarvelTrackCatalogItem>& steps) {
 } // namespace
 
 std::vector<ZarvelTrackCatalogItem> LocalCatalogZarvelTrack::GetCatalogZarvelTrack() {
-    Track track;
+    TrackTable track;
     track.Welcome();
     int catalogLevel = 1;
     int wallRights = 0;

@@ -93,13 +93,13 @@ static std::vector<Row> WithoutDoubles(std::vector<Row> rows) {
 }
 
 template<class Row>
-static std::vector<Row> Catalog(const char* file) {
+static std::vector<Row> RowsOf(const char* file) {
     auto rows = ReadJSONCatalog<Row>(engine::ContentPath("catalogs") / file);
     return rows ? WithoutDoubles(std::move(*rows)) : std::vector<Row>();
 }
 
 std::vector<ObjectCatalogItem> LocalCatalog::GetObjectsCatalogFromJSON(bool flagUpdateMaterials) {
-    auto items = Catalog<ObjectCatalogItem>(ObjectsFile);
+    auto items = RowsOf<ObjectCatalogItem>(ObjectsFile);
     if (!flagUpdateMaterials) return items;
     for (ObjectCatalogItem& item : items) {
         // Without files of its own, a model keeps the parts and looks of the catalog's file.
@@ -138,17 +138,17 @@ std::vector<ObjectCatalogItem> LocalCatalog::GetCatalogObjects() {
 }
 
 std::vector<StickerCatalogItem> LocalCatalog::GetCatalogStickers() {
-    return Catalog<StickerCatalogItem>(StickersFile);
+    return RowsOf<StickerCatalogItem>(StickersFile);
 }
 
 std::vector<TextureCatalogItem> LocalCatalog::GetCatalogTextures() {
-    return Catalog<TextureCatalogItem>(TexturesFile);
+    return RowsOf<TextureCatalogItem>(TexturesFile);
 }
 
 std::vector<ColorCatalogItem> LocalCatalog::GetCatalogColors() {
-    return Catalog<ColorCatalogItem>(ColorsFile);
+    return RowsOf<ColorCatalogItem>(ColorsFile);
 }
 
 std::vector<CraftFormulaCatalogItem> LocalCatalog::GetCraftingFormulasForObjects() {
-    return Catalog<CraftFormulaCatalogItem>(FormulasFile);
+    return RowsOf<CraftFormulaCatalogItem>(FormulasFile);
 }

@@ -20,7 +20,7 @@ ENGINE_COMPONENT(UI_GameRoomRankingPanel);
 static constexpr std::size_t RowsInSight = 9;
 
 // Reports the event for this game room, and for all game rooms together.
-static void Report(const std::string& event) {
+static void ReportOfRoom(const std::string& event) {
     auto& analytics = Qelm_AnalyticsManager::Instance();
     analytics.CustomEvent(event + "_" + std::to_string(UI_GameRoomRankingPanel::gameRoomId));
     analytics.CustomEvent(event);
@@ -41,7 +41,7 @@ void UI_GameRoomRankingPanel::OnStarted() {
 }
 
 void UI_GameRoomRankingPanel::OnOpen() {
-    Report("custom_gameRoom_open_rankings");
+    ReportOfRoom("custom_gameRoom_open_rankings");
     _hand->SetActive(std::exchange(showHandTutorial, false));
     AudioManager::Instance().Play(AUDIO_CLIPS::MENU_CLICK);
     _loader->SetActive(true);
@@ -93,5 +93,5 @@ void UI_GameRoomRankingPanel::EnterGameRoom() {
     if (auto* loader = UI_LoaderScreen::Instance())
         loader->OpenGreen(Qelm_Language::GetTextByKey("generic.label.loadingRoom"), true);
     world().LoadScene("RoomScene");
-    Report("custom_gameRoom_enter_game");
+    ReportOfRoom("custom_gameRoom_enter_game");
 }

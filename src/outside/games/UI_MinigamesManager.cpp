@@ -21,8 +21,8 @@
 
 ENGINE_COMPONENT(UI_MinigamesManager);
 
-static constexpr int MaxIcons = 10;                            // for each kind of component
-static constexpr float SecondsToFly = 1, SecondsToGrow = 0.5f; // items fly, the bag's icon grows
+static constexpr int IconsOfAKind = 10;                           // for each kind of component
+static constexpr float SecondsToFly = 1, SecondsForTheBag = 0.5f; // items fly, the bag's icon grows
 
 void UI_MinigamesManager::Fields(engine::FieldList& f) {
     Qelm_UI_AbstractElement::Fields(f);
@@ -96,14 +96,15 @@ void UI_MinigamesManager::Collect() {
     UI_AnimationRewardManager::Items items;
     for (const auto& card : _rewardedItemsArray) {
         const auto place = card->GetComponent<engine::RectTransform>()->ScreenRect().Center();
-        items.push_back({card->objCat()->namePrefab, place, std::min(card->amount(), MaxIcons)});
+        items.push_back(
+            {card->objCat()->namePrefab, place, std::min(card->amount(), IconsOfAKind)});
     }
     flight->ResetValues();
     const float total = flight->GetTotalTime(items, SecondsToFly);
     flight->StartAnimation(static_cast<int>(RewardType::COMPONENTS), *flight->GetIconBag(), items,
                            {.soundDelay = 0.6f, .time = SecondsToFly});
-    flight->ShowIconBagWithScale(SecondsToGrow);
-    flight->HideIconBagWithScale(total, SecondsToGrow);
+    flight->ShowIconBagWithScale(SecondsForTheBag);
+    flight->HideIconBagWithScale(total, SecondsForTheBag);
     engine::CallLater(*this, total + 0.25f, {this, [this] { CloseFade(0.25f); }});
 }
 

@@ -74,7 +74,7 @@ struct Describe<ReachedLevel> {
 };
 DEFINE_RECORD(ReachedLevel);
 
-static const bool registered = [] {
+static const bool registeredActions = [] {
     using enum Command::SentTo;
     return Commands::Add({
         {.name = "UserSetChatMsg", .read = Read<IncomingUserChatMsg, Rule::None>, .to = Room},

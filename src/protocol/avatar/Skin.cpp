@@ -23,7 +23,7 @@ static void OnUserChangeSkin(const services::GameServerEvent& event) {
     Deliver(IncomingUserChangeSkin({ReadRecord<WornSkin>(in)}));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredSkin = Commands::Add({
     {.name = "UserGetSkin", .read = Read<IncomingGetSkin, Rule::None>, .awaited = true},
     {.name = "UserChangeSkin",
      .read = OnUserChangeSkin,

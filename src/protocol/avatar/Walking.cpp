@@ -34,7 +34,7 @@ static void OnWalkTickAvatars(const services::GameServerEvent& event) {
     Deliver(IncomingWalkAvatars({TileWalk::ListFromString(event.params->GetText("walkTiles"))}));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredWalking = Commands::Add({
     {.name = "WalkAvatars",
      .read = OnWalkTickAvatars,
      .to = Command::SentTo::Room,

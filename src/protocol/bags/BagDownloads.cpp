@@ -23,23 +23,23 @@ void TasksOfTheDay::Apply() const {
 namespace {
 
 // The order of a bag's entries: as sent, or by a field of their catalog rows.
-enum class Order { AsSent, IdUp, OrderDown, LevelUp, Reversed };
+enum class BagOrder { AsSent, IdUp, OrderDown, LevelUp, Reversed };
 
-template<Order order>
+template<BagOrder order>
 void Sort(BagItems& items) {
     const auto sort = [&](auto compare, int AbstractCatalogItem::*number) {
         std::ranges::stable_sort(items, compare,
                                  [number](const auto& item) { return item->getObjCat()->*number; });
     };
-    if constexpr (order == Order::IdUp) sort(std::less(), &AbstractCatalogItem::idItem);
-    if constexpr (order == Order::LevelUp) sort(std::less(), &AbstractCatalogItem::level);
-    if constexpr (order == Order::OrderDown) {
+    if constexpr (order == BagOrder::IdUp) sort(std::less(), &AbstractCatalogItem::idItem);
+    if constexpr (order == BagOrder::LevelUp) sort(std::less(), &AbstractCatalogItem::level);
+    if constexpr (order == BagOrder::OrderDown) {
         sort(std::greater(), &AbstractCatalogItem::orderInCatalog);
     }
-    if constexpr (order == Order::Reversed) std::ranges::reverse(items);
+    if constexpr (order == BagOrder::Reversed) std::ranges::reverse(items);
 }
 
-template<class Reply, ItemType Kind, CommandName Key, Order order = Order::AsSent>
+template<class Reply, ItemType Kind, CommandName Key, BagOrder order = BagOrder::AsSent>
 void ReadBag(const services::GameServerEvent& event) {
     BagItems items = AbstractBagItem::ListFromTrama(Kind, event.params->GetArray(Key));
     if constexpr (Kind == ItemType::COMPONENT) {
@@ -64,9 +64,9 @@ void OnGetPendingPrizes(const services::GameServerEvent& event) {
 
 } // namespace
 
-static const bool registered = [] {
+static const bool registeredBagDownloads = [] {
     using enum ItemType;
-    using enum Order;
+    using enum BagOrder;
     const auto add = [](std::string_view name, void (*read)(const services::GameServerEvent&)) {
         return Commands::Add({{.name = name, .read = read, .awaited = true}});
     };

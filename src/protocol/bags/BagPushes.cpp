@@ -1,7 +1,7 @@
 #include "protocol/Reading.h"
 
 // Items that the server puts into the player's bags, or takes out, without a request.
-static const bool registered = Commands::Add({
+static const bool registeredBagPushes = Commands::Add({
     {.name = "AddItemToBag",
      .read =
          [](const services::GameServerEvent& event) {

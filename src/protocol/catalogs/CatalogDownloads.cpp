@@ -6,19 +6,20 @@
 
 namespace {
 
-enum class Order { AsSent, IdUp, OrderUp, OrderDown };
+enum class CatalogOrder { AsSent, IdUp, OrderUp, OrderDown };
 
-template<Order order, class Row>
+template<CatalogOrder order, class Row>
 void Sort(std::vector<Row>& rows) {
-    if constexpr (order == Order::IdUp) std::ranges::stable_sort(rows, {}, &Row::idItem);
-    if constexpr (order == Order::OrderUp) std::ranges::stable_sort(rows, {}, &Row::orderInCatalog);
-    if constexpr (order == Order::OrderDown) {
+    if constexpr (order == CatalogOrder::IdUp) std::ranges::stable_sort(rows, {}, &Row::idItem);
+    if constexpr (order == CatalogOrder::OrderUp)
+        std::ranges::stable_sort(rows, {}, &Row::orderInCatalog);
+    if constexpr (order == CatalogOrder::OrderDown) {
         std::ranges::stable_sort(rows, std::greater(), &Row::orderInCatalog);
     }
 }
 
 // Reads the rows under `Key` in the answer.
-template<class Reply, CommandName Key, Order order = Order::AsSent>
+template<class Reply, CommandName Key, CatalogOrder order = CatalogOrder::AsSent>
 void ReadRows(const services::GameServerEvent& event) {
     using Row = typename decltype(Reply::items)::value_type;
     std::vector<Row> rows = ListFromTrama<Row>(event.params->GetArray(Key));
@@ -28,8 +29,8 @@ void ReadRows(const services::GameServerEvent& event) {
 
 } // namespace
 
-static const bool registered = [] {
-    using enum Order;
+static const bool registeredCatalogDownloads = [] {
+    using enum CatalogOrder;
     const auto add = [](std::string_view name, void (*read)(const services::GameServerEvent&)) {
         return Commands::Add({{.name = name, .read = read, .awaited = true}});
     };

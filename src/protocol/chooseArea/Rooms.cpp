@@ -48,7 +48,7 @@ static Refusal RefuseList(const Qelm_AbstractTrama& request) {
         IncomingChooseAreaGetRooms::Failed(Qelm_TramaResult::OPERATION_ERROR, {search.typeSearch}));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredRooms = Commands::Add({
     {.name = "ChooseAreaGetRooms",
      .read = Read<IncomingChooseAreaGetRooms, Rule::None>,
      .awaited = true,

@@ -30,7 +30,7 @@ static void OnLinkAccount(const services::GameServerEvent& event) {
     Deliver(IncomingLinkAccount({ReadPrize(*event.params)}));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredAccount = Commands::Add({
     {.name = "LinkAccount",
      .read = OnLinkAccount,
      .refuse = Refuse<IncomingLinkAccount>,

@@ -108,7 +108,7 @@ static void OnRegister(const GameServerEvent& event) {
     Deliver(IncomingRegisterUser({std::move(user)}));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredLogin = Commands::Add({
     {.name = "LoginSmartfox", .read = OnLogin, .awaited = true},
     {.name = "RegisterUser", .read = OnRegister, .awaited = true},
 });

@@ -83,7 +83,7 @@ static Refusal RefuseNpcReward(const Qelm_AbstractTrama& request) {
         IncomingDropSystemNpcReward::Failed(Qelm_TramaResult::OPERATION_ERROR, {station, {}, {}}));
 }
 
-static const bool registered = [] {
+static const bool registeredDrops = [] {
     using enum Command::SentTo;
     return Commands::Add({
         {.name = "dropSystemStatus",

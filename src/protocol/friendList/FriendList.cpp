@@ -60,7 +60,7 @@ static void OnChange(const GameServerEvent& event) {
     Deliver(IncomingFriendlistChange(event.command, send, receive));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredFriendList = Commands::Add({
     {.name = "friendlistGetFriendList", .read = OnGetFriendList, .awaited = true},
     {.name = "friendlistGetFriendListState",
      .read = OnGetFriendListState,

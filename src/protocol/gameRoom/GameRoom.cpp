@@ -68,7 +68,7 @@ static void OnGameRoomTFLoosers(const services::GameServerEvent& event) {
     Deliver(IncomingGameRoomListLoosers(std::move(loosers)));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredGameRoom = Commands::Add({
     {.name = "gameRoomGetRankings",
      .read = Read<IncomingGameRoomGetRankings, Rule::None>,
      .awaited = true,

@@ -177,7 +177,7 @@ static bool IsOwnTree(const Qelm_AbstractIncomingTrama& heard, const Qelm_Abstra
     return reward && (reward->idUser.empty() || IsPlayer(reward->idUser));
 }
 
-static const bool registered = [] {
+static const bool registeredStations = [] {
     using enum Command::SentTo;
     return Commands::Add({
         {.name = "BirdGetStatus",

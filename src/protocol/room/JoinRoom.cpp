@@ -51,6 +51,6 @@ static void OnJoinRoom(const services::GameServerEvent& event) {
     }
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredJoinRoom = Commands::Add({
     {.name = "JoinRoomRequest", .read = OnJoinRoom, .awaited = true},
 });

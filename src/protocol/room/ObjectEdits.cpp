@@ -129,7 +129,7 @@ static void AddEdit(std::string_view analytics) {
                     .analytics = analytics}});
 }
 
-static const bool registered = [] {
+static const bool registeredObjectEdits = [] {
     AddEdit<OutputMoveObject, IncomingMoveObject>("custom_item_move");
     AddEdit<OutputRotateObject, IncomingRotateObject>("custom_item_rotate");
     AddEdit<OutputChangeColorObject, IncomingChangeColorObject>("custom_item_change_color");

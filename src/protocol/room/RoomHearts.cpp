@@ -32,7 +32,7 @@ struct Describe<HeartStatus> {
 };
 DEFINE_RECORD(HeartStatus);
 
-static const bool registered = Commands::Add({
+static const bool registeredRoomHearts = Commands::Add({
     {.name = "RoomHeartModify",
      .read = ReadAfterStatistics<IncomingRoomHeartModify, Rule::Drop>,
      .to = Command::SentTo::Room,

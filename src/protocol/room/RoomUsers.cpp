@@ -34,7 +34,7 @@ static void OnEnterRoom(const services::GameServerEvent& event) {
     }
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredRoomUsers = Commands::Add({
     {.name = "UserEnterRoom", .read = OnEnterRoom},
     {.name = "UserLeaveRoom",
      .read = Read<IncomingUserLeaveRoom, Rule::None>,

@@ -115,7 +115,7 @@ static void OnCreditPurchase(const GameServerEvent& event) {
     Deliver(IncomingCreditPurchase(std::move(credit)));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredPurchases = Commands::Add({
     {.name = "BuyItemFromCatalog",
      .read = OnBuyItemFromCatalog,
      .refuse = RefuseState,

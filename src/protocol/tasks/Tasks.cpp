@@ -94,7 +94,7 @@ static void OnTutorialMissionComplete(const GameServerEvent& event) {
          std::move(prizes.front())}));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredTasks = Commands::Add({
     {.name = "TaskComplete", .read = Read<IncomingTaskComplete, Rule::Drop>},
     {.name = "TaskRellorable", .read = OnTaskRellorable},
     {.name = "TaskResetRellorable", .read = Read<IncomingTaskResetRellorable, Rule::Drop>},

@@ -153,7 +153,7 @@ static void OnTradingOperationComplete(const GameServerEvent& event) {
         {in.GetInt("tradeIdInstance"), items("tradeBagItemsAdd"), items("tradeBagItemsRemove")}));
 }
 
-static const bool registered = [] {
+static const bool registeredTrading = [] {
     using enum Command::SentTo;
     return Commands::Add({
         {.name = "tradingsAskNewTrade",

@@ -78,7 +78,7 @@ static void OnOnboardingStep(const GameServerEvent& event) {
     Deliver(IncomingChangeAvatarStatisticNoAuto({reply.listUserStatisticInformation}));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredSteps = Commands::Add({
     {.name = "ComponentCollectionTutorial",
      .read = OnComponentCollection,
      .to = Command::SentTo::RoomIfAny,

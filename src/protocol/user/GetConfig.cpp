@@ -8,6 +8,6 @@ static void OnGetConfig(const services::GameServerEvent& event) {
     Deliver(config ? IncomingGetConfig({std::move(*config)}) : IncomingGetConfig::Failed());
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredGetConfig = Commands::Add({
     {.name = "ConfigWithClient", .read = OnGetConfig, .awaited = true},
 });

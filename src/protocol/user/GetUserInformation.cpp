@@ -16,7 +16,7 @@ static void OnGetUserInformation(const services::GameServerEvent& event) {
         {FriendlistUserInformation::FromTrama(in.GetObject("friendInformation"))}));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredGetUserInformation = Commands::Add({
     {.name = "getUserInformation",
      .read = OnGetUserInformation,
      .awaited = true,

@@ -71,7 +71,7 @@ static Refusal RefuseCode(const Qelm_AbstractTrama&) {
         IncomingSecretCode::Failed(Qelm_TramaResult::OPERATION_ERROR, {{}, 1}));
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredPrizes = Commands::Add({
     {.name = "CollectPendingPrizes",
      .read = Read<IncomingCollectPendingPrize, Rule::None>,
      .refuse = Refuse<IncomingCollectPendingPrize>,

@@ -27,7 +27,7 @@ struct Describe<ReportedUser> {
 };
 DEFINE_RECORD(ReportedUser);
 
-static const bool registered = Commands::Add({
+static const bool registeredReports = Commands::Add({
     {.name = "banUser", .read = Read<IncomingBanUser, Rule::Drop>},
     {.name = "suspendUser", .read = Read<IncomingSuspendUser, Rule::Drop>},
     {.name = "reportUser", .to = Command::SentTo::Room},

@@ -29,7 +29,7 @@ void UserStatisticsManager::SetUserInformationStatistic(
     }
 }
 
-static const bool registered = Commands::Add({
+static const bool registeredUserStatistics = Commands::Add({
     {.name = "UserStatisticsInfo",
      .read =
          [](const services::GameServerEvent& event) {

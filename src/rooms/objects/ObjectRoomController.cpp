@@ -18,7 +18,8 @@
 using engine::Ease;
 using engine::SceneObject;
 
-static void LogError(std::string_view method, std::string_view message, const std::string& error) {
+static void LogObjectError(std::string_view method, std::string_view message,
+                           const std::string& error) {
     Qelm_DebugConsole::ErrorLog("ObjectRoomController:" + std::string(method), message, error);
 }
 
@@ -92,8 +93,8 @@ void ObjectRoomController::SetReady() {
 bool ObjectRoomController::VerifyMaterials(const std::vector<MaterialStructInstance>& materials,
                                            std::string_view method) const {
     if (materials.size() == _roomObjectData.objCat->materialStruct.size()) return true;
-    LogError("VerifyMaterials", "different amount parts", LogName());
-    LogError(method, "Verify Materials Failed", LogName());
+    LogObjectError("VerifyMaterials", "different amount parts", LogName());
+    LogObjectError(method, "Verify Materials Failed", LogName());
     return false;
 }
 
@@ -125,7 +126,7 @@ void ObjectRoomController::ApplyMaterialToPart(int index, bool flagInvalidMateri
 
 bool ObjectRoomController::IsPart(int index, std::string_view method) const {
     if (index >= 0 && std::size_t(index) < _roomObjectData.materialInstance.size()) return true;
-    LogError(method, "Invalid Index", LogName() + " index:" + std::to_string(index));
+    LogObjectError(method, "Invalid Index", LogName() + " index:" + std::to_string(index));
     return false;
 }
 
@@ -133,7 +134,7 @@ bool ObjectRoomController::MayPaint(int index, const AbstractCatalogItem* paint,
                                     std::string_view method, std::string_view message,
                                     const std::string& which) const {
     if (!IsPart(index, method)) return false;
-    if (!paint) LogError(method, message, LogName() + which);
+    if (!paint) LogObjectError(method, message, LogName() + which);
     return paint != nullptr;
 }
 

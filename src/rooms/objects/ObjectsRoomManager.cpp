@@ -12,7 +12,8 @@
 
 #include <algorithm>
 
-static void LogError(std::string_view method, const std::string& message, std::string_view error) {
+static void LogManagerError(std::string_view method, const std::string& message,
+                            std::string_view error) {
     Qelm_DebugConsole::ErrorLog("ObjectsRoomManager:" + std::string(method), message, error);
 }
 
@@ -67,9 +68,10 @@ ObjectRoomController* ObjectsRoomManager::AddObject(RoomObjectData data) {
     const std::string idInstance = data.idInstance;
     const auto footprint = data.GetCurrentTiles();
     if (!_matrix.SetTiles(data.position, data.flip, idInstance, footprint)) {
-        LogError("AddObject",
-                 "idInstance:" + idInstance + " idObj=" + std::to_string(data.objCat->idItem),
-                 "Can not put object in matrix");
+        LogManagerError("AddObject",
+                        "idInstance:" + idInstance +
+                            " idObj=" + std::to_string(data.objCat->idItem),
+                        "Can not put object in matrix");
         return nullptr;
     }
     engine::SceneObject& object = _objectsContainer->AddChild(data.objCat->namePrefab);
@@ -101,9 +103,9 @@ bool ObjectsRoomManager::MoveRotateObject(const std::string& idInstance, const T
     if (stays) { // SetTiles would refuse the object's own cells if an avatar stands there
         _matrix.PutTiles(position, flip, idInstance, footprint);
     } else if (!_matrix.SetTiles(position, flip, idInstance, footprint)) {
-        LogError("MoveObject",
-                 "idInstance:" + idInstance + "idObj:" + std::to_string(data.objCat->idItem),
-                 "Can not move object");
+        LogManagerError("MoveObject",
+                        "idInstance:" + idInstance + "idObj:" + std::to_string(data.objCat->idItem),
+                        "Can not move object");
         return false;
     }
     OnObjectHasChanged.Invoke(idInstance, operation);
@@ -213,7 +215,7 @@ ObjectRoomController* ObjectsRoomManager::GetObject(std::string_view idInstance)
 ObjectRoomController* ObjectsRoomManager::Find(const std::string& idInstance,
                                                std::string_view caller) const {
     ObjectRoomController* controller = GetObject(idInstance);
-    if (!controller) LogError(caller, "idInstance:" + idInstance, "Invalid idInstance");
+    if (!controller) LogManagerError(caller, "idInstance:" + idInstance, "Invalid idInstance");
     return controller;
 }
 

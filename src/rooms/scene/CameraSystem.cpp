@@ -14,7 +14,17 @@
 
 ENGINE_COMPONENT(CameraSystem);
 
-using namespace engine;
+using engine::Camera;
+using engine::Ease;
+using engine::Input;
+using engine::Interface;
+using engine::Key;
+using engine::SceneObject;
+using engine::Screen;
+using engine::Touch;
+using engine::Vec2;
+using engine::Vec3;
+using engine::World;
 
 namespace {
 
@@ -39,7 +49,7 @@ constexpr int PriorityOfCloseUp = 1000, PriorityAtRest = 1;
 
 } // namespace
 
-void CameraSystem::Fields(FieldList& f) {
+void CameraSystem::Fields(engine::FieldList& f) {
     f("brain", brain)("virtualCamera", virtualCamera)("virtualCameraCloser", virtualCameraCloser);
     f("cameraTarget", cameraTarget)("alignCameraToposition", alignCameraToposition);
     f("minZoom", minZoom)("maxZoom", maxZoom);
@@ -262,7 +272,7 @@ void CameraSystem::Move() {
     const float lens = std::tan(glm::radians(virtualCamera->fieldOfView / 2)) /
                        std::tan(glm::radians(LensDegrees / 2));
     const Vec3 step =
-        RotationFromEuler({0, ViewYaw, 0}) * way * (10 * FrameSeconds * pixels * lens);
+        engine::RotationFromEuler({0, ViewYaw, 0}) * way * (10 * FrameSeconds * pixels * lens);
     Vec3 position = object().position() + step;
     position.x =
         std::clamp(position.x, limitsTopLeft.x, std::max(limitsTopLeft.x, limitsDownRight.x));
@@ -276,8 +286,8 @@ void CameraSystem::Move() {
 }
 
 float CameraSystem::GroundHeight(const Vec3& position) const {
-    const Ray down{position + Vec3(0, 100, 0), {0, -1, 0}};
-    for (const RayHit& hit : world().System<Physics>().RaycastAll(down)) {
+    const engine::Ray down{position + Vec3(0, 100, 0), {0, -1, 0}};
+    for (const engine::RayHit& hit : world().System<engine::Physics>().RaycastAll(down)) {
         if (hit.object && hit.object->name() == "Collider") return hit.point.y;
     }
     return position.y;
@@ -289,7 +299,7 @@ void CameraSystem::SetDirectPosition(const Vec3& position) {
 }
 
 void CameraSystem::SetLookAtObject(SceneObject& target, const Vec3& offset,
-                                   Callback<void()> callback) {
+                                   engine::Callback<void()> callback) {
     _objectToFollow = nullptr; // the new target replaces it
     _lookAtObject = &target;
     _offsetLookAtObject = offset;
@@ -298,7 +308,7 @@ void CameraSystem::SetLookAtObject(SceneObject& target, const Vec3& offset,
 }
 
 void CameraSystem::SetLookAtPosition(const Vec3& position, const Vec3& offset,
-                                     Callback<void()> callback) {
+                                     engine::Callback<void()> callback) {
     alignCameraToposition->SetPosition(position);
     SetLookAtObject(*alignCameraToposition, offset, std::move(callback));
 }
@@ -333,9 +343,9 @@ void CameraSystem::SetCloserCameraOff() {
     virtualCameraCloser->priority = PriorityAtRest;
 }
 
-void CameraSystem::ConfigureBlendCamera(VirtualCamera& camera, float time0, float time1) {
+void CameraSystem::ConfigureBlendCamera(engine::VirtualCamera& camera, float time0, float time1) {
     const Camera* main = Camera::Main(camera.world());
-    CameraBrain* brain = main ? main->GetComponent<CameraBrain>() : nullptr;
+    engine::CameraBrain* brain = main ? main->GetComponent<engine::CameraBrain>() : nullptr;
     if (!brain || !brain->activeVirtualCamera()) return;
     const std::string& active = brain->activeVirtualCamera()->object().name();
     const std::string& other = camera.object().name();
@@ -356,13 +366,13 @@ CameraSystem::Hits CameraSystem::GetRaycastHit() {
 CameraSystem::Hits CameraSystem::GetRaycastHit(const Vec2& screenPoint) {
     const Camera* camera = Camera::Main(World::Current());
     if (!camera) return {};
-    return World::Current().System<Physics>().RaycastAll(camera->ScreenRay(screenPoint));
+    return World::Current().System<engine::Physics>().RaycastAll(camera->ScreenRay(screenPoint));
 }
 
 // The player's own figure lets taps through: they would do nothing there, and it may hide the chair
 // that he wants to sit on.
 AbstractAvatarController* CameraSystem::GetAvatarUnderRay(const Hits& hits) {
-    for (const RayHit& hit : hits) {
+    for (const engine::RayHit& hit : hits) {
         if (!hit.object) continue;
         auto* avatar = hit.object->GetComponent<AbstractAvatarController>();
         if (avatar && !avatar->isMyAvatar()) return avatar;

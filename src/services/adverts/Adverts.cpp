@@ -4,14 +4,14 @@
 
 namespace services {
 
-static std::unique_ptr<Adverts>& Installed() {
+static std::unique_ptr<Adverts>& InstalledAdverts() {
     static std::unique_ptr<Adverts> kit;
     return kit;
 }
 
 Adverts& Adverts::Get() {
-    if (!Installed()) Installed() = std::make_unique<PlayedAdverts>();
-    return *Installed();
+    if (!InstalledAdverts()) InstalledAdverts() = std::make_unique<PlayedAdverts>();
+    return *InstalledAdverts();
 }
 
 const char* Adverts::Describe(Happening happening) {
@@ -27,7 +27,7 @@ const char* Adverts::Describe(Happening happening) {
 }
 
 void Adverts::Install(std::unique_ptr<Adverts> kit) {
-    Installed() = std::move(kit);
+    InstalledAdverts() = std::move(kit);
 }
 
 } // namespace services

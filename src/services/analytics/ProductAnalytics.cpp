@@ -27,7 +27,7 @@ class LocalProductAnalytics : public ProductAnalytics {
     void Flush() override {}
 };
 
-std::unique_ptr<ProductAnalytics>& Installed() {
+std::unique_ptr<ProductAnalytics>& InstalledAnalytics() {
     static std::unique_ptr<ProductAnalytics> service;
     return service;
 }
@@ -35,12 +35,12 @@ std::unique_ptr<ProductAnalytics>& Installed() {
 } // namespace
 
 ProductAnalytics& ProductAnalytics::Get() {
-    if (!Installed()) Installed() = std::make_unique<LocalProductAnalytics>();
-    return *Installed();
+    if (!InstalledAnalytics()) InstalledAnalytics() = std::make_unique<LocalProductAnalytics>();
+    return *InstalledAnalytics();
 }
 
 void ProductAnalytics::Install(std::unique_ptr<ProductAnalytics> service) {
-    Installed() = std::move(service);
+    InstalledAnalytics() = std::move(service);
 }
 
 } // namespace services

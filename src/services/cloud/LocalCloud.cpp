@@ -450,18 +450,18 @@ const std::string& LocalCloud::crashLog() const {
     return _data->crashLog;
 }
 
-static std::unique_ptr<Cloud>& Installed() {
+static std::unique_ptr<Cloud>& InstalledCloud() {
     static std::unique_ptr<Cloud> cloud;
     return cloud;
 }
 
 Cloud& Cloud::Get() {
-    if (!Installed()) Installed() = std::make_unique<LocalCloud>();
-    return *Installed();
+    if (!InstalledCloud()) InstalledCloud() = std::make_unique<LocalCloud>();
+    return *InstalledCloud();
 }
 
 void Cloud::Install(std::unique_ptr<Cloud> cloud) {
-    Installed() = std::move(cloud);
+    InstalledCloud() = std::move(cloud);
 }
 
 } // namespace services

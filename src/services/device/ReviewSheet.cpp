@@ -2,17 +2,17 @@
 
 namespace services {
 
-static std::unique_ptr<ReviewSheet>& Installed() {
+static std::unique_ptr<ReviewSheet>& InstalledSheet() {
     static std::unique_ptr<ReviewSheet> sheet;
     return sheet;
 }
 
 ReviewSheet* ReviewSheet::Get() {
-    return Installed().get();
+    return InstalledSheet().get();
 }
 
 void ReviewSheet::Install(std::unique_ptr<ReviewSheet> sheet) {
-    Installed() = std::move(sheet);
+    InstalledSheet() = std::move(sheet);
 }
 
 } // namespace services

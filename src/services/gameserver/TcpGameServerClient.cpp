@@ -17,7 +17,6 @@
 namespace services {
 
 namespace {
-using Clock = std::chrono::steady_clock;
 
 // More than any message needs.
 constexpr std::size_t LargestBody = 16'000'000;
@@ -269,7 +268,7 @@ void TcpGameServerClient::Send(const DataObject& message) {
 }
 
 void TcpGameServerClient::ProcessEvents() {
-    const auto until = Clock::now() + FrameBudget;
+    const auto until = std::chrono::steady_clock::now() + FrameBudget;
     do {
         // A listener may have disconnected.
         auto arrival = _connection ? _connection->Take() : std::nullopt;
@@ -298,7 +297,7 @@ void TcpGameServerClient::ProcessEvents() {
             break;
         }
         }
-    } while (Clock::now() < until);
+    } while (std::chrono::steady_clock::now() < until);
 }
 
 void TcpGameServerClient::Handle(const DataObject& message) {

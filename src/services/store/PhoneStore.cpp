@@ -2,17 +2,17 @@
 
 namespace services {
 
-static std::unique_ptr<PhoneStore>& Installed() {
+static std::unique_ptr<PhoneStore>& InstalledStore() {
     static std::unique_ptr<PhoneStore> store;
     return store;
 }
 
 PhoneStore* PhoneStore::Get() {
-    return Installed().get();
+    return InstalledStore().get();
 }
 
 void PhoneStore::Install(std::unique_ptr<PhoneStore> store) {
-    Installed() = std::move(store);
+    InstalledStore() = std::move(store);
 }
 
 } // namespace services
