@@ -2,6 +2,7 @@
 add_library(house_options INTERFACE)
 target_compile_options(house_options INTERFACE -Wall -Wextra -Wpedantic
     -Wno-missing-field-initializers # a designated initialiser may leave fields at their defaults
+    -Wno-subobject-linkage # takes files that are read at once for headers
     -ffp-contract=off # no fused multiplication and addition: ARM would round otherwise than x86
     # False alarms of GCC 12 in optimised builds; the sanitizers find the true ones.
     "$<$<CXX_COMPILER_ID:GNU>:-Wno-maybe-uninitialized;-Wno-use-after-free>")
@@ -58,6 +59,7 @@ function(house_tests name)
     endif()
     file(GLOB_RECURSE support CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/support/*.cpp)
     add_executable(${name}_tests ${tests} ${support})
+    set_target_properties(${name}_tests PROPERTIES UNITY_BUILD OFF) # their names may collide
     target_include_directories(${name}_tests PRIVATE ${CMAKE_SOURCE_DIR}/tests)
     target_link_libraries(${name}_tests PRIVATE ${arg_USES} GTest::gtest GTest::gmock)
     set(environment SDL_VIDEODRIVER=offscreen ALSOFT_DRIVERS=null
