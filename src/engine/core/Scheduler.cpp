@@ -29,7 +29,7 @@ RoutineHandle Scheduler::Start(Routine routine, const Trackable* host) {
     Entry& started = *entry;
     _entries.push_back(std::move(entry));
     const RoutineHandle handle{started.id};
-    Continue(started);
+    Continue(started, [](const Entry&) { return true; });
     return handle;
 }
 
@@ -77,8 +77,7 @@ void Scheduler::ContinueAll(Due due) {
     }
     ++_depth;
     for (Entry* entry : entries) {
-        if (entry->ended || entry->running || entry->isHostGone() || !due(*entry)) continue;
-        Continue(*entry);
+        if (!entry->ended && !entry->running && !entry->isHostGone()) Continue(*entry, due);
     }
     --_depth;
     Sweep();
@@ -101,20 +100,22 @@ bool Scheduler::IsDue(const Entry& entry) const {
     return true;
 }
 
-void Scheduler::Continue(Entry& entry) {
+// Runs the routine up to its next wait, if `due` is true. An error in either ends it.
+template<class Due>
+void Scheduler::Continue(Entry& entry, Due due) {
     ++_depth;
-    entry.running = true;
     try {
-        entry.routine.Resume();
-        entry.ended |= entry.routine.isDone();
+        if (due(entry)) {
+            entry.running = true;
+            entry.routine.Resume();
+            entry.running = false;
+            entry.ended |= entry.routine.isDone();
+            entry.frame = _frame;
+            entry.due = _now + entry.routine.wait().seconds;
+        }
     } catch (const std::exception& error) {
         LogError(std::string("a routine ended with an error: ") + error.what());
         entry.ended = true;
-    }
-    entry.running = false;
-    entry.frame = _frame;
-    if (!entry.ended && entry.routine.wait().kind == Wait::Kind::Seconds) {
-        entry.due = _now + entry.routine.wait().seconds;
     }
     --_depth;
     Sweep();

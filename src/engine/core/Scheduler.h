@@ -34,11 +34,12 @@ public:
 private:
     struct Entry;
 
-    void Continue(Entry& entry);
-    bool IsDue(const Entry& entry) const;
-    void Sweep();
+    template<class Due>
+    void Continue(Entry& entry, Due due);
     template<class Due>
     void ContinueAll(Due due);
+    bool IsDue(const Entry& entry) const;
+    void Sweep();
 
     std::vector<std::unique_ptr<Entry>> _entries;
     std::uint64_t _lastId = 0;

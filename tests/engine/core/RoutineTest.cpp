@@ -1,5 +1,7 @@
 #include "engine/core/SceneObject.h"
+#include "engine/core/Scheduler.h"
 #include "engine/core/World.h"
+#include "support/LogCapture.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -31,6 +33,9 @@ struct Host : Component {
     Routine Last() {
         co_await EndOfFrame();
         log.push_back("drawn");
+    }
+    Routine WaitFor(Ref<SceneObject> other) {
+        co_await Until([&] { return !other->isActive(); });
     }
     Routine Endless() {
         while (true) {
@@ -114,6 +119,17 @@ TEST_F(Routines, EndWithTheirHostWhenSwitchedOffAndByHandle) {
     host.StartRoutine(host.Endless());
     object.DestroyNow();
     world.Step(0.1f); // the sanitizer would report a routine that still runs
+}
+
+TEST_F(Routines, EndWithALineWhenWhatTheyWaitForFails) {
+    const LogCapture log;
+    const RoutineHandle failing = host.StartRoutine(host.WaitFor(&object.AddChild("gone")));
+    object.child(0)->DestroyNow();
+    host.StartRoutine(host.Endless());
+    world.Step(0.1f);
+    EXPECT_FALSE(world.scheduler().IsRunning(failing));
+    EXPECT_EQ(host.guarded, 2) << "the others go on";
+    EXPECT_TRUE(log.Has("a routine ended with an error"));
 }
 
 static Routine Count(int* count) {
