@@ -49,7 +49,7 @@ bool World::Exists() {
 
 // An error in the code of one button or card costs a line in the log, not the game.
 template<class Work>
-static void GuardStep(const char* what, Work work) {
+static void GuardStep(std::string_view what, Work work) {
     try {
         work();
     } catch (const std::exception& error) {
@@ -75,7 +75,7 @@ void World::Step(float seconds) {
     GuardStep("drawing", [this] { Drawing.Invoke(); });
     _scheduler->RunEndOfFrame();
     DestroyPending();
-    if (_sceneRequested) ChangeScene();
+    if (_nextScene) ChangeScene();
     _buriedObjects.clear();
     _buriedComponents.clear();
 }
@@ -84,11 +84,9 @@ void World::Step(float seconds) {
 
 void World::LoadScene(std::string name) {
     _nextScene = std::move(name);
-    _sceneRequested = true;
 }
 
 void World::ChangeScene() {
-    _sceneRequested = false;
     // Destroy hooks may make new objects: these are destroyed with the old scene too.
     constexpr int Rounds = 10;
     for (int round = 0; round < Rounds; ++round) {
@@ -104,15 +102,11 @@ void World::ChangeScene() {
         }
     }
     _buriedObjects.clear();
-    if (!_sceneName.empty()) SceneUnloaded.Invoke(_sceneName);
-
-    _sceneName = _nextScene;
-    try {
-        _sceneBuilder(*this, _sceneName);
-    } catch (const std::exception& error) {
-        LogError("scene " + _sceneName + ": " + error.what());
-    }
-    SceneLoaded.Invoke(_sceneName);
+    if (!_sceneName.empty())
+        GuardStep("leaving " + _sceneName, [this] { SceneUnloaded.Invoke(_sceneName); });
+    _sceneName = *std::exchange(_nextScene, std::nullopt);
+    GuardStep("building " + _sceneName, [this] { _sceneBuilder(*this, _sceneName); });
+    GuardStep("entering " + _sceneName, [this] { SceneLoaded.Invoke(_sceneName); });
 }
 
 SceneObject& World::AddObject(std::string name) {

@@ -6,6 +6,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <typeindex>
@@ -148,8 +149,7 @@ private:
     SceneBuilder _sceneBuilder;
     bool _hasQuit = false;
     std::string _sceneName;
-    std::string _nextScene;
-    bool _sceneRequested = false;
+    std::optional<std::string> _nextScene;
     std::vector<Ref<SceneObject>> _persistent;
 
     double _time = 0;

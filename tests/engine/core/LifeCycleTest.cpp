@@ -236,6 +236,10 @@ TEST_F(LifeCycle, AnErrorInAHandlerCostsALineNotTheGame) {
     for (auto* moment : {&world.FrameBegan, &world.LayingOut}) {
         *moment += {&object, [] { throw std::runtime_error("no such card"); }};
     }
+    world.KeepAcrossScenes(object);
+    world.SetSceneBuilder([](World&, const std::string&) {});
+    world.SceneLoaded += {&object, [](auto&) { throw std::runtime_error("no such scene"); }};
+    world.LoadScene("home");
     world.Step(0.1f);
     world.Step(0.1f);
     EXPECT_THAT(Heard(), testing::Contains("a late").Times(2));
