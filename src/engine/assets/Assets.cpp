@@ -146,9 +146,8 @@ void Assets::Keep(std::type_index type, Entry& entry, std::shared_ptr<void> asse
 
 void Assets::Load(std::type_index type, std::string_view key, Deliver deliver) {
     Entry* entry = Find(type, key);
-    if (!entry || entry->asset || entry->failed) {
-        auto asset = entry ? entry->asset : Get(type, key);
-        _world.Post([asset, deliver = std::move(deliver)] { deliver(asset); });
+    if (!entry || entry->asset || entry->failed) { // nothing to read
+        _world.Post([asset = Get(type, key), deliver = std::move(deliver)] { deliver(asset); });
         return;
     }
     entry->waiting.push_back(std::move(deliver));
@@ -186,7 +185,11 @@ void Assets::Finish(const Job& job, std::shared_ptr<void> asset) {
     Entry& entry = *Find(job.type, job.key);
     if (!entry.asset) Keep(job.type, entry, std::move(asset));
     for (const Deliver& deliver : std::exchange(entry.waiting, {})) {
-        deliver(entry.asset);
+        try {
+            deliver(entry.asset);
+        } catch (const std::exception& error) { // the others still get it
+            LogError("on receiving " + job.key + ": " + error.what());
+        }
     }
 }
 

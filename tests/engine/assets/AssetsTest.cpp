@@ -64,6 +64,16 @@ TEST_F(AssetsTest, DeliversInALaterFrameAndSharesWhatIsLoaded) {
     EXPECT_EQ(assets.Get<Poem>("flowers/one")->text, "red");
 }
 
+TEST_F(AssetsTest, AnErrorOnDeliveryCostsTheOthersNothing) {
+    Assets assets(world, folder / "manifest.xml");
+    bool isDelivered = false;
+    assets.Load<Poem>("rose", {&assets, [](auto) { throw std::runtime_error("no vase"); }});
+    assets.Load<Poem>("rose", {&assets, [&](auto) { isDelivered = true; }});
+    assets.Wait();
+    world.Step(0);
+    EXPECT_TRUE(isDelivered);
+}
+
 TEST_F(AssetsTest, ForgetsWhatNobodyHolds) {
     Assets assets(world, folder / "manifest.xml");
     const auto held = assets.Get<Poem>("rose");
