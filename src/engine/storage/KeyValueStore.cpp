@@ -43,13 +43,13 @@ void KeyValueStore::Close() {
 }
 
 // Escapes the characters that have a special meaning in a "file:" address.
-static std::string Escape(std::string path) {
+static std::string Escape(const std::string& path) {
     std::string escaped;
     for (const char letter : path) {
-        letter == '%'   ? escaped += "%25"
-        : letter == '?' ? escaped += "%3f"
-        : letter == '#' ? escaped += "%23"
-                        : escaped += letter;
+        escaped += letter == '%'   ? "%25"
+                   : letter == '?' ? "%3f"
+                   : letter == '#' ? "%23"
+                                   : std::string(1, letter);
     }
     return escaped;
 }
@@ -161,12 +161,10 @@ void KeyValueStore::Set(std::string_view key, Value value) {
         return sqlite3_exec(_database, statement.c_str(), nullptr, nullptr, nullptr) == SQLITE_OK;
     };
     const bool isStored = run("BEGIN IMMEDIATE") && sqlite3_step(_write) == SQLITE_DONE &&
-                          run("PRAGMA user_version = " + std::to_string(Sum()));
-    const std::string error = sqlite3_errmsg(_database);
+                          run("PRAGMA user_version = " + std::to_string(Sum())) && run("COMMIT");
+    if (!isStored) LogError(std::string("a setting was not stored: ") + sqlite3_errmsg(_database));
     sqlite3_reset(_write);
-    if (isStored && run("COMMIT")) return;
-    LogError("a setting was not stored: " + error);
-    run("ROLLBACK");
+    if (!isStored) run("ROLLBACK");
 }
 
 } // namespace engine
