@@ -86,9 +86,8 @@ std::vector<std::size_t> Pose::FindChannels(SceneObject& object, const Track& tr
     const auto* renderer = object.GetComponent<SkinnedMeshRenderer>();
     if (!renderer || !renderer->mesh()) return channels;
     const auto& shapes = renderer->mesh()->shapes();
-    for (std::size_t shape = 0; shape < shapes.size(); ++shape) {
-        const bool isOne = track.property == Track::Property::Shape;
-        if (isOne ? shapes[shape].name == track.name : shape < track.width) {
+    for (std::size_t shape = 0; shape < shapes.size() && channels.size() < track.width; ++shape) {
+        if (track.property == Track::Property::ShapeWeights || shapes[shape].name == track.name) {
             channels.push_back(AddChannel(object, Track::Property::Shape, "", shape));
         }
     }
