@@ -61,7 +61,7 @@ bool Canvas::TakeAnyChange() {
     bool changed = TakeChanged();
     if (_treeVersion != world().treeVersion()) {
         _treeVersion = world().treeVersion();
-        FindElements();
+        _elements.resize(AddElements(object(), -1, 0));
         changed = true;
     }
     bool turned = false; // no layout depends on it
@@ -94,15 +94,9 @@ bool Canvas::Element::TakeTurned() {
     return turned;
 }
 
-void Canvas::FindElements() {
-    _count = 0;
-    AddElement(object(), -1);
-    _elements.resize(_count);
-}
-
-// Reuses old elements, whose lists have their memory already.
-void Canvas::AddElement(SceneObject& object, int parent) {
-    const int index = _count++;
+// Lists the object and everything below it from `index` on; returns the index after them. Reuses
+// old elements, whose lists have their memory already.
+int Canvas::AddElements(SceneObject& object, int parent, int index) {
     if (index == static_cast<int>(_elements.size())) _elements.emplace_back();
     Element& element = _elements[index];
     element.object = &object;
@@ -116,13 +110,19 @@ void Canvas::AddElement(SceneObject& object, int parent) {
         element.all.push_back(part);
         part->Join(element.parts);
     }
+    int end = index + 1;
     for (const auto& child : object.children()) {
         const bool isCanvas = child->GetComponent<Canvas>() != nullptr;
-        if (child->isActive() && !isCanvas) AddElement(*child, index);
+        if (child->isActive() && !isCanvas) end = AddElements(*child, index, end);
     }
     // Drops objects with nothing for the canvas in or below them, such as the bones of a figure.
-    if (parent >= 0 && _elements[index].all.empty() && _count == index + 1) _count = index;
-    _elements[index].end = _count;
+    if (parent >= 0 && _elements[index].all.empty() && end == index + 1) return index;
+    return _elements[index].end = end;
+}
+
+const Canvas::Element* Canvas::Find(const SceneObject& object) const {
+    const auto found = std::ranges::find(_elements, &object, &Element::object);
+    return found == _elements.end() ? nullptr : &*found;
 }
 
 // --- Layout ---
@@ -202,7 +202,7 @@ void Canvas::Draw(Painter& painter, DrawList& list) {
     if (_elements.empty()) return;
     list.clips.push_back({{Vec2(0), _pixels}, {Vec2(0), _pixels}, 0});
     const auto screen = static_cast<std::uint16_t>(list.clips.size() - 1);
-    for (int i = 0; i < _count;) {
+    for (int i = 0; i < static_cast<int>(_elements.size());) {
         Element& element = _elements[i];
         PlaceElement(element, screen);
         if (element.tint.a <= 0) {
@@ -267,11 +267,10 @@ Rect Canvas::VisibleRect(const Spot& spot, const Element& element) const {
 }
 
 std::optional<Rect> Canvas::VisiblePart(const SceneObject& object) const {
-    const auto found = std::find_if(_elements.begin(), _elements.end(),
-                                    [&](const Element& each) { return each.object == &object; });
-    if (found == _elements.end() || found->tint.a <= 0) return std::nullopt;
-    if (found->spot.size.x > 0 && found->spot.size.y > 0) {
-        const Rect part = VisibleRect(found->spot, *found);
+    const Element* element = Find(object);
+    if (!element || element->tint.a <= 0) return std::nullopt;
+    if (element->spot.size.x > 0 && element->spot.size.y > 0) {
+        const Rect part = VisibleRect(element->spot, *element);
         const Vec2 size = part.Size();
         return size.x > 0 && size.y > 0 ? std::optional(part) : std::nullopt;
     }
@@ -293,15 +292,8 @@ static bool Listens(const SceneObject& object) {
     });
 }
 
-int Canvas::EndOf(const SceneObject& object) const {
-    const auto end = _elements.begin() + _count;
-    const auto found = std::find_if(_elements.begin(), end,
-                                    [&](const Element& each) { return each.object == &object; });
-    return found == end ? 0 : found->end;
-}
-
 SceneObject* Canvas::FindTouched(Vec2 pixel, int first) const {
-    for (int i = _count; i-- > first;) {
+    for (int i = static_cast<int>(_elements.size()); i-- > first;) {
         const Element& element = _elements[i];
         Affine inverse;
         if (!element.touchable || !_clips[element.clip].area.Contains(pixel) ||

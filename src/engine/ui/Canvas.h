@@ -66,8 +66,8 @@ private:
 
     // Lays out what has changed. True: the canvas has to be drawn anew.
     bool TakeAnyChange();
-    void FindElements();
-    void AddElement(SceneObject& object, int parent);
+    int AddElements(SceneObject& object, int parent, int index);
+    const Element* Find(const SceneObject& object) const; // null: not on this canvas
     Vec2 Measure(int index, Vec2 parent, float width);
     void Arrange(int index, Vec2 size);
 
@@ -80,7 +80,6 @@ private:
     std::vector<std::pair<const SceneObject*, Rect>> FindButtons(const Rect& area) const;
     // Looks at all elements, or only at those from `first` on.
     SceneObject* FindTouched(Vec2 pixel, int first = 0) const;
-    int EndOf(const SceneObject& object) const; // its element's `end`; 0: not on this canvas
 
     Vec2 _referenceSize{1280, 720};
     int _layer = 0;
@@ -90,7 +89,6 @@ private:
     Spot _spot;
     std::uint64_t _treeVersion = 0;
     std::vector<Element> _elements;
-    int _count = 0;
     std::vector<DrawClip> _clips; // the last drawing's clips
 };
 

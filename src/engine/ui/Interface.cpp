@@ -136,9 +136,10 @@ SceneObject* Interface::FindMissed(Vec2 pixel) const {
 SceneObject* Interface::FindCover(const SceneObject& object, Vec2 pixel) {
     Refresh();
     for (auto canvas = _canvases.rbegin(); canvas != _canvases.rend(); ++canvas) {
-        const int end = (*canvas)->EndOf(object);
-        if (SceneObject* found = (*canvas)->FindTouched(pixel, end)) return found;
-        if (end > 0) break;
+        const Canvas::Element* element = (*canvas)->Find(object);
+        if (SceneObject* found = (*canvas)->FindTouched(pixel, element ? element->end : 0))
+            return found;
+        if (element) break;
     }
     return nullptr;
 }
