@@ -186,18 +186,12 @@ void Interface::OnTouched(const Touch& touch) {
     if (touch.phase == Touch::Phase::Moved) {
         Move(*press);
     } else if (touch.phase >= Touch::Phase::Ended) {
-        const Press ended = *press;
-        std::erase_if(_presses, [&](const Press& each) { return each.pointer.id == touch.id; });
-        End(ended, touch.phase == Touch::Phase::Cancelled);
+        End(*press, touch.phase == Touch::Phase::Cancelled);
     }
 }
 
 void Interface::Begin(const Touch& touch) {
-    if (const Press* lost = FindPress(touch.id)) {
-        const Press ended = *lost;
-        std::erase_if(_presses, [&](const Press& each) { return each.pointer.id == touch.id; });
-        End(ended, true);
-    }
+    if (const Press* lost = FindPress(touch.id)) End(*lost, true);
     Press press;
     press.pointer = {touch.id, touch.position, Vec2(0), touch.position};
     press.hit = ElementAt(touch.position);
@@ -230,8 +224,10 @@ void Interface::Move(Press& press) {
     Tell(dragged, &DragEvents::OnDrag, pointer);
 }
 
-void Interface::End(const Press& press, bool cancelled) {
+// Takes a copy: the press leaves the list before any handler hears of its end.
+void Interface::End(Press press, bool cancelled) {
     const Pointer& pointer = press.pointer;
+    std::erase_if(_presses, [&](const Press& each) { return each.pointer.id == pointer.id; });
     if (cancelled) {
         Tell(press.pressed, &PointerEvents::OnCancel, pointer);
     } else {

@@ -75,7 +75,7 @@ private:
     void OnWheeled(float steps);
     void Begin(const Touch& touch);
     void Move(Press& press);
-    void End(const Press& press, bool cancelled);
+    void End(Press press, bool cancelled);
     Press* FindPress(int id);
     void SortCanvases();
     SceneObject* FindTouched(Vec2 pixel) const;
