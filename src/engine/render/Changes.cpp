@@ -102,10 +102,9 @@ void Changes::Add(const DrawList& list) {
         look.Add(quad.kind, quad.origin, quad.right, quad.up, quad.texels, quad.top, quad.bottom,
                  quad.border, quad.shadow, quad.corners, quad.detail, clip);
         if (quad.kind != DrawQuad::Kind::Shape) AddTexture(look, list.textures[quad.texture].get());
-        const Vec2 low = quad.origin + glm::min(quad.right, Vec2(0)) + glm::min(quad.up, Vec2(0));
-        const Vec2 high = quad.origin + glm::max(quad.right, Vec2(0)) + glm::max(quad.up, Vec2(0));
-        const Vec2 from = glm::max(low, clip.area.min) / list.size;
-        const Vec2 to = glm::min(high, clip.area.max) / list.size;
+        const Rect bounds = quad.Area();
+        const Vec2 from = glm::max(bounds.min, clip.area.min) / list.size;
+        const Vec2 to = glm::min(bounds.max, clip.area.max) / list.size;
         _things.push_back({look, {{from.x, 1 - to.y}, {to.x, 1 - from.y}}});
     }
 }

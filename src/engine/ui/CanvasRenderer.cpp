@@ -199,10 +199,9 @@ void CanvasRenderer::Sort(const DrawList& list) {
     for (std::uint32_t i = 0; i < list.quads.size(); ++i) {
         const DrawQuad& quad = list.quads[i];
         const Rect& area = list.clips[quad.clip].area;
-        Vec2 low = quad.origin + glm::min(quad.right, Vec2(0)) + glm::min(quad.up, Vec2(0));
-        Vec2 high = quad.origin + glm::max(quad.right, Vec2(0)) + glm::max(quad.up, Vec2(0));
-        low = glm::clamp(glm::max(low, area.min) * cells, Vec2(0), highest);
-        high = glm::clamp(glm::min(high, area.max) * cells, Vec2(0), highest);
+        const Rect bounds = quad.Area();
+        const Vec2 low = glm::clamp(glm::max(bounds.min, area.min) * cells, Vec2(0), highest);
+        const Vec2 high = glm::clamp(glm::min(bounds.max, area.max) * cells, Vec2(0), highest);
 
         const bool isPlain = list.clips[quad.clip].radius <= 0 &&
                              (quad.kind != DrawQuad::Kind::Picture || quad.corners.y <= 0);

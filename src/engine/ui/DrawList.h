@@ -3,6 +3,8 @@
 #include "engine/core/Math.h"
 #include "engine/render/Texture.h"
 
+#include <glm/common.hpp>
+
 #include <cstdint>
 #include <vector>
 
@@ -46,6 +48,12 @@ struct DrawQuad {
     // Glyph: pixels from the edge to the end of the field, added weight, half the width of the soft
     // edge.
     Vec3 detail{0};
+
+    // The axis-aligned rectangle around it.
+    Rect Area() const {
+        return {origin + glm::min(right, Vec2(0)) + glm::min(up, Vec2(0)),
+                origin + glm::max(right, Vec2(0)) + glm::max(up, Vec2(0))};
+    }
 };
 
 // The interface as plain data, back to front.

@@ -34,8 +34,7 @@ DrawQuad* Painter::Add(DrawQuad::Kind kind, const Rect& rect, Color top, Color b
     quad.top = Tinted(top);
     quad.bottom = Tinted(bottom);
 
-    const Vec2 low = quad.origin + glm::min(quad.right, Vec2(0)) + glm::min(quad.up, Vec2(0));
-    const Vec2 high = quad.origin + glm::max(quad.right, Vec2(0)) + glm::max(quad.up, Vec2(0));
+    const auto [low, high] = quad.Area();
     const Rect& seen = _list.clips[state.clip].area;
     const bool visible = high.x > seen.min.x && low.x < seen.max.x && high.y > seen.min.y &&
                          low.y < seen.max.y && high.x > low.x && high.y > low.y;
