@@ -236,38 +236,28 @@ Drive::Progress Drive::Aim(const Line& line) {
 }
 
 Drive::Progress Drive::Tap(const Line& line) {
-    Input& input = _world.System<Input>();
-    if (_frames == 0) {
-        const Progress aim = Aim(line);
-        if (aim != Progress::Done) return aim;
-        input.FeedTouch(0, Touch::Phase::Began, _from);
-        return Progress::Again;
-    }
-    if (_frames == 1) {
-        input.FeedTouch(0, Touch::Phase::Ended, _from);
-        return Progress::Again;
-    }
-    return Progress::Done;
+    return Stroke(line, 0);
 }
 
 Drive::Progress Drive::Drag(const Line& line) {
+    return Stroke(line, DragFrames);
+}
+
+Drive::Progress Drive::Stroke(const Line& line, int movingFrames) {
     Input& input = _world.System<Input>();
     if (_frames == 0) {
         const Progress aim = Aim(line);
         if (aim != Progress::Done) return aim;
         input.FeedTouch(0, Touch::Phase::Began, _from);
-        return Progress::Again;
-    }
-    if (_frames <= DragFrames) {
-        const float part = static_cast<float>(_frames) / DragFrames;
+    } else if (_frames <= movingFrames) {
+        const float part = static_cast<float>(_frames) / static_cast<float>(movingFrames);
         input.FeedTouch(0, Touch::Phase::Moved, _from + (_to - _from) * part);
-        return Progress::Again;
-    }
-    if (_frames == DragFrames + 1) {
+    } else if (_frames == movingFrames + 1) {
         input.FeedTouch(0, Touch::Phase::Ended, _to);
-        return Progress::Again;
+    } else {
+        return Progress::Done;
     }
-    return Progress::Done;
+    return Progress::Again;
 }
 
 int Drive::Finger(const std::vector<std::string>& words, std::size_t at) {

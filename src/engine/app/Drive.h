@@ -72,6 +72,7 @@ private:
     Progress WaitFor(const Line& line, bool visible);
     Progress Tap(const Line& line);
     Progress Drag(const Line& line);
+    Progress Stroke(const Line& line, int movingFrames); // press, move, release
     Progress Press(const Line& line);
     Progress Move(const Line& line);
     Progress Release(const Line& line);
