@@ -4,6 +4,7 @@
 #include "engine/core/Fields.h"
 #include "engine/core/LineOf.h"
 #include "engine/core/Log.h"
+#include "engine/core/ReadToEnd.h"
 #include "engine/core/Text.h"
 #include "engine/core/Unicode.h"
 #include "engine/core/World.h"
@@ -16,7 +17,6 @@
 #include <map>
 #include <optional>
 #include <set>
-#include <sstream>
 
 namespace engine {
 
@@ -32,15 +32,16 @@ struct Where {
     Text text;
     std::ptrdiff_t offset = 0;
 
-    [[noreturn]] void Fail(const std::string& what) const {
-        throw SceneError(name + ":" + std::to_string(LineOf(*text, offset)) + ": " + what);
+    std::string Say(const std::string& what) const {
+        return name + ":" + std::to_string(LineOf(*text, offset)) + ": " + what;
     }
+    [[noreturn]] void Fail(const std::string& what) const { throw SceneError(Say(what)); }
 };
 
 // A component refers to an object that doesn't exist.
 struct MissingObject : SceneError {
-    MissingObject(const SceneError& error, std::string component)
-        : SceneError(error), component(std::move(component)) {}
+    MissingObject(const std::string& what, std::string component)
+        : SceneError(what), component(std::move(component)) {}
     std::string component;
 };
 using Classes = std::set<std::string, std::less<>>;
@@ -79,11 +80,10 @@ Text ReadText(const std::string& file) {
     static std::map<std::string, Text, std::less<>> texts;
     Text& text = texts[file];
     if (text) return text;
-    std::ifstream stream(ContentPath(file), std::ios::binary);
-    if (!stream) throw SceneError(file + ": cannot be read");
-    std::ostringstream read;
-    read << stream.rdbuf();
-    return text = std::make_shared<const std::string>(std::move(read).str());
+    const auto path = ContentPath(file);
+    std::ifstream stream(path, std::ios::binary);
+    if (!stream || std::filesystem::is_directory(path)) throw SceneError(file + ": cannot be read");
+    return text = std::make_shared<const std::string>(ReadToEnd<std::string>(stream));
 }
 
 // Builds objects switched off, then binds the fields, when everything that they may refer to
@@ -369,13 +369,11 @@ private:
             SceneObject* object = inside ? FindInside(host, entry) : _builder.Resolve(host, entry);
             if (object && type.refer(*object, field)) continue;
             if (given.empty() && need != Need::Always) continue;
-            try {
-                Fail("<" + Class() + "> field \"" + std::string(name) + "\": " +
-                     (object ? "\"" + object->Path() + "\" has no such component"
-                             : "no object named \"" + std::string(entry) + "\""));
-            } catch (const SceneError& error) {
-                throw MissingObject(error, Class());
-            }
+            const std::string what = object ? "\"" + object->Path() + "\" has no such component"
+                                            : "no object named \"" + std::string(entry) + "\"";
+            throw MissingObject(_pending.where.Say("<" + Class() + "> field \"" +
+                                                   std::string(name) + "\": " + what),
+                                Class());
         }
     }
 
