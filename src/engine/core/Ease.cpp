@@ -1,5 +1,6 @@
 #include "engine/core/Ease.h"
 
+#include "engine/core/Fields.h"
 #include "engine/core/Text.h"
 
 #include <algorithm>
@@ -90,18 +91,15 @@ bool ReadField(std::string_view text, Curve& curve) {
     std::vector<Curve::Key> keys;
     std::vector<bool> ownSlope;
     for (std::string_view entry : Split(text, ',')) {
-        std::vector<float> numbers;
-        for (std::string_view word : Split(entry, ' ')) {
-            if (word.empty()) continue;
-            const auto number = ParseFloat(word);
-            if (!number) return false;
-            numbers.push_back(*number);
+        Vec4 key(0); // time, value, and perhaps slopes
+        Vec2 plain;
+        ownSlope.push_back(ReadField(entry, key));
+        if (!ownSlope.back()) {
+            if (!ReadField(entry, plain)) return false;
+            key = Vec4(plain, 0, 0);
         }
-        if (numbers.size() != 2 && numbers.size() != 4) return false;
-        if (!keys.empty() && numbers[0] <= keys.back().time) return false;
-        ownSlope.push_back(numbers.size() == 4);
-        numbers.resize(4);
-        keys.push_back({numbers[0], numbers[1], numbers[2], numbers[3]});
+        if (!keys.empty() && key.x <= keys.back().time) return false;
+        keys.push_back({key.x, key.y, key.z, key.w});
     }
     for (std::size_t i = 0; i < keys.size(); ++i) {
         if (ownSlope[i]) continue;
