@@ -8,10 +8,6 @@ namespace engine {
 ENGINE_COMPONENT(Shape);
 ENGINE_COMPONENT(Blocker);
 
-void Visual::Fields(FieldList& f) {
-    f("touchable", _touchable)("opacity", _opacity);
-}
-
 void Shape::Fields(FieldList& f) {
     Visual::Fields(f);
     f("style", _style)("fill", _style.fill)("fillBottom", _style.fillBottom);
