@@ -44,9 +44,10 @@ public:
 
 // Reads, sets and copies a field whose class isn't known.
 struct FieldType {
-    bool (*read)(std::string_view text, void* field) = nullptr; // for plain values
-    bool (*refer)(SceneObject& object,
-                  void* field) = nullptr; // for references; false: `object` has no such component
+    // For plain values. False: the text is no such value.
+    bool (*read)(std::string_view text, void* field) = nullptr;
+    // For references. False: the object has no such component.
+    bool (*refer)(SceneObject& object, void* field) = nullptr;
     void (*copy)(const void* from, void* to, const CopyMap& map) = nullptr;
     bool list = false;
 };
@@ -80,17 +81,18 @@ Ref<T> CopyReference(const Ref<T>& from, const CopyMap& map) {
 
 template<class T>
 struct FieldTypeOf<Ref<T>> {
-    static constexpr FieldType type{.refer =
-                                        [](SceneObject& object, void* field) {
-                                            T* found = ComponentOrObject<T>(object);
-                                            *static_cast<Ref<T>*>(field) = found;
-                                            return found != nullptr;
-                                        },
-                                    .copy =
-                                        [](const void* from, void* to, const CopyMap& map) {
-                                            *static_cast<Ref<T>*>(to) = CopyReference(
-                                                *static_cast<const Ref<T>*>(from), map);
-                                        }};
+    static constexpr FieldType type{
+        .refer =
+            [](SceneObject& object, void* field) {
+                T* found = ComponentOrObject<T>(object);
+                *static_cast<Ref<T>*>(field) = found;
+                return found != nullptr;
+            },
+        .copy =
+            [](const void* from, void* to, const CopyMap& map) {
+                *static_cast<Ref<T>*>(to) = CopyReference(*static_cast<const Ref<T>*>(from), map);
+            },
+    };
 };
 
 // Lists of values are written with commas: "1, 2, 3".

@@ -20,8 +20,8 @@ void DirectionalLight::OnDisabled() {
 }
 
 void Sky::Fields(FieldList& f) {
-    f("material", material)("fromAbove", fromAbove)("fromBelow", fromBelow)("shadow", shadow)(
-        "farShadow", farShadow);
+    f("material", material)("fromAbove", fromAbove)("fromBelow", fromBelow);
+    f("shadow", shadow)("farShadow", farShadow);
 }
 void Sky::OnEnabled() {
     world().System<Stage>().skies.push_back(this);

@@ -63,16 +63,18 @@ private:
 };
 
 void Read(StyleReader& read, TextStyle& style) {
-    read("font", style.font)("size", style.size)("color", style.color)("outline", style.outline)(
-        "outlineColor", style.outlineColor)("shadow", style.shadow)(
-        "shadowColor", style.shadowColor)("lineSpacing", style.lineSpacing);
+    read("font", style.font)("size", style.size)("color", style.color);
+    read("outline", style.outline)("outlineColor", style.outlineColor);
+    read("shadow", style.shadow)("shadowColor", style.shadowColor);
+    read("lineSpacing", style.lineSpacing);
 }
 
 void Read(StyleReader& read, ShapeStyle& style) {
-    read("fill", style.fill)("fillBottom", style.fillBottom)("radius", style.radius)(
-        "corners", style.corners)("border", style.border)("borderColor", style.borderColor)(
-        "shadow", style.shadow)("shadowOffset", style.shadowOffset)("shadowColor",
-                                                                    style.shadowColor);
+    read("fill", style.fill)("fillBottom", style.fillBottom);
+    read("radius", style.radius)("corners", style.corners);
+    read("border", style.border)("borderColor", style.borderColor);
+    read("shadow", style.shadow)("shadowOffset", style.shadowOffset);
+    read("shadowColor", style.shadowColor);
 }
 
 template<class Style>
