@@ -50,7 +50,8 @@ const T& At(const std::vector<T>& list, int index, const char* what) {
 
 class Reader {
 public:
-    Reader(const tinygltf::Model& file, const std::string& key) : _file(file), _key(key) {}
+    Reader(const tinygltf::Model& file, const std::string& key)
+        : _file(file), _key(key), _taken(file.nodes.size()) {}
 
     Model Read() {
         _model.nodes.push_back({.name = _key});
@@ -70,13 +71,11 @@ private:
         if (scene.nodes.size() == 1) {
             const auto& root = At(_file.nodes, scene.nodes[0], "node");
             if (root.name == _key && root.mesh < 0 && root.children.size() > 0) {
-                _taken.resize(_file.nodes.size());
                 _taken[std::size_t(scene.nodes[0])] = true;
                 PlaceNode(root, _model.nodes[0]);
                 return root.children;
             }
         }
-        _taken.resize(_file.nodes.size());
         return scene.nodes;
     }
 
@@ -84,7 +83,7 @@ private:
 
     struct Numbers {
         const unsigned char* data;
-        std::size_t count, stride, width;
+        std::size_t count, stride;
         int type;
         bool normalized;
 
@@ -144,12 +143,8 @@ private:
         if (view.byteOffset > buffer.size() || accessor.byteOffset > buffer.size() ||
             view.byteOffset + accessor.byteOffset + needed > buffer.size())
             Fail("is cut off");
-        return {buffer.data() + view.byteOffset + accessor.byteOffset,
-                count,
-                stride,
-                std::size_t(parts),
-                accessor.componentType,
-                accessor.normalized};
+        return {buffer.data() + view.byteOffset + accessor.byteOffset, count, stride,
+                accessor.componentType, accessor.normalized};
     }
 
     // --- Meshes ---
@@ -489,7 +484,7 @@ private:
     const tinygltf::Model& _file;
     const std::string& _key;
     Model _model;
-    std::vector<bool> _taken;
+    std::vector<bool> _taken; // the nodes that have been read
     int _depth = 0;
     std::map<int, MeshRef> _meshes;
     std::map<int, MaterialRef> _materials;
