@@ -83,21 +83,16 @@ const FontFace* Fonts::FaceOf(const Font& font) {
 }
 
 const FontFace* Fonts::FaceFor(const Font& font, char32_t character, bool asEmoji) {
-    if (asEmoji) {
-        const FontFace* emoji = Open(_emoji);
-        if (emoji && emoji->Has(character)) return emoji;
-    }
+    const auto has = [character](const FontFace* face) { return face && face->Has(character); };
+    if (const FontFace* emoji = asEmoji ? Open(_emoji) : nullptr; has(emoji)) return emoji;
     const FontFace* own = FaceOf(font);
-    if (own && own->Has(character)) return own;
+    if (has(own)) return own;
     for (const auto& [file, bold] : _fallbacks) {
         const FontFace* other = Open(font.bold ? file : bold);
-        if (other && other->Has(character)) return other;
+        if (has(other)) return other;
     }
-    if (!asEmoji) {
-        const FontFace* emoji = Open(_emoji);
-        if (emoji && emoji->Has(character)) return emoji;
-    }
-    return own;
+    const FontFace* emoji = Open(_emoji);
+    return has(emoji) ? emoji : own;
 }
 
 } // namespace engine
