@@ -73,7 +73,7 @@ struct Tween::State {
         const double time = double(Evaluate(ease, t)) * duration;
         // When time goes back, rewinds the last tween first, as several may change one value.
         for (std::size_t i = children.size(); i-- > 0 && !killed;) {
-            if (time < children[i].at) Rewind(*children[i].tween);
+            if (time < children[i].at) children[i].tween->Rewind();
         }
         // Copies the child and tests both conditions each time: a callback may lengthen or kill
         // this sequence.
@@ -83,10 +83,10 @@ struct Tween::State {
         }
     }
 
-    static void Rewind(State& tween) {
-        if (!tween.begun) return;
-        tween.Seek(-1);
-        tween.begun = false;
+    void Rewind() {
+        if (!begun) return;
+        Seek(-1);
+        begun = false;
     }
 
     // Brings a sequence's tweens to their ends, then rewinds them for the next cycle.
@@ -95,7 +95,7 @@ struct Tween::State {
         if (children.empty() || loop == Loop::Yoyo) return;
         Apply(1);
         for (auto child = children.rbegin(); child != children.rend(); ++child) {
-            Rewind(*child->tween);
+            child->tween->Rewind();
             child->tween->done = false;
             child->tween->cycle = 0;
         }
