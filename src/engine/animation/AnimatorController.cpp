@@ -36,7 +36,7 @@ std::optional<std::size_t> AnimatorController::FindNumber(std::string_view name)
 }
 
 void AnimatorController::TakeClips(Assets& assets) {
-    if (std::exchange(_hasClips, true) || model.empty()) return;
+    if (std::exchange(_hasClips, true)) return;
     const auto source = assets.Get<Model>(model);
     if (!source) return;
     for (State& state : states) {

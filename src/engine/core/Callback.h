@@ -104,11 +104,7 @@ public:
         if (_items && std::ranges::any_of(*_items, condition)) std::erase_if(Own(), condition);
     }
     bool Contains(const T& item) const {
-        if (!_items) return false;
-        for (const T& each : *_items) {
-            if (each == item) return true;
-        }
-        return false;
+        return _items && std::ranges::find(*_items, item) != _items->end();
     }
     void Clear() { _items.reset(); }
     bool empty() const { return !_items || _items->empty(); }
@@ -151,7 +147,7 @@ public:
     void Invoke(Args... args) const {
         const auto handlers = _handlers.Walk();
         for (const Handler& handler : *handlers) {
-            if (handler) handler(args...);
+            handler(args...);
         }
     }
 

@@ -70,9 +70,10 @@ static SceneDrawList::Lighting LightingOf(const Stage& stage, const Camera& came
     const auto shine = [](const DirectionalLight& light) {
         return SceneDrawList::Light{light.object().forward(), Shine(light.color, light.intensity)};
     };
-    if (!stage.lights.empty()) lighting.key = shine(*stage.lights[0]);
-    if (!stage.lights.empty())
+    if (!stage.lights.empty()) {
+        lighting.key = shine(*stage.lights[0]);
         lighting.fill = stage.lights.size() > 1 ? shine(*stage.lights[1]) : SceneDrawList::Light{};
+    }
     if (!stage.skies.empty()) {
         const Sky& sky = *stage.skies.back();
         lighting.fromAbove = Shine(sky.fromAbove, 1);
@@ -252,16 +253,13 @@ void Stage::OnListing(Changes& changes) {
 }
 
 void Stage::OnDraw(RenderTarget& target) {
-    if (_seen.empty()) {
-        target.Clear(0, 0, 0, 1);
-    } else {
-        if (!_rough || _rough->width() != target.width() || _rough->height() != target.height())
-            _rough = std::make_unique<RenderTarget>(target.width(), target.height());
-        _rough->DrawOnly(target.part());
-        for (const SceneDrawList& list : _seen)
-            renderer().Draw(list, *_rough);
-        renderer().Smooth(*_rough, target);
-    }
+    if (_seen.empty()) return target.Clear(0, 0, 0, 1);
+    if (!_rough || _rough->width() != target.width() || _rough->height() != target.height())
+        _rough = std::make_unique<RenderTarget>(target.width(), target.height());
+    _rough->DrawOnly(target.part());
+    for (const SceneDrawList& list : _seen)
+        renderer().Draw(list, *_rough);
+    renderer().Smooth(*_rough, target);
 }
 
 } // namespace engine

@@ -157,9 +157,9 @@ Vec2 Label::StartOf(const Fitted& fitted, std::size_t line, const Rect& rect) co
     const float width = fitted.lines.lines[line].width * fitted.size;
     const float left = rect.Size().y - HeightOf(fitted.lines.lines.size(), fitted.size);
     const float step = HeightOf(2, fitted.size) - HeightOf(1, fitted.size);
-    return {rect.min.x + (rect.Size().x - width) * share.x, rect.max.y - left * share.y -
-                                                                _shaped.ascent * fitted.size -
-                                                                step * static_cast<float>(line)};
+    const float top = rect.max.y - left * share.y;
+    return {rect.min.x + (rect.Size().x - width) * share.x,
+            top - _shaped.ascent * fitted.size - step * static_cast<float>(line)};
 }
 
 // --- Drawing ---

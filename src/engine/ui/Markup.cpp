@@ -24,8 +24,7 @@ public:
 
     StyledText Run() {
         while (!_rest.empty()) {
-            const auto special = _rest.find_first_of("<&");
-            Take(special == 0 ? 0 : std::min(special, _rest.size()));
+            Take(std::min(_rest.find_first_of("<&"), _rest.size()));
             if (!_rest.empty() && !ReadTag() && !ReadEntity()) Take(1);
         }
         EndPart();

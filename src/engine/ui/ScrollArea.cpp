@@ -47,8 +47,8 @@ float ScrollArea::offset() const {
 float ScrollArea::range() const {
     const RectTransform* content = Content();
     if (!content) return 0;
-    const Vec2 size = content->SizeIn(SpotOf(object()).size);
-    return std::max(0.0f, (_horizontal ? size.x : size.y) - Window());
+    const Vec2 window = SpotOf(object()).size, hidden = content->SizeIn(window) - window;
+    return std::max(0.0f, _horizontal ? hidden.x : hidden.y);
 }
 
 float ScrollArea::BeyondEnds(float offset) const {

@@ -55,10 +55,8 @@ void TextEntry::Replace(std::size_t from, std::size_t to, std::u16string_view by
     all.erase(from, to - from);
     std::u16string added;
     std::ranges::copy_if(by, std::back_inserter(added), [](char16_t c) { return c >= u' '; });
-    const std::size_t room =
-        std::max(0, _limit) - std::min<std::size_t>(std::max(0, _limit), CountCharacters(all));
     std::size_t end = 0;
-    for (std::size_t count = 0; count < room && end < added.size(); ++count) {
+    for (int room = _limit - int(CountCharacters(all)); room > 0 && end < added.size(); --room) {
         end = NextCharacter(added, end);
     }
     all.insert(from, added, 0, end);
