@@ -150,21 +150,30 @@ void KeyValueStore::Set(std::string_view key, Value value) {
     found->second = std::move(value);
     if (!_write) return;
 
-    sqlite3_bind_text(_write, 1, key.data(), static_cast<int>(key.size()), SQLITE_TRANSIENT);
-    if (const int* number = std::get_if<int>(&found->second)) {
-        sqlite3_bind_int(_write, 2, *number);
-    } else {
-        const auto& text = std::get<std::string>(found->second);
-        sqlite3_bind_text(_write, 2, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
-    }
+    _unstored.insert(found->first);
     const auto run = [this](const std::string& statement) {
         return sqlite3_exec(_database, statement.c_str(), nullptr, nullptr, nullptr) == SQLITE_OK;
     };
-    const bool isStored = run("BEGIN IMMEDIATE") && sqlite3_step(_write) == SQLITE_DONE &&
-                          run("PRAGMA user_version = " + std::to_string(Sum())) && run("COMMIT");
-    if (!isStored) LogError(std::string("a setting was not stored: ") + sqlite3_errmsg(_database));
-    sqlite3_reset(_write);
-    if (!isStored) run("ROLLBACK");
+    if (run("BEGIN IMMEDIATE") &&
+        std::ranges::all_of(_unstored, [this](const auto& each) { return Write(each); }) &&
+        run("PRAGMA user_version = " + std::to_string(Sum())) && run("COMMIT")) {
+        return _unstored.clear();
+    }
+    LogError(std::string("a setting was not stored: ") + sqlite3_errmsg(_database));
+    run("ROLLBACK");
+}
+
+bool KeyValueStore::Write(const std::string& key) {
+    const Value& value = _values.at(key);
+    sqlite3_bind_text(_write, 1, key.data(), static_cast<int>(key.size()), SQLITE_TRANSIENT);
+    if (const int* number = std::get_if<int>(&value)) {
+        sqlite3_bind_int(_write, 2, *number);
+    } else {
+        const auto& text = std::get<std::string>(value);
+        sqlite3_bind_text(_write, 2, text.data(), static_cast<int>(text.size()), SQLITE_TRANSIENT);
+    }
+    sqlite3_step(_write);
+    return sqlite3_reset(_write) == SQLITE_OK;
 }
 
 } // namespace engine

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -38,10 +39,12 @@ private:
     int ReadValues(sqlite3_stmt* rows);                                 // likewise
     void Close();
     void Set(std::string_view key, Value value);
+    bool Write(const std::string& key); // within a transaction
     std::string Ask(const char* question) const;
     int Sum() const;
 
     std::map<std::string, Value, std::less<>> _values;
+    std::set<std::string> _unstored; // could not be written yet: the next change takes them along
     sqlite3* _database = nullptr;
     sqlite3_stmt* _write = nullptr;
 };

@@ -75,6 +75,21 @@ TEST_F(Store, SaysWhenASettingHasChangedByItself) {
     }
 }
 
+TEST_F(Store, TheNextChangeTakesAlongWhatAFullDiskRefused) {
+    {
+        const LogCapture log;
+        KeyValueStore store(file);
+        {
+            const FullDisk full;
+            store.SetInt("runs", 8);
+        }
+        store.SetText("name", "Zoë");
+    }
+    const LogCapture log;
+    EXPECT_EQ(KeyValueStore(file).GetInt("runs"), 8);
+    EXPECT_TRUE(log.lines.empty());
+}
+
 // This test runs in a process of its own, since FullDisk affects the whole process.
 TEST_F(Store, AFullDiskCostsNothingThatIsStored) {
     KeyValueStore(file).SetInt("runs", 7);
