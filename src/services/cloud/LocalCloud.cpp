@@ -125,6 +125,11 @@ struct LocalCloud::Data {
         }
         return {};
     }
+
+    Result<User> SignInWith(const std::string& credential) {
+        const std::string id = FindUserWith(credential);
+        return id.empty() ? AddUser({{"credential", credential}}) : SignIn(id);
+    }
 };
 
 namespace {
@@ -177,11 +182,8 @@ public:
     }
 
     void SignInWithCredential(const Credential& credential, Completion<User> done) override {
-        _data->Complete<User>("SignInWithCredential", std::move(done), [&] {
-            const std::string id = _data->FindUserWith(Name(credential));
-            return id.empty() ? _data->AddUser({{"credential", Name(credential)}})
-                              : _data->SignIn(id);
-        });
+        _data->Complete<User>("SignInWithCredential", std::move(done),
+                              [&] { return _data->SignInWith(Name(credential)); });
     }
 
     void LinkWithCredential(const Credential& credential, Completion<User> done) override {
@@ -199,9 +201,7 @@ public:
 
     void SignInWithProvider(Credential::Kind provider, Completion<User> done) override {
         _data->Complete<User>("SignInWithProvider", std::move(done), [&] {
-            const std::string name = Name({.kind = provider, .token = "page"});
-            const std::string id = _data->FindUserWith(name);
-            return id.empty() ? _data->AddUser({{"credential", name}}) : _data->SignIn(id);
+            return _data->SignInWith(Name({.kind = provider, .token = "page"}));
         });
     }
 
@@ -238,26 +238,19 @@ public:
 
     void Update(const std::string& path, const std::map<std::string, std::string>& children,
                 Completion<Done> done) override {
-        _data->Complete<Done>("Update", std::move(done), [&]() -> Result<Done> {
+        Change("Update", std::move(done), [&] {
             for (const auto& [key, value] : children) {
                 Put(path + "/" + key, value == ServerTime ? Now() : value);
             }
-            _data->file.Save();
-            return {};
         });
     }
 
     void Set(const std::string& path, const std::string& text) override {
-        Put(path, text);
-        _data->file.Save();
+        Change("Set", {}, [&] { Put(path, text); });
     }
 
     void Remove(const std::string& path, Completion<Done> done) override {
-        _data->Complete<Done>("Remove", std::move(done), [&]() -> Result<Done> {
-            Put(path, "null");
-            _data->file.Save();
-            return {};
-        });
+        Change("Remove", std::move(done), [&] { Put(path, "null"); });
     }
 
     void Read(const std::string& path,
@@ -276,6 +269,14 @@ public:
     }
 
 private:
+    void Change(std::string_view call, Completion<Done> done, const std::function<void()>& change) {
+        _data->Complete<Done>(call, std::move(done), [&]() -> Result<Done> {
+            change();
+            _data->file.Save();
+            return {};
+        });
+    }
+
     void Put(const std::string& path, const std::string& text) {
         json value = json::parse(text, nullptr, false);
         if (value.is_discarded()) return engine::LogError("database: " + path + ": not JSON");
