@@ -14,6 +14,10 @@ std::vector<std::int32_t> ReadInts(const services::DataObject& in, std::string_v
     return ints;
 }
 
+const services::DataObject* ObjectAt(const services::DataArray& array, std::size_t index) {
+    return array.values()[index].As<services::DataObject>();
+}
+
 void LogUnreadable(const RecordInfo& info) {
     Qelm_DebugConsole::ErrorLog(std::string(info.name) + ":FromTrama");
 }

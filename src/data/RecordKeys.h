@@ -46,6 +46,8 @@ concept HasStandIn = requires {
 
 std::vector<std::int32_t> ReadInts(const services::DataObject& in, std::string_view key);
 
+// Null: the element isn't an object.
+const services::DataObject* ObjectAt(const services::DataArray& array, std::size_t index);
 void LogUnreadable(const RecordInfo& info);
 void LogInvalidElement(const RecordInfo& info, const services::DataArray& array, std::size_t index);
 
@@ -231,12 +233,7 @@ std::vector<T> ListFromTrama(const services::DataArray& array) {
     std::vector<T> records;
     records.reserve(array.size());
     for (std::size_t i = 0; i < array.size(); ++i) {
-        const services::DataObject* object = nullptr;
-        try {
-            object = &array.GetObject(i);
-        } catch (const std::exception&) {
-        }
-        if (auto record = FromTrama<T>(object)) {
+        if (auto record = FromTrama<T>(ObjectAt(array, i))) {
             records.push_back(std::move(*record));
         } else {
             LogInvalidElement(Describe<T>::Info, array, i);

@@ -130,14 +130,6 @@ std::shared_ptr<AbstractBagItem> ReadGuarded(const KindReader& reader, const Dat
     }
 }
 
-const DataObject* ObjectAt(const services::DataArray& array, std::size_t index) {
-    try {
-        return &array.GetObject(index);
-    } catch (const std::exception&) {
-        return nullptr;
-    }
-}
-
 } // namespace
 
 std::shared_ptr<AbstractBagItem> AbstractBagItem::GetBagItemFromTrama(const DataObject& object) {

@@ -49,12 +49,7 @@ BagItems FriendlistUserInformation::ListFromTrama(const services::DataArray& arr
     static constexpr RecordInfo Info{"FriendlistUserInformation", "Invalid idUser:", "userId"};
     BagItems users;
     for (std::size_t i = 0; i < array.size(); ++i) {
-        const services::DataObject* object = nullptr;
-        try {
-            object = &array.GetObject(i);
-        } catch (const std::exception&) {
-        }
-        if (auto user = FromTrama(object)) {
+        if (auto user = FromTrama(ObjectAt(array, i))) {
             users.push_back(std::move(user));
         } else {
             LogInvalidElement(Info, array, i);
