@@ -54,9 +54,7 @@ static void ReadValue(const services::DataObject& in, std::string_view key,
 
 static void WriteValue(services::DataObject& out, std::string_view key,
                        const ProviderType& provider) {
-    std::string name = engine::EnumName(provider);
-    std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
-    out.PutText(key, name);
+    out.PutText(key, ProviderTypeToString(provider));
 }
 
 // An unreadable tutorial state is replaced by the default, since it must not keep the player out.
@@ -131,31 +129,29 @@ int UserInformation::GetCoinsByCurrency(int currencyType) const {
     return 0;
 }
 
-void UserInformation::Apply(const UserStatisticInformation& statistic) {
-    const int value = statistic.userStatisticValue;
-    switch (statistic.userStatisticId) {
+int* UserInformation::Number(UserStatistic id) {
+    switch (id) {
     case UserStatistic::COINS:
-        coins = value;
-        break;
+        return &coins;
     case UserStatistic::SILVER_COINS:
-        silverCoins = value;
-        break;
+        return &silverCoins;
     case UserStatistic::LEVEL:
-        level = value;
-        break;
+        return &level;
     case UserStatistic::EXPERIENCE:
-        experience = value;
-        break;
+        return &experience;
     case UserStatistic::ENERGY:
-        energy = value;
-        break;
+        return &energy;
     case UserStatistic::HEARTS:
-        heartsAvailable = value;
-        break;
-    case UserStatistic::DISABLE_TRADES:
-        disableTrades = value != 0;
-        break;
+        return &heartsAvailable;
+    default:
+        return nullptr;
     }
+}
+
+void UserInformation::Apply(const UserStatisticInformation& statistic) {
+    const UserStatistic id = statistic.userStatisticId;
+    if (id == UserStatistic::DISABLE_TRADES) disableTrades = statistic.userStatisticValue != 0;
+    if (int* number = Number(id)) *number = statistic.userStatisticValue;
 }
 
 int UserInformation::GetSexTypeFromRace(int raceType) {

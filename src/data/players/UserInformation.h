@@ -16,6 +16,7 @@ NAMED_ENUM(ProviderType, EMAIL = 1, GOOGLE, FACEBOOK, APPLE, GUEST);
 // The name that the game server uses: "email", "google" ...
 std::string ProviderTypeToString(ProviderType providerType);
 
+enum class UserStatistic;
 struct UserStatisticInformation;
 
 // How many drops the player has collected for each seasonal ranking.
@@ -79,6 +80,7 @@ struct UserInformation {
 
     int GetCoinsByCurrency(int currencyType) const;
 
+    int* Number(UserStatistic id); // null: it isn't a number
     // Sets the number that `statistic` names to its new value. An unknown id changes nothing.
     void Apply(const UserStatisticInformation& statistic);
 
