@@ -60,6 +60,7 @@ protected:
 template<CommandName Command, class Fields = NoFields, class Base = Qelm_AbstractIncomingTrama>
 class Reply : public Base, public Fields {
 public:
+    using Content = Fields;
     explicit Reply(Fields fields = {}) : Fields(std::move(fields)) {}
 
     // A reply that reports a failure; `fields` hold what is known, mostly nothing.

@@ -46,16 +46,15 @@ bool Succeeded(const services::DataObject& in) {
     return false;
 }
 
-template<class Fields, CommandName Command, class Base>
-Reply<Command, Fields, Base> ReadReply(const services::DataObject& in,
-                                       const Reply<Command, Fields, Base>*) {
-    return Reply<Command, Fields, Base>(ReadRecord<Fields>(in));
+template<class Reply>
+Reply ReadReply(const services::DataObject& in) {
+    return Reply(ReadRecord<typename Reply::Content>(in));
 }
 
 template<class Reply, Rule rule>
 void Read(const services::GameServerEvent& event) {
     const services::DataObject& in = *event.params;
-    if (Succeeded<Reply, rule>(in)) Deliver(ReadReply(in, static_cast<Reply*>(nullptr)));
+    if (Succeeded<Reply, rule>(in)) Deliver(ReadReply<Reply>(in));
 }
 
 // Like Read, but first delivers the statistics that come with the reply.
@@ -64,7 +63,7 @@ void ReadAfterStatistics(const services::GameServerEvent& event) {
     const services::DataObject& in = *event.params;
     if (!Succeeded<Reply, rule>(in)) return;
     SmartfoxManager::OnUserStatisticsInfo(in);
-    Deliver(ReadReply(in, static_cast<Reply*>(nullptr)));
+    Deliver(ReadReply<Reply>(in));
 }
 
 // Delivers the state alone, as the server gives it.

@@ -136,7 +136,7 @@ template<class Reply>
 static void ReadReward(const GameServerEvent& event) {
     const DataObject& in = *event.params;
     if (!Succeeded<Reply, Rule::Map>(in)) return;
-    const Reply reply = ReadReply(in, static_cast<Reply*>(nullptr));
+    const auto reply = ReadReply<Reply>(in);
 
     bool gives = true;
     if constexpr (requires { reply.treeResult; }) gives = reply.treeResult;
