@@ -229,6 +229,15 @@ TEST_F(PlayTest, NobodyKeepsTheGameOfTilesFromBeginning) {
     EXPECT_FALSE(ana.Heard("gameRoomTFSafeTiles").empty());
 }
 
+TEST_F(PlayTest, NobodyWatchesTheGameOfTilesOfOthers) {
+    Visitor ana(world, "Ana"), boris(world, "Boris");
+    ana.Join("miniGameTile");
+    const std::string game = ana.me().room->roomIdInstance;
+    for (const std::string& guessed : {game, game + "_1"}) {
+        EXPECT_EQ(boris.Join(guessed).GetInt("state"), 2);
+    }
+}
+
 // However the tiles fall, luck must not be enough.
 TEST_F(PlayTest, NobodyWinsTheGameOfTilesByStandingStill) {
     Visitor ana(world, "Ana"), bela(world, "Bela");

@@ -46,7 +46,7 @@ void Join(const WorldRequest& r) {
     const Places::Place* place = Places::Find(id);
     WorldRoom* room =
         place ? place->find(r.world, r.player) : Places::FindRoom(r.world, r.player, id);
-    if (!room) return r.Refuse();
+    if (!room || (room->IsGameRoom() && !place)) return r.Refuse(); // no game lets in spectators
 
     r.world.Enter(r.player, *room);
     WorldAvatar::Arrive(r.world, r.player, *room);
