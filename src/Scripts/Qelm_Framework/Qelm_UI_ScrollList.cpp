@@ -68,6 +68,13 @@ void Qelm_UI_ScrollList::ShowObjects(int firstIndex) {
     }
 }
 
+void Qelm_UI_ScrollList::RefreshObjects() {
+    _amount = LoadElements();
+    while (GetAmountElements() < std::min(_maxCards, _amount - _index)) {
+        AddCard(_index + GetAmountElements(), Side::Back);
+    }
+}
+
 void Qelm_UI_ScrollList::CleanViewportOfSnaphots() {
     _index = 0;
     _isSelecting = false;

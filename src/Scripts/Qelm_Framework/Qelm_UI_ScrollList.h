@@ -36,7 +36,7 @@ protected:
     void OnUpdate() override;
 
     // Takes in items that were added at the end: the cards that are shown stay as they are.
-    void RefreshObjects() { _amount = LoadElements(); }
+    void RefreshObjects();
 
     // Returns all cards to their pool.
     virtual void CleanViewportOfSnaphots();

@@ -57,6 +57,7 @@ public:
     UI_ElementType elementType() const override { return _type; }
     bool ForceClose() const override { return true; }
     using Qelm_UI_ScrollList::FadeInCards;
+    using Qelm_UI_ScrollList::RefreshObjects;
 
     int amount = 200;
     int chosen = -1;
@@ -254,6 +255,22 @@ TEST_F(Demo, AColumnThatBeginsInTheMiddleKeepsItsEnds) {
             Drag(column, {0, -400});
         }
         EXPECT_EQ(column.Shown().size(), 9u) << "begun at item " << first;
+    }
+}
+
+TEST_F(Demo, AShortColumnShowsWhatIsAdded) {
+    Begin();
+    Tap("tabColumn");
+    DemoList& column = List("DemoColumn");
+    column.amount = 9;
+    column.ShowObjects();
+    for (const int amount : {10, 40}) {
+        column.amount = amount;
+        column.RefreshObjects();
+        for (int strokes = 0; strokes < 20; ++strokes) {
+            Drag(column, {0, 400});
+        }
+        EXPECT_EQ(column.Shown().back(), amount - 1);
     }
 }
 
