@@ -20,6 +20,10 @@ void WorldChanges::Add(UserStatistic id, int amount) {
     }
 }
 
+void WorldChanges::AddCoins(int currencyType, int amount) {
+    Add(currencyType == CurrencyGold ? UserStatistic::COINS : UserStatistic::SILVER_COINS, amount);
+}
+
 void WorldChanges::Give(ItemType type, int idItem, int amount) {
     const WorldCatalogs& catalogs = _world.catalogs;
     if (amount < 1 || !catalogs.Find(type, idItem)) return;

@@ -21,6 +21,7 @@ public:
 
     // `Tell` reports only the numbers that were changed here, with their new totals.
     void Add(UserStatistic id, int amount);
+    void AddCoins(int currencyType, int amount); // gold or silver
 
     // Gives an item in its default look; a garment comes with its colours. Only objects and
     // components can be owned more than once.

@@ -170,6 +170,16 @@ void WorldPlayer::Remove(const WorldItem& item) {
     items.erase(items.begin() + (&item - items.data()));
 }
 
+bool WorldPlayer::Has(const StructItemData& price) {
+    const WorldItem* owned = Find(price.itemType, price.idItem);
+    return owned && owned->amount >= price.amount;
+}
+
+void WorldPlayer::Take(const StructItemData& price) {
+    WorldItem* owned = Find(price.itemType, price.idItem);
+    if (owned && (owned->amount -= price.amount) <= 0) Remove(*owned);
+}
+
 services::DataObject WorldPlayer::Tell(For whom, bool withSkin) const {
     UserInformation user{.userId = userId,
                          .userName = userName,

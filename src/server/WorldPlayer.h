@@ -2,6 +2,7 @@
 
 #include "data/ItemType.h"
 #include "data/Record.h"
+#include "data/StructItemData.h"
 #include "data/players/OnboardingStatus.h"
 #include "data/players/UserStatisticInformation.h"
 #include "data/rooms/ObjectLook.h"
@@ -61,11 +62,16 @@ public:
     WorldRoom* room = nullptr; // where he is
 
     int& Number(UserStatistic id);
+    int& Purse(int currencyType) { return currencyType == CurrencyGold ? coins : silverCoins; }
 
     WorldItem* Find(ItemType type, int idItem); // null: he has none
     WorldItem* FindObject(std::string_view idInstance);
     bool Owns(ItemType type, int idItem) { return Find(type, idItem) != nullptr; }
     void Remove(const WorldItem& item);
+
+    // For what is paid with items: whether he has that amount, and taking it.
+    bool Has(const StructItemData& price);
+    void Take(const StructItemData& price);
 
     // The bag has a limit because each change stores all of it. Nobody reaches it by playing.
     bool IsBagFull() const { return items.size() >= 10'000; }

@@ -172,9 +172,7 @@ void Collect(const WorldRequest& r) {
         kind == event.dropItems.end() ? nullptr : Choose(r.world, kind->listPrizeStructData);
     WorldChanges changes(r.world, r.player);
     if (prize && prize->amountCoins > 0) { // coins first: clients show the first number
-        changes.Add(prize->currencyType == CurrencyGold ? UserStatistic::COINS
-                                                        : UserStatistic::SILVER_COINS,
-                    prize->amountCoins);
+        changes.AddCoins(prize->currencyType, prize->amountCoins);
     }
     changes.Add(UserStatistic::ENERGY, -drop.energy);
     if (prize) changes.Give(prize->structItemData);
@@ -253,14 +251,10 @@ void Trade(const WorldRequest& r) {
                          station < int(event->npcTradingItems.size());
     if (!isThere) return r.Refuse();
     const std::vector<StructItemData>& price = event->npcTradingItems[std::size_t(station)];
-    const bool canPay = std::ranges::all_of(price, [&](const StructItemData& item) {
-        const WorldItem* owned = r.player.Find(item.itemType, item.idItem);
-        return owned && owned->amount >= item.amount;
-    });
-    if (!canPay) return r.Refuse();
+    const auto has = [&](const StructItemData& item) { return r.player.Has(item); };
+    if (!std::ranges::all_of(price, has)) return r.Refuse();
     for (const StructItemData& item : price) {
-        WorldItem& owned = *r.player.Find(item.itemType, item.idItem);
-        if (owned.amount -= item.amount; owned.amount <= 0) r.player.Remove(owned);
+        r.player.Take(item);
     }
     WorldChanges changes(r.world, r.player);
     GiveOfSeason(r, changes, id, station == 0 ? 1 : 3);

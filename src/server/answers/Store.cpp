@@ -65,11 +65,9 @@ void Buy(const WorldRequest& r) {
                  row->level > WorldRules::UnlockedLevel(r.world.catalogs, *kind, r.player.level))) {
         return r.Refuse();
     }
-    const auto coin =
-        row->currencyType == CurrencyGold ? UserStatistic::COINS : UserStatistic::SILVER_COINS;
-    if (r.player.Number(coin) < row->GetCurrentPrice()) return r.Refuse();
+    if (r.player.Purse(row->currencyType) < row->GetCurrentPrice()) return r.Refuse();
     WorldChanges changes(r.world, r.player);
-    changes.Add(coin, -row->GetCurrentPrice());
+    changes.AddCoins(row->currencyType, -row->GetCurrentPrice());
     changes.Give(type, row->idItem);
     r.Answer(WithObject(changes));
 }
@@ -83,8 +81,7 @@ bool HasIngredients(const WorldRequest& r, const WorldFormula& formula,
     auto next = instances.begin();
     for (const StructItemData& unit : formula.ingredients) {
         if (unit.itemType != ItemType::TAG) {
-            const WorldItem* owned = r.player.Find(unit.itemType, unit.idItem);
-            if (!owned || owned->amount < unit.amount) return false;
+            if (!r.player.Has(unit)) return false;
             continue;
         }
         for (int i = 0; i < unit.amount; ++i, ++next) {
@@ -114,9 +111,7 @@ void Craft(const WorldRequest& r) {
     if (r.player.energy < energy || r.player.IsBagFull()) return r.Refuse();
 
     for (const StructItemData& unit : formula->second.ingredients) {
-        if (unit.itemType == ItemType::TAG) continue;
-        WorldItem& owned = *r.player.Find(unit.itemType, unit.idItem);
-        if (owned.amount -= unit.amount; owned.amount <= 0) r.player.Remove(owned);
+        if (unit.itemType != ItemType::TAG) r.player.Take(unit);
     }
     for (const std::string& instance : instances) {
         r.player.Remove(*r.player.FindObject(instance));

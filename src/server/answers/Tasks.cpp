@@ -59,32 +59,28 @@ struct Describe<DailyTasks> {
 
 namespace {
 
-// Tasks to use a new paint, and the kind of paint.
-constexpr std::pair<TaskType, ItemType> Looks[] = {{TaskType::UseNewColor, ItemType::COLOR},
-                                                   {TaskType::UseNewPattern, ItemType::TEXTURE},
-                                                   {TaskType::UseNewSticker, ItemType::STICKER}};
-
 template<class Row>
 bool CanBuyOne(WorldServer& world, WorldPlayer& player, const AbstractCatalog<Row>& catalog,
                RewardType kind) {
     const int unlocked = WorldRules::UnlockedLevel(world.catalogs, kind, player.level);
     return catalog.Find([&](const Row& row) {
-        const int purse = row.currencyType == CurrencyGold ? player.coins : player.silverCoins;
-        return row.activeInCatalog && row.level <= unlocked && row.GetCurrentPrice() <= purse &&
+        return row.activeInCatalog && row.level <= unlocked &&
+               row.GetCurrentPrice() <= player.Purse(row.currencyType) &&
                !player.Owns(Row::Kind, row.idItem);
     }) != nullptr;
 }
 
 bool CanDo(WorldServer& world, WorldPlayer& player, TaskType type) {
-    const auto* look = std::ranges::find(Looks, type, &std::pair<TaskType, ItemType>::first);
-    if (look == std::end(Looks)) return true;
-    if (look->second == ItemType::COLOR) {
+    switch (type) {
+    case TaskType::UseNewColor:
         return CanBuyOne(world, player, world.catalogs.colors, RewardType::COLOR_LEVEL);
-    }
-    if (look->second == ItemType::TEXTURE) {
+    case TaskType::UseNewPattern:
         return CanBuyOne(world, player, world.catalogs.textures, RewardType::TEXTURE_LEVEL);
+    case TaskType::UseNewSticker:
+        return CanBuyOne(world, player, world.catalogs.stickers, RewardType::STICKER_LEVEL);
+    default:
+        return true;
     }
-    return CanBuyOne(world, player, world.catalogs.stickers, RewardType::STICKER_LEVEL);
 }
 
 Task MakeTask(WorldServer& world, WorldPlayer& player, const std::vector<Task>& others) {
