@@ -1,5 +1,4 @@
 // Experience, levels and what they give; prizes that wait; promotional codes.
-#include "data/ItemRewards.h"
 #include "data/RecordKeys.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/catalogs/ObjectCatalogItem.h"
@@ -11,6 +10,7 @@
 #include "server/WorldServer.h"
 
 #include <algorithm>
+#include <optional>
 
 using services::DataArray;
 using services::DataObject;
@@ -99,30 +99,35 @@ std::vector<int> IdsOf(const WorldCatalogs& catalogs, ItemType type) {
     }
 }
 
-// The step's items for this player. An item that the step leaves open is drawn at random once, when
-// the track is first shown. The card shows the first item.
+// Draws an item that the player lacks and that no other step gives him. Nothing: there is none.
+std::optional<int> DrawGift(WorldServer& world, WorldPlayer& player, ItemType type) {
+    const auto& drawn = player.Of<TrackGifts>().gifts;
+    std::vector<int> ids = IdsOf(world.catalogs, type);
+    std::erase_if(ids, [&](int id) {
+        const bool isDrawn = std::ranges::any_of(drawn, [&](const StructItemData& each) {
+            return each.itemType == type && each.idItem == id;
+        });
+        return isDrawn || player.Owns(type, id) || !world.catalogs.Find(type, id)->activeInCatalog;
+    });
+    if (ids.empty()) return std::nullopt;
+    return ids[std::size_t(world.Random(int(ids.size())))];
+}
+
+// The step's items for this player. What the step leaves open is drawn once, when the track is
+// first shown. The card shows the first item.
 std::vector<StructItemData> GiftsOf(WorldServer& world, WorldPlayer& player,
                                     const ZarvelTrackCatalogItem& step) {
     std::vector<StructItemData> items = step.structItemData;
+    auto& drawn = player.Of<TrackGifts>().gifts;
     for (StructItemData& item : items) {
         if (item.idItem != OfChoice) continue;
-        auto& chosen = player.Of<TrackGifts>().gifts;
-        auto known = std::ranges::find(chosen, step.level, &StructItemData::amount);
-        if (known == chosen.end()) {
-            const ItemType type = ItemTypeOf(step.rewardType);
-            std::vector<int> ids = IdsOf(world.catalogs, type);
-            std::erase_if(ids, [&](int id) {
-                const AbstractCatalogItem* row = world.catalogs.Find(type, id);
-                const bool isChosen = std::ranges::any_of(chosen, [&](const StructItemData& each) {
-                    return each.itemType == type && each.idItem == id;
-                });
-                return !row->activeInCatalog || isChosen || player.Owns(type, id);
-            });
-            if (ids.empty()) continue;
-            chosen.push_back({type, ids[std::size_t(world.Random(int(ids.size())))], step.level});
-            known = chosen.end() - 1;
+        auto gift = std::ranges::find(drawn, step.level, &StructItemData::amount);
+        if (gift == drawn.end()) {
+            const auto id = DrawGift(world, player, item.itemType);
+            if (!id) continue;
+            gift = drawn.insert(gift, {item.itemType, *id, step.level});
         }
-        item = {known->itemType, known->idItem, std::max(1, item.amount)};
+        item = {gift->itemType, gift->idItem, item.amount};
     }
     std::erase_if(items, [](const StructItemData& item) { return item.idItem == OfChoice; });
     constexpr int Hyacinth = 112; // the only blue among browns, so the card shows it
@@ -144,16 +149,10 @@ void SendTrack(const WorldRequest& r) {
     r.Answer(DataObject{}.PutArray("objects", steps));
 }
 
-// Gives the price of these gifts to a player who has all of them already.
-void GivePriceOf(const std::vector<StructItemData>& gifts, const WorldCatalogs& catalogs,
-                 WorldChanges& changes) {
-    for (const StructItemData& gift : gifts) {
-        const AbstractCatalogItem* row = catalogs.Find(gift.itemType, gift.idItem);
-        if (!row) continue;
-        const bool isGold = row->currencyType == CurrencyGold;
-        changes.Add(isGold ? UserStatistic::COINS : UserStatistic::SILVER_COINS,
-                    row->GetCurrentPrice());
-    }
+// Rewards of coins name the amount as their price.
+void GiveCoins(const AbstractCatalogItem& reward, RewardType type, WorldChanges& changes) {
+    if (type != RewardType::GOLD && type != RewardType::SILVER) return;
+    changes.AddCoins(reward.currencyType, reward.GetCurrentPrice());
 }
 
 // Gives the prize of the new level's step. Returns its type, by which the client shows it.
@@ -161,10 +160,7 @@ RewardType GiveStep(const WorldRequest& r, WorldChanges& changes) {
     const auto* step = r.world.catalogs.track.Find(
         [&](const ZarvelTrackCatalogItem& row) { return row.level == r.player.level; });
     if (!step) return RewardType::NO_PRIZE;
-    if (step->rewardType == RewardType::GOLD) changes.Add(UserStatistic::COINS, step->price);
-    if (step->rewardType == RewardType::SILVER) {
-        changes.Add(UserStatistic::SILVER_COINS, step->silverPrice);
-    }
+    GiveCoins(*step, step->rewardType, changes);
     if (step->rewardType == RewardType::ROOM) {
         const auto rooms = std::ranges::count_if(r.world.rooms(), [&](const auto& each) {
             return each.second->userId == r.player.userId;
@@ -179,7 +175,11 @@ RewardType GiveStep(const WorldRequest& r, WorldChanges& changes) {
     } else {
         const std::vector<StructItemData> gifts = GiftsOf(r.world, r.player, *step);
         changes.Give(gifts);
-        if (changes.given().empty()) GivePriceOf(gifts, r.world.catalogs, changes);
+        if (!changes.given().empty()) return step->rewardType;
+        for (const StructItemData& gift : gifts) { // he has all of them: he gets their price
+            const AbstractCatalogItem* row = r.world.catalogs.Find(gift.itemType, gift.idItem);
+            if (row) changes.AddCoins(row->currencyType, row->GetCurrentPrice());
+        }
     }
     return step->rewardType;
 }
@@ -279,11 +279,7 @@ void Redeem(const WorldRequest& r) {
     if (row->amountCodes >= 0) all.push_back(code);
     r.world.SaveWorld();
     WorldChanges changes(r.world, r.player);
-    const bool isGold = row->taskRewardType == RewardType::GOLD;
-    if (isGold) changes.Add(UserStatistic::COINS, row->price);
-    if (row->taskRewardType == RewardType::SILVER) {
-        changes.Add(UserStatistic::SILVER_COINS, row->silverPrice);
-    }
+    GiveCoins(*row, row->taskRewardType, changes);
     changes.Give(row->structItemData);
     r.Answer(changes.Tell(DataObject{}
                               .PutInt("secretCodeResult", 0)
