@@ -166,26 +166,26 @@ void ChangeSticker(const WorldRequest& r) {
 // Doesn't check whether the player owns the paint: undoing may bring back one that he doesn't own.
 void ChangeLook(const WorldRequest& r) {
     const auto edit = ReadRecord<ObjectMaterial>(r.in);
+    const RoomLayout::Look& wanted = edit.materialInstance;
     RoomLayout& layout = LayoutOf(r);
     const RoomObjectData* object = layout.Find(edit.idInstance);
-    const auto areKnown = [&](const Paint& paint) {
-        for (std::size_t part = 0; part < edit.materialInstance.size(); ++part) {
-            const int id = edit.materialInstance[part].*paint.field;
-            if (!r.world.catalogs.Find(paint.type, id) &&
-                object->materialInstance[part].*paint.field != id) {
-                return false;
-            }
-        }
-        return true;
-    };
-    if (!MayEdit(r) || !object || edit.materialInstance.size() != object->materialInstance.size() ||
-        !areKnown(Color) || !areKnown(Texture) || !areKnown(Sticker)) {
+    if (!MayEdit(r) || !object || wanted.size() != object->materialInstance.size()) {
         return r.Refuse();
     }
+    const auto isKnown = [&](const Paint& paint, std::size_t part) {
+        const int id = wanted[part].*paint.field;
+        return r.world.catalogs.Find(paint.type, id) ||
+               object->materialInstance[part].*paint.field == id;
+    };
+    for (std::size_t part = 0; part < wanted.size(); ++part) {
+        if (!isKnown(Color, part) || !isKnown(Texture, part) || !isKnown(Sticker, part)) {
+            return r.Refuse();
+        }
+    }
     layout.Paint(edit.idInstance, [&](RoomLayout::Look& look) {
-        if (look.size() != edit.materialInstance.size()) return;
+        if (look.size() != wanted.size()) return;
         for (std::size_t part = 0; part < look.size(); ++part) {
-            look[part].UpdateMaterialValues(edit.materialInstance[part]);
+            look[part].UpdateMaterialValues(wanted[part]);
         }
     });
     r.All(ToTrama(edit));
