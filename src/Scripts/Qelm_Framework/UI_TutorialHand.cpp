@@ -121,11 +121,14 @@ void UI_TutorialHand::OnLateUpdate() {
     const auto to = drags ? Find(_to) : from;
     if (!from || !to) return Show(false, false);
     Show(true, drags);
+    Move(*from, *to, drags);
+}
 
+void UI_TutorialHand::Move(const Rect& from, const Rect& to, bool drags) {
     const auto& canvas = *GetComponent<engine::Canvas>();
-    const Vec2 at = from->Center() / canvas.scaleFactor();
+    const Vec2 at = from.Center() / canvas.scaleFactor();
     tip->SetAnchoredPosition(at);
-    end->SetAnchoredPosition(to->Center() / canvas.scaleFactor());
+    end->SetAnchoredPosition(to.Center() / canvas.scaleFactor());
 
     // The finger in the picture points up and to the left. Where the screen has no room for the
     // hand, the picture is mirrored.
@@ -139,7 +142,7 @@ void UI_TutorialHand::OnLateUpdate() {
         _picture->SetAnchoredPosition(at + (end->anchoredPosition() - at) * part);
     } else {
         const Vec2 edge(side.x < 0 ? 0 : canvas.size().x, side.y < 0 ? 0 : canvas.size().y);
-        const Vec2 way = glm::min(glm::max(0.6f * from->Size() / canvas.scaleFactor(), half),
+        const Vec2 way = glm::min(glm::max(0.6f * from.Size() / canvas.scaleFactor(), half),
                                   glm::abs(edge - at) - room);
         _picture->SetAnchoredPosition(at + side * way * (1 - part));
     }

@@ -45,6 +45,7 @@ private:
     engine::SceneObject* WhatLiesOver(const engine::SceneObject& target, engine::Vec2 pixel) const;
     std::optional<engine::Rect> FindWayOut(const engine::SceneObject& cover) const;
     void Show(bool tip, bool end);
+    void Move(const engine::Rect& from, const engine::Rect& to, bool drags); // by a frame
 
     engine::Ref<engine::RectTransform> tip, end, _picture;
     engine::Ref<engine::Picture> _ring; // spreads from the finger's tip with every tap
