@@ -75,7 +75,8 @@ bool FirebaseInitialize::IsReady() {
 }
 
 void FirebaseInitialize::Forget() {
-    check.mayStart = !(check.ready = false);
+    check.mayStart = true;
+    check.ready = false;
 }
 
 void FirebaseAuthManager::Initialize() {}

@@ -1,7 +1,7 @@
 #include "Scripts/Qelm_Framework/UI_BirdTimer.h"
 
 #include "Scripts/Qelm_Framework/Qelm_RectExtensions.h"
-#include "Scripts/Qelm_Framework/Qelm_Utils.h"
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "engine/core/Fields.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Label.h"
@@ -30,10 +30,8 @@ void UI_BirdTimer::StartTimer(std::int64_t milliseconds, engine::SceneObject& ta
 }
 
 void UI_BirdTimer::SetTime(std::int64_t milliseconds) {
-    const auto part = [&](int unit, int count) {
-        return Qelm_Utils::GetNumberWithZero(static_cast<int>(milliseconds / unit % count));
-    };
-    _txtTimer->SetText(part(3'600'000, 24) + ":" + part(60'000, 60) + ":" + part(1000, 60));
+    constexpr std::int64_t Day = 86'400'000;
+    _txtTimer->SetText(Qelm_TimeUtils::GetFormattedTimeWithDay(milliseconds % Day));
 }
 
 void UI_BirdTimer::OnLateUpdate() {

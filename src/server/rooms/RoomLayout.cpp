@@ -118,7 +118,7 @@ std::optional<Tile> RoomLayout::FindFreeCell(const Tile& near, int elbows) const
         for (int up = 0; up < grid.maxz(); ++up) {
             for (int x = -away; x <= away; ++x) {
                 const int step = std::abs(x) == away ? 1 : 2 * away; // only the edge of the square
-                for (int y = -away; y <= away; y += std::max(step, 1)) {
+                for (int y = -away; y <= away; y += step) {
                     for (const int z : {near.gridz + up, near.gridz - up}) {
                         if (isFree(near.gridx + x, near.gridy + y, z))
                             return Tile{near.gridx + x, near.gridy + y, z};
