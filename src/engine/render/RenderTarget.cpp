@@ -23,9 +23,9 @@ static void CheckFramebuffer() {
         throw std::runtime_error("the graphics driver refuses a render target");
 }
 
-// The multisampled buffers that all smooth targets share, as large as the largest of them.
+// The multisampled buffers of a smooth target.
 struct RenderTarget::Samples {
-    Samples(int width, int height) : width(width), height(height) {
+    Samples(int width, int height) {
         int samples = 0;
         glGetIntegerv(GL_MAX_SAMPLES, &samples);
         samples = std::min(samples, 4);
@@ -44,17 +44,6 @@ struct RenderTarget::Samples {
         glDeleteRenderbuffers(1, &depth);
     }
 
-    static std::shared_ptr<Samples> For(int width, int height) {
-        static std::weak_ptr<Samples> latest;
-        std::shared_ptr<Samples> samples = latest.lock();
-        if (samples && samples->width >= width && samples->height >= height) return samples;
-        if (samples) width = std::max(width, samples->width);
-        if (samples) height = std::max(height, samples->height);
-        latest = samples = std::make_shared<Samples>(width, height);
-        return samples;
-    }
-
-    int width, height;
     unsigned frame = 0, color = 0, depth = 0;
 };
 
@@ -95,7 +84,7 @@ void RenderTarget::Bind(unsigned frame) const {
 
 void RenderTarget::BindColor() const {
     if (_edges == Smooth) {
-        _samples = Samples::For(_width, _height);
+        if (!_samples) _samples = std::make_unique<Samples>(_width, _height);
         _isResolved = false;
     }
     Bind(_edges == Smooth ? _samples->frame : _resolved);

@@ -10,8 +10,8 @@ namespace engine {
 // A framebuffer of our own: colour with alpha (premultiplied) and depth.
 class RenderTarget {
 public:
-    // Smooth targets are multisampled, for pictures that are small or have transparent edges. Call
-    // `Resolve` when one is finished, and before drawing another: all share one buffer.
+    // Smooth targets are multisampled, for pictures that are small or have transparent edges. They
+    // take nine times the memory of others. Call `Resolve` when one is finished.
     enum Edges { Rough, Smooth };
 
     RenderTarget(int width, int height, Edges edges = Rough);
@@ -58,8 +58,8 @@ private:
     Rect _part;
     Edges _edges;
     unsigned _resolved = 0, _color = 0;
-    mutable unsigned _depth = 0; // made when something is drawn that needs it
-    mutable std::shared_ptr<Samples> _samples;
+    mutable unsigned _depth = 0;               // made when something is drawn that needs it
+    mutable std::unique_ptr<Samples> _samples; // made when first drawn
     mutable bool _isResolved = true;
     TextureRef _texture;
 };
