@@ -253,7 +253,10 @@ void Stage::OnListing(Changes& changes) {
 }
 
 void Stage::OnDraw(RenderTarget& target) {
-    if (_seen.empty()) return target.Clear(0, 0, 0, 1);
+    if (_seen.empty()) {
+        _rough = nullptr; // as large as the screen, twice
+        return target.Clear(0, 0, 0, 1);
+    }
     if (!_rough || _rough->width() != target.width() || _rough->height() != target.height())
         _rough = std::make_unique<RenderTarget>(target.width(), target.height());
     _rough->DrawOnly(target.part());
