@@ -82,6 +82,7 @@ TEST_F(HomeTest, StaysAsItWasLeft) {
     EXPECT_EQ(ana.Ask("RemoveObject", DataObject{}.PutText("idInstance", chair)).GetInt("state"),
               0);
     EXPECT_EQ(ana.Ask("GetBagObjects").GetArray("objects").size(), 8u);
+    EXPECT_EQ(ana.me().FindObject(chair)->materialInstance[1].colorId1, 45) << "as she painted it";
 }
 
 TEST_F(HomeTest, KeepsUpWithPiecesThatGetNewParts) {
