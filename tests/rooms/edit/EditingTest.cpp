@@ -52,9 +52,11 @@ TEST_F(EditingTest, LeavesTheServerWithTheSameRoom) {
 
     const auto item = GameData::objectBag().GetItemById("Plant_f");
     ASSERT_TRUE(item && item->getObjCat() == plant);
+    static_cast<ObjectBagItem&>(*item).materialInstance[0].colorId1 = 5;
     PutOutOfBag("Plant_f", {8, 8, 4});
     ASSERT_TRUE(server.objects.contains("Plant_f"));
     EXPECT_GT(server.objects["Plant_f"].position.gridz, 2);
+    EXPECT_EQ(server.objects["Plant_f"].materialInstance[0].colorId1, 5) << "in its own paint";
     ExpectSameRoomAsServer();
 }
 
