@@ -219,6 +219,8 @@ TEST_F(TradingTest, NineObjectsAreOfferedAtMost) {
     EXPECT_THAT(trades.asked, IsEmpty());
     TakeBack(3);
     EXPECT_EQ(Offered(Mine), 8);
+    TakeBack(0);
+    EXPECT_THAT(trades.asked, ElementsAre("delete mine3", "delete mine0"));
 }
 
 TEST_F(TradingTest, WhatThePartnerHasAcceptedStaysOnTheTable) {
