@@ -10,6 +10,7 @@
 #include "social/UI_FriendlistCardController.h"
 
 using namespace engine;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -151,6 +152,10 @@ TEST_F(FriendsTest, TheListShowsWhereEachIsAndWhatCanBeDone) {
                             "C: room no _btnGo _btnDelete",    // the player is there
                             "B: Last seen 12/23/2026\u00A014:03 no _btnGo _btnDelete",
                             "E: Request sent _btnCancel"));
+
+    Deliver(IncomingFriendListGetFriendsState({{Online("B", "Park")}}));
+    EXPECT_THAT(CardsOf("UI_FriendlistManager"), Contains("B: Park _btnGo _btnDelete"))
+        << "he has just come online";
 }
 
 TEST_F(FriendsTest, WhatEndsAFriendshipIsAskedTwice) {
