@@ -164,4 +164,8 @@ TEST_F(TasksTest, AreExchangedWhereTheyStand) {
     EXPECT_EQ(text(2), third);
     EXPECT_EQ(GameData::taskBag().GetItemByIndex(1)->objCat->idItem, 0);
     EXPECT_FALSE(IsShown("_txtComeTomorrow"));
+
+    const int bed = GameData::objectCatalog().GetItemByPrefabName("Bed_a")->idItem;
+    Deliver(IncomingCraftItem(MadeItem{{ItemType::OBJECT, bed}}));
+    EXPECT_TRUE(GameData::taskBag().GetItemByIndex(1)->complete) << "the new task can be done";
 }
