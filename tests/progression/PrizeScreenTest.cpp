@@ -1,5 +1,6 @@
 #include "rooms/hud/Fixture.h"
 
+#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/ComponentBagItem.h"
 #include "data/bags/ObjectBagItem.h"
@@ -75,6 +76,7 @@ TEST_F(PrizeScreenTest, ShowsPageAfterPage) {
     EXPECT_FALSE(IsShown("UI_RewardPanelAuraManager/left")) << "it has flown away";
     Step(5);
     EXPECT_THAT(Object("_containerMovingItems").children(), IsEmpty());
+    EXPECT_EQ(TextOf("_holderGoldCoins/_txtCoins"), Qelm_Utils::GetNumberWithGroups(coins + 130));
 }
 
 TEST_F(PrizeScreenTest, MorePrizesThanThereAreCardsDisappearAsWell) {
