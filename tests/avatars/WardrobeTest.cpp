@@ -4,6 +4,7 @@
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "avatars/AvatarCustomizationController.h"
 #include "avatars/SnapshotBodyPart.h"
+#include "data/bags/BodyPartsBagManager.h"
 #include "data/catalogs/BodyPartsCatalogManager.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/players/UserInformation.h"
@@ -108,6 +109,16 @@ TEST_F(Wardrobe, BuysWhatALookLacksIfThePlayerCanPay) {
     EXPECT_FALSE(IsSeen("_goldContainer"));
     EXPECT_TRUE(GameData::colorBag().GetItemById(Gold));
     EXPECT_EQ((*GameData::userInformation().skin)[int(TOP)]->bodyPartMaterial[0].idColor, Gold);
+
+    constexpr int HeadForSilver = 101;
+    GameData::bodyPartsBagManager().RemoveItem(std::to_string(HeadForSilver), 1);
+    OpenTab(0);
+    Pick<UI_CatalogClothesManager>("_catalogClothesManager", HeadForSilver);
+    EXPECT_EQ(TextOf("_txtSilverCoins"), "150");
+    GameData::userInformation().coins = 1000;
+    GameData::userInformation().silverCoins = 149;
+    Tap("_btnConfirm");
+    EXPECT_FALSE(IsSeen("_blockerUI")) << "gold doesn't pay for it";
 }
 
 TEST_F(Wardrobe, KeepsTheLookOnWhenTheServerRefusesIt) {
