@@ -1,5 +1,6 @@
 #include "startup/Fixture.h"
 
+#include "Scripts/Qelm_Framework/EnterTextKeyboard.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/TaskBag.h"
@@ -188,6 +189,20 @@ TEST_F(Hub, ARoomListThatNeverComesTouchesNoOther) {
     open(RoomsSearchType::PUBLIC);
     Step(5);
     EXPECT_TRUE(IsSeen("_txtNoRoomsFound"));
+}
+
+TEST_F(Hub, SearchesTheRoomsOfWhoeverIsNamed) {
+    struct Server : SilentServer {
+        std::string asked;
+        void Send(const Qelm_AbstractTrama& request) override {
+            if (const auto* search = dynamic_cast<const OutputChooseAreaGetMyRooms*>(&request))
+                asked = search->userName;
+        }
+    } server;
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
+    In<EnterTextKeyboard>("UI_ChooseAreaManager")
+        ->OnKeyboardResult.Invoke(EnterTextKeyboard::KEYBOARD_RESULT::SENT, "Ana");
+    EXPECT_EQ(server.asked, "Ana");
 }
 
 TEST_F(Hub, ShowsTheHouseOfARoomThatIsAlone) {
