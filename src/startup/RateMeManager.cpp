@@ -35,7 +35,8 @@ void TrackRating(const char* event) {
 
 // Whether `number` is a multiple of `of`. -1 accepts every number, 0 only the number 0.
 bool IsMultiple(int number, int of) {
-    return of == -1 || (of == 0 ? number : number % of) == 0;
+    if (of == -1) return true;
+    return of == 0 ? number == 0 : number % of == 0;
 }
 
 } // namespace
@@ -81,13 +82,12 @@ void RateMeManager::OnZaredoZadedRoomReady(int impression) {
     const RateMeConfig& rules = *_rateMeConfig;
     const std::string status = Qelm_PersistentDataManager::GetString(Status, "Nothing");
     const int run = Qelm_PersistentDataManager::GetSessionNumber();
-    const bool isDue = status == "Nothing" ? run >= rules.zaredoZadedMinSessionNumber &&
-                                                 impression >= rules.zaredoZadedMinImpression
-                       : status == "Later"
-                           ? IsMultiple(run, rules.zaredoZadedLaterDeltaSessionNumber) &&
-                                 impression == rules.zaredoZadedLaterMinImpression
-                           : false;
-    if (isDue) RequestReview();
+    const bool isFirst = status == "Nothing" && run >= rules.zaredoZadedMinSessionNumber &&
+                         impression >= rules.zaredoZadedMinImpression;
+    const bool isAgain = status == "Later" &&
+                         IsMultiple(run, rules.zaredoZadedLaterDeltaSessionNumber) &&
+                         impression == rules.zaredoZadedLaterMinImpression;
+    if (isFirst || isAgain) RequestReview();
 }
 
 void RateMeManager::OnZarvelTrackClose(int level) {
@@ -95,12 +95,11 @@ void RateMeManager::OnZarvelTrackClose(int level) {
     const RateMeConfig& rules = *_rateMeConfig;
     const std::string status = Qelm_PersistentDataManager::GetString(Status, "Nothing");
     const int run = Qelm_PersistentDataManager::GetSessionNumber();
-    const bool isDue = status == "Nothing" ? run >= rules.zarvelTrackMinSessionNumber &&
-                                                 level >= rules.zarvelTrackMinLevel
-                       : status == "Later" ? run >= rules.zarvelTrackLaterMinSessionNumber &&
-                                                 IsMultiple(level, rules.zarvelTrackLaterDeltaLevel)
-                                           : false;
-    if (isDue) RequestReview();
+    const bool isFirst = status == "Nothing" && run >= rules.zarvelTrackMinSessionNumber &&
+                         level >= rules.zarvelTrackMinLevel;
+    const bool isAgain = status == "Later" && run >= rules.zarvelTrackLaterMinSessionNumber &&
+                         IsMultiple(level, rules.zarvelTrackLaterDeltaLevel);
+    if (isFirst || isAgain) RequestReview();
 }
 
 // --- The store's sheet ---
