@@ -17,30 +17,15 @@ void UI_ZaredoZadedReferences::Fields(engine::FieldList& f) {
     f.InScene("navigationButtonsParent", navigationButtonsParent);
 }
 
-engine::Button* UI_ZaredoZadedReferences::Find(ZaredoZadedButtons buttonType) const {
-    switch (buttonType) {
-    case ZaredoZadedButtons::MY_ROOMS:
-        return btnMyRooms;
-    case ZaredoZadedButtons::NEIGHBOURS:
-        return btnNeighbours;
-    case ZaredoZadedButtons::PARK:
-        return btnPark;
-    case ZaredoZadedButtons::FOREST:
-        return btnForest;
-    case ZaredoZadedButtons::BOULEVARD:
-        return btnBoulevard;
-    case ZaredoZadedButtons::ADD_ROOM:
-        return btnAddRoom;
-    case ZaredoZadedButtons::CHG_CLOTHES:
-        return btnChangeAvatar;
-    }
-    return nullptr;
+std::vector<UI_ZaredoZadedReferences::Button> UI_ZaredoZadedReferences::Buttons() const {
+    return {btnMyRooms,   btnNeighbours, btnPark,        btnForest,
+            btnBoulevard, btnAddRoom,    btnChangeAvatar};
 }
 
 void UI_ZaredoZadedReferences::SetAll(bool active) {
-    for (const Button& button :
-         {btnMyRooms, btnNeighbours, btnPark, btnForest, btnBoulevard, btnAddRoom, btnChangeAvatar})
+    for (const Button& button : Buttons()) {
         if (button) button->SetInteractable(active);
+    }
     if (btnSettings) btnSettings->object().SetActive(active);
     const bool canConnect = GameData::userInformation().providerType == ProviderType::GUEST &&
                             ProviderManager::Instance().CanLink();
@@ -56,5 +41,6 @@ void UI_ZaredoZadedReferences::EnableButtons() {
 }
 
 void UI_ZaredoZadedReferences::EnableButton(ZaredoZadedButtons buttonType) {
-    if (engine::Button* button = Find(buttonType)) button->SetInteractable(true);
+    const Button button = Buttons()[static_cast<std::size_t>(buttonType)];
+    if (button) button->SetInteractable(true);
 }

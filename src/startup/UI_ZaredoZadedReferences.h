@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/UI_CommonReferences.h"
 #include "startup/UI_ZaredoZadedScreen.h"
 
+#include <vector>
+
 // The hub's widgets, for guides, which disable all buttons and enable one at a time. Widgets that
 // the scene doesn't have are null.
 class UI_ZaredoZadedReferences : public UI_CommonReferences {
@@ -23,5 +25,5 @@ public:
 
 private:
     void SetAll(bool active);
-    engine::Button* Find(ZaredoZadedButtons buttonType) const;
+    std::vector<Button> Buttons() const; // in the order of ZaredoZadedButtons
 };
