@@ -41,14 +41,10 @@ void UI_EnergyManager::OnOpen() {
 }
 
 void UI_EnergyManager::ShowEnergy() {
-    const int energy = GameData::userInformation().energy;
-    const ConfigWithClient& config = GameData::configWithClient();
-    const bool isFull = energy == config.energyFull;
-    _txtTitle->SetText(std::to_string(energy) + "/" + std::to_string(config.energyFull));
+    _txtTitle->SetText(std::to_string(GameData::userInformation().energy) + "/" +
+                       std::to_string(GameData::configWithClient().energyFull));
     _txtWatchAd->SetText(AdNetworkManager::TextOfVideoButton());
-    std::string description = Description(isFull);
-    // More than full, and no refill is due: there is nothing to wait for.
-    if (description.empty() && energy > config.energyFull) description = Description(true);
+    const std::string description = Description();
     _txtDesc->SetText(description);
     _txtDesc->object().SetActive(!description.empty());
     ShowWatchButton();
@@ -73,9 +69,12 @@ void UI_EnergyManager::OnAdNetworkResponse(const std::string& event, const std::
     if (event == "VIDEO_AD_AVAILABILITY_CHANGED") ShowWatchButton();
 }
 
-std::string UI_EnergyManager::Description(bool isFull) {
+std::string UI_EnergyManager::Description() {
     const bool isShort = std::exchange(_flagCanNotPerformAction, false);
-    if (isFull) return Qelm_Language::GetTextByKey("label.energyIsFull");
+    const int energy = GameData::userInformation().energy;
+    const int full = GameData::configWithClient().energyFull;
+    const std::string isFull = Qelm_Language::GetTextByKey("label.energyIsFull");
+    if (energy == full) return isFull;
     const auto text = [](const char* end) {
         return Qelm_Language::GetTextByKey("minigames.instructions." + std::string(end));
     };
@@ -83,7 +82,9 @@ std::string UI_EnergyManager::Description(bool isFull) {
         {text("timeToRefillEnergyHour"), text("timeToRefillEnergyHours"),
          text("timeToRefillEnergyMinute"), text("timeToRefillEnergyMinutes")},
         TimeResetManager::Instance().GetTimeSpanToResetTime());
-    return isShort ? text("notEnoughEnergyDescription") + "\n" + time : time;
+    if (isShort) return text("notEnoughEnergyDescription") + "\n" + time;
+    // More than full, and no refill is due: there is nothing to wait for.
+    return time.empty() && energy > full ? isFull : time;
 }
 
 void UI_EnergyManager::Close() {

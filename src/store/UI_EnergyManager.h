@@ -38,7 +38,7 @@ private:
     void OnStatisticUpdate(const UserStatisticInformation& change);
     void OnAdNetworkResponse(const std::string& event, const std::string& idNetwork,
                              const Qelm_AdNetworkCallbackParams& parameter);
-    static std::string Description(bool isFull);
+    static std::string Description();
 
     engine::Ref<engine::Label> _txtTitle, _txtDesc, _txtWatchAd;
     engine::Ref<engine::Button> _btnWatchAd, _btnClose;
