@@ -106,7 +106,8 @@ void AvatarComponentCollectionController::Update() {
     if (!station || !IsAvatarInRadius(station->GetDestinationPoint(), station->minDistance())) {
         return;
     }
-    if (_isGoingAside ? IsWalking(_avatarController.object()) : GoAside(*station)) return;
+    if (_isGoingAside && IsWalking(_avatarController.object())) return;
+    if (!_isGoingAside && GoAside(*station)) return;
     _stationController = nullptr;
     _looksAround = false;
     Walk(_avatarController, _avatarController.object().position());

@@ -83,9 +83,8 @@ void TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& tra
     if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
     const auto* done = trama.As<IncomingTutorialMissionToCollect>();
     const auto* collected = trama.As<IncomingTutorialMissionComplete>();
-    const std::string idInstance = done        ? done->idInstance
-                                   : collected ? collected->idInstance
-                                               : std::string();
+    if (!done && !collected) return;
+    const std::string& idInstance = done ? done->idInstance : collected->idInstance;
     const auto mission = GameData::tutorialMissionsBag().GetItemById(idInstance);
     if (!mission) {
         Qelm_DebugConsole::ErrorLog("TutorialMissionsManager:ReceiveTrama",
