@@ -136,16 +136,7 @@ engine::Routine UI_ZaredoZadedScreen::BlendIn() {
 }
 
 void UI_ZaredoZadedScreen::ShowScreen() {
-    _containerNavigationButtons->SetActive(true);
-    _btnAddNewRoom->Hide();
-    _corner->SetActive(true);
-    _seasonal->SetActive(true);
-    _connectAccountPanel->object().SetActive(GameData::userInformation().providerType ==
-                                                 ProviderType::GUEST &&
-                                             ProviderManager::Instance().CanLink());
-    _btnClothes->object().SetActive(
-        UI_SystemManager::Instance().GetElementByElementType(Panel::AVATAR_CUSTOMIZATION));
-    _btnGameRoom->object().SetActive(true);
+    ShowButtons(true);
     _handTutorialMinigame->SetActive(false);
     _avatarPreview->Open();
     _avatarPreview->CreateAvatar(GameData::userInformation().skin);
@@ -153,14 +144,22 @@ void UI_ZaredoZadedScreen::ShowScreen() {
 }
 
 void UI_ZaredoZadedScreen::HideScreen() {
-    _containerNavigationButtons->SetActive(false);
-    _btnAddNewRoom->Hide();
-    _corner->SetActive(false);
-    _seasonal->SetActive(false);
-    _connectAccountPanel->object().SetActive(false);
-    _btnClothes->object().SetActive(false);
-    _btnGameRoom->object().SetActive(false);
+    ShowButtons(false);
     _avatarPreview->Close();
+}
+
+void UI_ZaredoZadedScreen::ShowButtons(bool visible) {
+    const bool canLink = GameData::userInformation().providerType == ProviderType::GUEST &&
+                         ProviderManager::Instance().CanLink();
+    const bool hasWardrobe =
+        UI_SystemManager::Instance().GetElementByElementType(Panel::AVATAR_CUSTOMIZATION);
+    _containerNavigationButtons->SetActive(visible);
+    _btnAddNewRoom->Hide();
+    _corner->SetActive(visible);
+    _seasonal->SetActive(visible);
+    _connectAccountPanel->object().SetActive(visible && canLink);
+    _btnClothes->object().SetActive(visible && hasWardrobe);
+    _btnGameRoom->object().SetActive(visible);
 }
 
 // If the sign-in screen has been shown, it has started the music already.

@@ -61,6 +61,7 @@ private:
     bool JumpToOtherRoom();
     void ShowScreen();
     void HideScreen();
+    void ShowButtons(bool visible);
     void PlayMusic();
 
     void OpenSomePanelDependingState();
