@@ -312,7 +312,7 @@ def drops():
     petals = [seasons.puffy(heart(0.21, 5), 0.06, (0, 0.12)).size(0.84, 1, 1).turn(x=25).turn(z=a) for a in range(0, 360, 72)] + [ball(0.036, 8, 4).at(0, -0.036, 0.035)]
     rabbit, bow, face = (part.shape.turn(y=30).size(0.58) for part in seasons.chocolate_bunny().parts)
     carrot, green = (part.shape.size(0.42).at(0, -0.015, 0).turn(z=10) for part in seasons.carrot().parts[:2])
-    egg_ribbon = [seasons.band(0.17, 0.4, 0.17, 0.05, [0] * 22), seasons.bow(0.13).at(0, 0.19, 0.178)]
+    egg_ribbon = [seasons.band(lambda y: seasons.egg_radius(0.17, 0.4, y), 0.17, 0.05, [0] * 22), seasons.bow(0.13).at(0, 0.19, 0.178)]
     return [
         chest("goldChestPrefab", "sun"), chest("silverChestPrefab", "mist"),
         drop("pumpkinDropSystemPrefab", "Pumpkin", ("Pumpkin", seasons.pumpkin_shape(0.24, 0.32), "orange", "green"), ("Stalk", seasons.stalk(0.32, 0.11), "forest", "green")),

@@ -905,10 +905,10 @@ def egg_shape(radius, height):
     return body([(0, y, 0) for _, y in line], [r for r, _ in line], 22 if radius > 0.1 else 7)
 
 
-def band(radius, height, y, width, wave):
-    """A stripe around an egg, which goes up and down as `wave` says."""
+def band(radius, y, width, wave):
+    """A stripe around something round, which goes up and down as `wave` says. `radius` gives its radius at a height."""
     angle, wave = np.arange(len(wave)) * math.tau / len(wave), np.array(wave)
-    edges = [(egg_radius(radius, height, y + wave + side * width / 2) + out, y + wave + side * width / 2) for side, out in ((-1, -0.01), (-1, 0.017), (1, 0.017), (1, -0.01))]
+    edges = [(radius(y + wave + side * width / 2) + out, y + wave + side * width / 2) for side, out in ((-1, -0.01), (-1, 0.017), (1, 0.017), (1, -0.01))]
     return skin([np.column_stack([r * np.sin(angle), up, r * np.cos(angle)]) for r, up in edges])
 
 
@@ -916,7 +916,7 @@ def big_egg(key, number, name, paint, stripe, other, flowers=False, **more):
     piece = spring(key, number, name, (2, 2, 4), tags=[14], **more)
     up = lambda *shapes: join(*shapes).at(0, 0.06, 0)
     wave = np.tile(0.03 * np.cos(np.arange(5) * math.tau / 5), 4) if flowers else np.tile((-0.04, 0.04), 10)
-    piece.part("Egg", up(outside(egg_shape(0.43, 1.08), 0, 0.26)), paint, "stone").part("Bands", up(*(band(0.43, 1.08, y, 0.1, wave) for y in (0.3, 0.76))), stripe, "stone")
+    piece.part("Egg", up(outside(egg_shape(0.43, 1.08), 0, 0.26)), paint, "stone").part("Bands", up(*(band(lambda y: egg_radius(0.43, 1.08, y), y, 0.1, wave) for y in (0.3, 0.76))), stripe, "stone")
     petals = puffy([(r * math.cos(a), r * math.sin(a)) for a, r in zip(np.arange(15) * math.tau / 15, (0.06, 0.1, 0.1) * 5)], 0.07, back=False) if flowers else dot(0.07, 0.55)
     piece.part("Spots", up(wrapped(petals, 0.4).at(0, 0.53).around(5 if flowers else 6, -35)), other, "stone")
     blades = [spike((0.4 * math.sin(a), 0.03, 0.4 * math.cos(a)), ((0.42 + 0.04 * (i % 2)) * math.sin(a + 0.1), 0.14 + 0.05 * (i % 3), (0.42 + 0.04 * (i % 2)) * math.cos(a + 0.1)), 0.045) for i, a in enumerate(np.arange(26) * math.tau / 26)]

@@ -1,22 +1,26 @@
 """The traders who come with the seasons; Trader_Controller moves their heads and arms."""
 
+import numpy as np
+
 from outdoors import thing
-from seasons import face, pumpkin_shape
-from shapes import ball, bar, board, box, curve, cylinder, heart, join, post, rectangle, ring, rod, turned
+from seasons import band, bow, dot, egg_shape, face, plump_heart, pumpkin_shape
+from shapes import ball, bar, board, box, circle, curve, cylinder, join, post, rectangle, ring, rod, turned
 
 HANDS = (0.43, 0.5, 0.12)
+COAT = [(0.2, 0.1), (0.36, 0.2), (0.34, 0.5), (0.2, 0.88), (0, 0.93)]
+HEAD = ball(0.42, 18, 11, 0.74).at(0, 0.86, 0)
 
 
-def trader(key, name, coat, skin, head=None, stuff="fabric"):
+def trader(key, name, coat, skin, head=HEAD, stuff="fabric"):
     """A figure as large as an avatar, made to be dressed. Its head stands on y = 0.9."""
     piece = thing(key, name)
-    piece.part("Body", turned([(0.2, 0.1), (0.36, 0.2), (0.34, 0.5), (0.2, 0.88), (0, 0.93)], 18, 0.07), coat, "fabric", pivot=(0, 0.1, 0))
+    piece.part("Body", turned(COAT, 18, 0.07), coat, "fabric", pivot=(0, 0.1, 0))
     piece.part("Feet", ball(0.13, 10, 6, 0.17).size(1, 1, 1.35).copies((-0.15, 0, 0.05), (0.15, 0, 0.05)), "cocoa", "fabric", pivot=(0, 0.1, 0), on="Body")
     for side, x in (("L", 1), ("R", -1)):
         shoulder, hand = (x * 0.2, 0.78, 0), (x * HANDS[0], *HANDS[1:])
         piece.part(f"Arm_{side}", bar(curve([shoulder, (x * 0.37, 0.68, 0.03), hand], 3), 0.085, 8, 0.1), coat, "fabric", pivot=shoulder, on="Body")
         piece.part(f"Hand_{side}", ball(0.095, 9, 6).at(hand[0], hand[1] - 0.13, hand[2] + 0.02), skin, "fabric", pivot=shoulder, on=f"Arm_{side}")
-    return piece.part("Head", head or ball(0.42, 18, 11, 0.74).at(0, 0.86, 0), skin, stuff, pivot=(0, 0.9, 0), on="Body")
+    return piece.part("Head", head, skin, stuff, pivot=(0, 0.9, 0), on="Body")
 
 
 def wears(piece, name, shape, paint, stuff="fabric", on="Head"):
@@ -42,23 +46,33 @@ def santa():
 
 
 def bear():
-    piece = eyes(trader("Npc_Bear", "Bear", "tan", "tan"))
-    wears(piece, "Ears", ball(0.14, 11, 7).size(1, 1, 0.6).copies((-0.31, 1.42, 0), (0.31, 1.42, 0)), "tan")
-    wears(piece, "Muzzle", [ball(0.17, 12, 8, 0.24).size(1, 1, 0.7).at(0, 0.96, 0.32), ball(0.09, 9, 6).size(1, 1, 0.5).copies((-0.31, 1.47, 0.06), (0.31, 1.47, 0.06))], "cream")
+    """Teddy as Cupid."""
+    ears = ball(0.14, 11, 7).size(1, 1, 0.6).at(0.31, 1.42, 0).mirrored()
+    piece = eyes(trader("Npc_Bear", "Bear", "rose", "tan", join(HEAD, ears)))
+    wears(piece, "Muzzle", [ball(0.17, 12, 8, 0.24).size(1, 1, 0.7).at(0, 0.96, 0.32), ball(0.09, 9, 6).size(1, 1, 0.5).at(0.31, 1.47, 0.06).mirrored()], "cream")
     wears(piece, "Nose", ball(0.055, 9, 6, 0.08).at(0, 1.1, 0.42), "ink", "plastic")
-    wears(piece, "Bow", [ball(0.1, 9, 6, 0.16).size(1.2, 1, 0.6).copies((-0.11, 0.78, 0.3), (0.11, 0.78, 0.3)), ball(0.05, 8, 5).at(0, 0.81, 0.35)], "rose", on="Body")
-    return wears(piece, "Heart", board(heart(0.34), 0.08, 0.03).turn(x=-8).at(0, 0.38, 0.36), "red", "plastic", on="Body")
+    bobbing = join(bar([(0.1, 1.55, 0), (0.14, 1.75, 0)], 0.016, 4), plump_heart(0.24, 0.14).turn(z=-14).at(0.14, 1.72, 0))
+    wears(piece, "Headband", [bar([(x, 1.23 + y * 0.37 / 0.42, 0) for x, y in circle(0.425, 8, 0, 0, 30, 150)], 0.025, 5), bobbing.mirrored()], "red", "plastic")
+    feathers = [ball(0.1, 8, 4, length).size(1, 1, 0.55).at(0, -0.06, 0).turn(z=z) for length, z in ((0.58, -52), (0.48, -82), (0.36, -114))]
+    wears(piece, "Wings", join(*feathers).turn(y=18).at(0.06, 0.58, -0.33).mirrored(), "white", on="Body")
+    return wears(piece, "Heart", plump_heart(0.36, 0.16, back=False).turn(x=-10).at(0, 0.32, 0.33), "red", "plastic", on="Body")
+
+
+def coat_radius(y):
+    return np.interp(y, [y for _, y in COAT], [radius for radius, _ in COAT])
 
 
 def rabbit():
-    piece = eyes(trader("Npc_Rabbit", "Easter Bunny", "mint", "paper"))
+    """His coat is a painted egg."""
     ear = lambda radius, length, y, z: ball(radius, 10, 8, length).size(1, 1, 0.5).at(0, y, z).turn(z=-13).at(0.12, 1.46, 0).mirrored()
-    wears(piece, "Ears", ear(0.115, 0.66, 0, 0), "paper")
+    piece = eyes(trader("Npc_Rabbit", "Easter Bunny", "mint", "paper", join(HEAD, ear(0.115, 0.66, 0, 0))))
     wears(piece, "Pink", [ear(0.07, 0.46, 0.12, 0.035), ball(0.045, 8, 5, 0.06).at(0, 1.12, 0.4)], "rose")
     wears(piece, "Cheeks", ball(0.1, 9, 6, 0.13).size(1, 1, 0.6).copies((-0.075, 1.0, 0.36), (0.075, 1.0, 0.36)), "white")
-    wears(piece, "Bow", [ball(0.09, 9, 6, 0.14).size(1.2, 1, 0.6).copies((-0.1, 0.79, 0.3), (0.1, 0.79, 0.3)), ball(0.05, 8, 5).at(0, 0.81, 0.34)], "sun", on="Body")
-    wears(piece, "Tail", ball(0.11, 9, 6).at(0, 0.25, -0.38), "white", on="Body")
-    return wears(piece, "Buttons", ball(0.035, 7, 5).copies((0, 0.4, 0.35), (0, 0.56, 0.32)), "sun", on="Body")
+    egg = lambda x, z, tilt: egg_shape(0.1, 0.24).turn(z=tilt).at(x, 0.72, z)
+    wears(piece, "Yellow", [bow(0.24, tails=False).at(0, 0.8, 0.32), dot(0.05).at(0, 0.6, 0.315).around(7), egg(0, -0.52, 0)], "sun", on="Body")
+    wears(piece, "White", [band(coat_radius, 0.4, 0.075, [-0.035, 0.035] * 9), ball(0.11, 9, 6).at(0, 0.2, -0.38)], "white", on="Body")
+    wears(piece, "Basket", [turned([(0.14, 0.44), (0.21, 0.76), (0, 0.74)], 12).at(0, 0, -0.43), ring(0.205, 0.05, 14, 4).at(0, 0.74, -0.43)], "birch", on="Body")
+    return wears(piece, "Eggs", [egg(-0.09, -0.4, 14), egg(0.09, -0.4, -14)], "rose", on="Body")
 
 
 def pumpkin():
