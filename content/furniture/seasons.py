@@ -817,9 +817,9 @@ def love(*rest, **more):
 
 def love_seat():
     piece = love("Valentine_couch", 1300, "Love seat", (4, 2, 4), "seat", tags=[6], level=4)
-    piece.part("Back", [plump_heart(1.02, 0.27).at(-0.46, 0.22, -0.33), plump_heart(1.02, 0.27).at(0.46, 0.22, -0.33), box(1.5, 0.52, 0.14, 0.05).at(0, 0.28, -0.36), box(1.9, 0.2, 0.86, 0.06, soft=True).at(0, 0.1, 0.03)], "berry", "fabric")
+    piece.part("Back", [plump_heart(1.02, 0.27).at(-0.46, 0.22, -0.33), plump_heart(1.02, 0.27).at(0.46, 0.22, -0.33), box(1.5, 0.52, 0.14, 0.05).at(0, 0.28, -0.36), box(1.9, 0.2, 0.86, 0.06, soft=True).at(0, 0.1, 0.03)], "red", "fabric")
     buttons = [dot(0.035).at(x, 0.78, -0.2) for x in (-0.46, 0.46)]
-    return piece.part("Cushions", [cushion(0.92, 0.19, 0.66).copies((-0.465, SEAT - 0.18, 0.12), (0.465, SEAT - 0.18, 0.12)), *buttons], "rose", "fabric").part("Feet", feet(1.8, 0.8, 0.12, 0.055), "sun", "metal")
+    return piece.part("Cushions", [cushion(0.92, 0.19, 0.66).copies((-0.465, SEAT - 0.18, 0.12), (0.465, SEAT - 0.18, 0.12)), *buttons], "blush", "fabric").part("Feet", feet(1.8, 0.8, 0.12, 0.055), "sun", "metal")
 
 
 def rose():
@@ -844,8 +844,8 @@ def heart_lamp():
     look = lambda *shapes: join(*shapes).turn(y=-35)
     feather = board([(-0.02, 0), (0.045, 0.03), (0.045, 0.1), (0, 0.07), (-0.045, 0.1), (-0.045, 0.03)], 0.03, 0.008)
     arrow = join(bar([(0, -0.21, 0), (0, 0.2, 0)], 0.014, 5), turned([(0.055, 0.19), (0, 0.29)], 6), feather.at(0, -0.29, 0)).turn(z=-66).at(0, 0.36, 0)
-    piece.part("Foot", [turned([(0.13, 0), (0.13, 0.03), (0.04, 0.06), (0.03, 0.2)], 12, 0.012), look(arrow)], "white", "stone")
-    return piece.part("Heart", look(plump_heart(0.4, 0.2).at(0, 0.15, 0)), "rose", "light").switch("Heart")
+    piece.part("Foot", [turned([(0.13, 0), (0.13, 0.03), (0.04, 0.06), (0.03, 0.2)], 12, 0.012), look(arrow)], "sun", "stone")
+    return piece.part("Heart", look(plump_heart(0.42, 0.22).at(0, 0.14, 0)), "berry", "light").switch("Heart")
 
 
 def chocolates():
@@ -863,7 +863,7 @@ def heart_pouffe():
     outline = [(-x * 1.34, 0.45 - y * 1.06) for x, y in heart(0.9)]  # broad in front, where somebody sits
     frill = folds([(x, -y) for x, y in outline], 52, (0.3, -0.01, 0), (0.02, 0.012, 0.022))
     buttons = dot(0.04).turn(x=-90).copies((-0.27, 0.425, 0.14), (0.27, 0.425, 0.14), (0, 0.43, -0.15))
-    return piece.part("Pouffe", [frill, buttons], "berry", "fabric").part("Top", puffy(outline, 0.3, (0, -0.08)).size(1.03, 1.03, 1).turn(x=-90).at(0, 0.3, 0), "rose", "fabric")
+    return piece.part("Pouffe", [frill, buttons], "blush", "fabric").part("Top", puffy(outline, 0.3, (0, -0.08)).size(1.03, 1.03, 1).turn(x=-90).at(0, 0.3, 0), "red", "fabric")
 
 
 def letter_box():
@@ -877,10 +877,10 @@ def letter_box():
 
 def cupid():
     piece = love("Valentine_cupid", 1306, "Cupid’s bow", (2, 1, 3), "wall", tags=[23])
-    limb = body(curve([(0, 0.5, 0.06), (0.14, 0.57, 0.06), (0.31, 0.46, 0.06), (0.39, 0.26, 0.06), (0.45, 0.25, 0.06)], 2), [0.045, 0.048, 0.05, 0.05, 0.046, 0.04, 0.034, 0.03, 0], 6)
-    piece.part("Bow", [limb.mirrored(), ball(0.058, 7, 4).at(0, 0.44, 0.06), bar([(-0.4, 0.27, 0.06), (0, 0.12, 0.08), (0.4, 0.27, 0.06)], 0.011, 4)], "sun", "metal")
-    feather = board([(0, 0), (0.1, -0.07), (0.1, 0.05), (0, 0.14)], 0.03, 0.008).mirrored()
-    return piece.part("Arrow", [bar([(0, 0.08, 0.11), (0, 0.64, 0.11)], 0.02, 6), feather.copies((0, 0.09, 0.11))], "white").part("Heart", plump_heart(0.32, 0.13).at(0, 0.58, 0.11), "red", "fabric")
+    limb = body(curve([(0, 0.5, 0.06), (0.14, 0.57, 0.06), (0.31, 0.46, 0.06), (0.39, 0.26, 0.06), (0.45, 0.25, 0.06)], 2), [0.055, 0.062, 0.066, 0.066, 0.06, 0.052, 0.045, 0.04, 0], 6)
+    piece.part("Bow", [limb.mirrored(), bar([(-0.4, 0.27, 0.06), (0, 0.12, 0.08), (0.4, 0.27, 0.06)], 0.014, 4)], "sun", "metal")
+    feather = board([(0, 0), (0.13, -0.08), (0.13, 0.08), (0, 0.18)], 0.03, 0.008).mirrored()
+    return piece.part("Arrow", [bar([(0, 0.08, 0.13), (0, 0.5, 0.13)], 0.03, 6), feather.copies((0, 0.09, 0.13))], "white").part("Heart", plump_heart(0.46, 0.2).at(0, 0.42, 0.15), "red", "fabric")
 
 
 # --- Easter ---
@@ -929,7 +929,7 @@ def egg_basket():
     woven = [(0.13 + 0.06 * row / 4 + 0.011 * (-1) ** (np.arange(20) + row), 0.04 * row) for row in range(5)]
     piece.part("Basket", [skin([np.column_stack([r * np.sin(angle), np.full(20, y), r * np.cos(angle)]) for r, y in woven]), turned([(0.18, 0.16), (0, 0.16)], 14), ring(0.195, 0.042, 14, 4).at(0, 0.145, 0),
                           bar([(x, y * 1.5 + 0.13, 0) for x, y in circle(0.19, 8, 0, 0, 0, 180)], 0.024, 5)], "oak")
-    eggs = [egg_shape(0.073, 0.17).turn(x=tilt, z=z).at(x, 0.12, y) for x, y, z, tilt in ((-0.09, 0.05, 14, 8), (0.08, 0.06, -16, 8), (0.02, -0.08, 4, -12), (-0.01, 0.1, 4, 22))]
+    eggs = [egg_shape(0.088, 0.2).turn(x=tilt, z=z).at(x, 0.12, y) for x, y, z, tilt in ((-0.085, 0.02, 14, 4), (0.085, 0.03, -16, 4), (0.01, -0.09, 4, -12), (0, 0.09, 4, 18))]
     return piece.part("Egg", eggs[0], "sky", "stone").part("Second egg", eggs[1], "rose", "stone").part("Third egg", join(*eggs[2:]), "sun", "stone")
 
 
@@ -953,7 +953,7 @@ def carrot():
 
 
 def egg_chair():
-    """An egg that something has hatched from, so that one can sit in it."""
+    """An egg in its cup; something has hatched from it, so that one can sit in it."""
     piece = spring("Easter_chair", 1329, "Egg chair", (3, 2, 5), "seat", seats=(1, 1), tags=[6], level=4)
     angle = np.arange(22) * math.tau / 22
     edge = 0.34 + 1.0 * ((1 - np.cos(angle)) / 2) ** 1.3 + 0.045 * (-1) ** np.arange(22)
@@ -964,8 +964,10 @@ def egg_chair():
     parts = (0, 0.12, 0.3, 0.53, 0.77, 1)
     piece.part("Shell", skin([*map(at, parts), at(1), at(1, 0.035)]), "white", "plastic")
     lining = skin([at(part, 0.035) for part in parts[1:]])
-    piece.part("Lining", outside(inside(lining), 0, (9, 0.4, 9)), "mint", "fabric")
-    return piece.part("Cushion", turned([(0.37, SEAT - 0.08), (0.395, SEAT - 0.04), (0.34, SEAT), (0, SEAT)], 14, 0.02), "sun", "fabric").part("Foot", cylinder(0.3, 0.09, 14, 0.025), "silver", "metal")
+    piece.part("Lining", [outside(inside(lining), 0, (9, 0.4, 9)), skin([at(0.54, -0.012), at(0.7, -0.006)])], "mint", "fabric")
+    spots = [dot(0.065, 0.5).turn(y=math.degrees(angle[i])).at(*at(0.86, 0.01)[i]) for i in range(6, 17, 2)]
+    piece.part("Cushion", [turned([(0.37, SEAT - 0.08), (0.395, SEAT - 0.04), (0.34, SEAT), (0, SEAT)], 14, 0.02), *spots], "sun", "fabric")
+    return piece.part("Foot", turned([(0.34, 0), (0.26, 0.08), (0.4, 0.21), (0.36, 0.22)], 18, 0), "sky", "metal")
 
 
 def chick():
@@ -975,17 +977,18 @@ def chick():
     wing = body([(0.055, 0.155, 0.02), (0.1, 0.137, 0.01), (0.135, 0.103, -0.012), (0.155, 0.074, -0.035), (0.163, 0.06, -0.046)], [0.03, 0.05, 0.05, 0.031, 0], 7)
     tuft = [spike((0, 0.255, 0.02), (x, 0.3, z), 0.02) for x, z in ((-0.025, 0.03), (0.02, 0.035), (0, -0.01))]
     piece.part("Chick", look(plump, wing.mirrored(), body([(0, 0.08, -0.08), (0, 0.11, -0.14), (0, 0.15, -0.18)], [0.06, 0.045, 0], 6), *tuft), "lemon", "fabric")
-    toes = board([(-0.05, 0.0), (0.05, 0), (0.06, 0.1), (0.025, 0.07), (0, 0.11), (-0.025, 0.07), (-0.06, 0.1)], 0.02, 0.005, back=False).turn(x=-90).size(0.8, 1, -1).at(0.055, 0.01, 0.05)
+    toes = board([(-0.05, 0.0), (0.05, 0), (0.06, 0.1), (0.025, 0.07), (0, 0.11), (-0.025, 0.07), (-0.06, 0.1)], 0.02, 0.005, back=False).turn(x=-90).size(0.8, 1, -1).at(0.055, 0.01, 0.02)
     return piece.part("Beak", look(turned([(0.032, 0), (0, 0.06)], 5).size(1.1, 1, 0.8).turn(x=95).at(0, 0.2, 0.095), toes.mirrored()), "orange", "plastic").part("Eyes", inked(look(dot(0.02, 0.7).turn(y=25).at(0.041, 0.213, 0.09).mirrored())), "ink", "plastic")
 
 
 def egg_tree():
     piece = spring("Easter_tree", 1331, "Easter egg tree", (1, 1, 5), tags=[10, 14], level=3)
-    ends = [(-0.17, 1.28, 0.05), (0.16, 1.22, -0.04), (0.03, 1.42, -0.1), (-0.1, 0.92, 0.14), (0.14, 0.86, 0.12), (-0.12, 0.98, -0.13)]
-    piece.part("Branches", [bar([(0, 0.2, 0), (0.015, 0.6, 0), (0, 0.95, 0)], 0.036, 6, 0.022)] + [bar(curve([(0.005, y - 0.42, 0), (x * 0.7, y - 0.02, z * 0.7), (x, y - 0.02, z)], 2), 0.02, 3, 0.012) for x, y, z in ends], "birch")
+    piece.part("Branches", post(0, 0, 0.7, 0.04, 0.2), "birch")
     piece.part("Pot", [post(0, 0, 0.21, 0.18, end=0.13, sides=12), turned([(0.205, 0.2), (0.205, 0.26), (0, 0.25)], 12, 0.01)], "foam", "stone")
-    eggs = [egg_shape(0.07, 0.165).at(x, y - 0.19, z) for x, y, z in ends]
-    return piece.part("Eggs", eggs[0::2], "rose", "stone").part("Other eggs", eggs[1::2], "sky", "stone").part("Buds", [spike((x, y - 0.03, z), (x + side, y + 0.02, z + side), 0.03) for x, y, z in ends for side in (-0.07, 0.07)], "lime", "green")
+    # Eggs of two colours all around a crown that is an egg itself; `up` is how far up they lie.
+    egg = lambda up: dot(0.082, 0.6).size(1, 1.35, 1).turn(x=-0.6 * up).at(0, 1.03 + 0.42 * math.sin(math.radians(up)), 0.178 * math.cos(math.radians(up)))
+    eggs = [egg(up).around(count, turn) for up, count, turn in ((-32, 4, 0), (2, 4, 45), (36, 4, 0))]
+    return piece.part("Eggs", eggs[0::2], "rose", "stone").part("Other eggs", eggs[1::2], "sky", "stone").part("Buds", ball(0.205, 12, 8, 0.84).at(0, 0.61, 0), "leaf", "green")
 
 
 PIECES = [
