@@ -7,7 +7,7 @@ import numpy as np
 
 import seasons
 from piece import Piece
-from shapes import Shape, ball, bar, blob, board, box, circle, curve, cylinder, heart, join, leaf, post, ring, seen_from_afar, star, turned
+from shapes import Shape, ball, bar, blob, board, box, circle, curve, cylinder, join, leaf, post, ring, seen_from_afar, star, turned
 
 
 def thing(key, name):
@@ -309,10 +309,16 @@ def drops():
     biscuit = turned([(0, 0), (0.17, 0), (0.205, 0.03), (0.19, 0.065), (0.12, 0.085), (0, 0.09)], 20, 0.01)
     chips = [ball(0.036, 8, 4, 0.05).at(0.15 * r * math.sin(a), 0.08 - 0.025 * r ** 4, 0.15 * r * math.cos(a)) for a, r in ((0, 0.9), (1.3, 0.8), (2.5, 0.95), (3.8, 0.8), (5.1, 0.9), (0.5, 0.1))]
     biscuit, chips = (lying(shape.turn(x=90).at(0, 0.25, -0.04)) for shape in (biscuit, join(*chips)))
-    petals = [seasons.puffy(heart(0.21, 5), 0.06, (0, 0.12)).size(0.84, 1, 1).turn(x=25).turn(z=a) for a in range(0, 360, 72)] + [ball(0.036, 8, 4).at(0, -0.036, 0.035)]
-    rabbit, bow, face = (part.shape.turn(y=30).size(0.58) for part in seasons.chocolate_bunny().parts)
-    carrot, green = (part.shape.size(0.42).at(0, -0.015, 0).turn(z=10) for part in seasons.carrot().parts[:2])
-    egg_ribbon = [seasons.band(lambda y: seasons.egg_radius(0.17, 0.4, y), 0.17, 0.05, [0] * 22), seasons.bow(0.13).at(0, 0.19, 0.178)]
+    def cup(radius, y, high, turn):
+        """A ring of five petals around a rose's middle."""
+        angle, tips = np.radians(np.arange(15) * 24 + turn), np.tile((0.86, 1.05, 1.05), 5)
+        edge = lambda r, up: np.column_stack([r * tips * np.sin(angle), y + up * tips, r * tips * np.cos(angle)])
+        return seasons.skin([edge(radius * 0.55, 0), edge(radius, high), edge(radius, high), edge(radius * 0.4, high * 0.6)]).turn(x=14)
+    rabbit, bow, face = (part.shape.turn(y=30).size(0.66) for part in seasons.chocolate_bunny().parts)
+    carrot, green = (part.shape.size(0.5).at(0, -0.015, 0).turn(z=10) for part in seasons.carrot().parts[:2])
+    egg, chocolate = lambda y: seasons.egg_radius(0.18, 0.42, y), seasons.egg_shape(0.18, 0.42)
+    chocolate = chocolate.only((chocolate.points[chocolate.triangles, 1] > 0.2).any(axis=1))  # the foil hides the rest
+    foil = turned([(egg(y) + 0.008, y) for y in (0.01, 0.04, 0.09, 0.15, 0.21)], 20)
     return [
         chest("goldChestPrefab", "sun"), chest("silverChestPrefab", "mist"),
         drop("pumpkinDropSystemPrefab", "Pumpkin", ("Pumpkin", seasons.pumpkin_shape(0.24, 0.32), "orange", "green"), ("Stalk", seasons.stalk(0.32, 0.11), "forest", "green")),
@@ -322,10 +328,10 @@ def drops():
         drop("snowDropSystemPrefab", "Snowballs", ("Snow", [ball(0.135, 12, 7).at(*at) for at in ((-0.13, 0, -0.07), (0.12, 0, -0.07), (0, 0.2, -0.01))], "white", "stone"), ("Ice", ball(0.135, 12, 7).at(0, 0, 0.13), "ice", "stone")),
         drop("cookieDropSystemPrefab", "Biscuit", ("Biscuit", biscuit, "tan", "wood"), ("Chocolate", chips, "walnut", "wood")),
         drop("heartDropSystemPrefab", "Heart", ("Heart", lying(seasons.plump_heart(0.46, 0.22).at(0, 0.04, 0)), "red", "plastic")),
-        drop("petalDropSystemPrefab", "Petals", ("Petals", lying(join(*petals).at(0, 0.22, 0)), "rose", "fabric")),
+        drop("petalDropSystemPrefab", "Petals", ("Petals", [cup(0.24, 0.02, 0.12, 0), cup(0.12, 0.12, 0.13, 0)], "berry", "fabric"), ("Other petals", [cup(0.18, 0.07, 0.13, 36), ball(0.07, 8, 4, 0.12).at(0, 0.17, 0.05)], "rose", "fabric")),
         drop("goldHeartDropSystemPrefab", "Golden heart", ("Heart", lying(seasons.plump_heart(0.46, 0.22).at(0, 0.04, 0)), "sun", "metal")),
-        drop("chocoBunnyDropSystemPrefab", "Chocolate rabbit", ("Rabbit", rabbit, "walnut", "wood"), ("Bow", [bow, face], "rose", "fabric"), ("Eyes", seasons.dot(0.021, 1.1).at(0.038, 0.287, 0.087).mirrored(), "ink", "plastic")),
-        drop("chocoEggDropSystemPrefab", "Chocolate egg", ("Egg", seasons.egg_shape(0.17, 0.4), "walnut", "wood"), ("Ribbon", egg_ribbon, "sun", "fabric")),
+        drop("chocoBunnyDropSystemPrefab", "Chocolate rabbit", ("Rabbit", rabbit, "walnut", "wood"), ("Bow", [bow, face], "rose", "fabric"), ("Eyes", seasons.dot(0.024, 1.1).at(0.043, 0.327, 0.099).mirrored(), "ink", "plastic")),
+        drop("chocoEggDropSystemPrefab", "Chocolate egg", ("Egg", chocolate, "walnut", "wood"), ("Foil", foil, "sun", "fabric"), ("Ribbon", seasons.band(egg, 0.21, 0.055, [-0.025, 0.025] * 8), "rose", "fabric")),
         drop("carrotDropSystemPrefab", "Carrot", ("Carrot", carrot, "orange", "green"), ("Green", green, "leaf", "green")),
     ]
 
