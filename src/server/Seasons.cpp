@@ -25,12 +25,12 @@ constexpr sys_days DayOf(year in, int monthAndDay) {
     return in / month(unsigned(monthAndDay) / 100) / day(unsigned(monthAndDay) % 100);
 }
 
-struct Now {
+struct SeasonNow {
     const Season& season;
     SeasonTime time;
 };
 
-std::optional<Now> Find(std::int64_t now) {
+std::optional<SeasonNow> Find(std::int64_t now) {
     const sys_days today = floor<days>(sys_time<milliseconds>(milliseconds(now)));
     const year thisYear = year_month_day(today).year();
     for (const Season& season : Seasons) {
@@ -42,7 +42,7 @@ std::optional<Now> Find(std::int64_t now) {
             const auto time = [](sys_days day) {
                 return std::int64_t(milliseconds(day.time_since_epoch()).count());
             };
-            return Now{season, {time(first), time(last + days(1))}};
+            return SeasonNow{season, {time(first), time(last + days(1))}};
         }
     }
     return std::nullopt;
