@@ -967,7 +967,7 @@ def egg_chair():
     piece.part("Lining", [outside(inside(lining), 0, (9, 0.4, 9)), skin([at(0.54, -0.012), at(0.7, -0.006)])], "mint", "fabric")
     spots = [dot(0.065, 0.5).turn(y=math.degrees(angle[i])).at(*at(0.86, 0.01)[i]) for i in range(6, 17, 2)]
     piece.part("Cushion", [turned([(0.37, SEAT - 0.08), (0.395, SEAT - 0.04), (0.34, SEAT), (0, SEAT)], 14, 0.02), *spots], "sun", "fabric")
-    return piece.part("Foot", turned([(0.34, 0), (0.26, 0.08), (0.4, 0.21), (0.36, 0.22)], 18, 0), "sky", "metal")
+    return piece.part("Foot", turned([(0.34, 0), (0.26, 0.08), (0.4, 0.21), (0.3, 0.2)], 18, 0), "sky", "metal")
 
 
 def chick():
