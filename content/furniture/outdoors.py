@@ -313,7 +313,7 @@ def drops():
         """A ring of five petals around a rose's middle."""
         angle, tips = np.radians(np.arange(15) * 24 + turn), np.tile((0.86, 1.05, 1.05), 5)
         edge = lambda r, up: np.column_stack([r * tips * np.sin(angle), y + up * tips, r * tips * np.cos(angle)])
-        return seasons.skin([edge(radius * 0.55, 0), edge(radius, high), edge(radius, high), edge(radius * 0.4, high * 0.6)]).turn(x=14)
+        return seasons.skin([edge(radius * 0.55, 0), edge(radius, high), edge(radius, high), edge(radius * 0.2, high * 0.6)]).turn(x=14)
     rabbit, bow, face = (part.shape.turn(y=30).size(0.66) for part in seasons.chocolate_bunny().parts)
     carrot, green = (part.shape.size(0.5).at(0, -0.015, 0).turn(z=10) for part in seasons.carrot().parts[:2])
     egg, chocolate = lambda y: seasons.egg_radius(0.18, 0.42, y), seasons.egg_shape(0.18, 0.42)
