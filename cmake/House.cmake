@@ -81,9 +81,9 @@ endfunction()
 
 # A library below the features has tests that link nothing above it.
 function(house_library name)
-    house_sources(${name} ${ARGN})
-    cmake_parse_arguments(arg "" "" "FOLDERS;USES" ${ARGN})
-    house_tests(${name} FOLDERS ${arg_FOLDERS} USES ${name})
+    cmake_parse_arguments(arg "" "PIECES" "FOLDERS;USES" ${ARGN})
+    house_sources(${name} FOLDERS ${arg_FOLDERS} USES ${arg_USES})
+    house_tests(${name} PIECES ${arg_PIECES} FOLDERS ${arg_FOLDERS} USES ${name})
 endfunction()
 
 # A library of one feature. An empty program links it alone: this fails if the feature calls a
