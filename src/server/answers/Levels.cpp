@@ -151,8 +151,8 @@ void SendTrack(const WorldRequest& r) {
 
 // Rewards of coins name the amount as their price.
 void GiveCoins(const AbstractCatalogItem& reward, RewardType type, WorldChanges& changes) {
-    if (type != RewardType::GOLD && type != RewardType::SILVER) return;
-    changes.AddCoins(reward.currencyType, reward.GetCurrentPrice());
+    if (type == RewardType::GOLD) changes.Add(UserStatistic::COINS, reward.price);
+    if (type == RewardType::SILVER) changes.Add(UserStatistic::SILVER_COINS, reward.silverPrice);
 }
 
 // Gives the prize of the new level's step. Returns its type, by which the client shows it.
