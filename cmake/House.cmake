@@ -74,7 +74,7 @@ function(house_tests name)
         endif()
         math(EXPR index "${piece} - 1")
         add_test(NAME ${test} COMMAND ${name}_tests)
-        set_tests_properties(${test} PROPERTIES TIMEOUT 900 COST 50 ENVIRONMENT
+        set_tests_properties(${test} PROPERTIES TIMEOUT 900 COST ${arg_PIECES} ENVIRONMENT
             "${environment};GTEST_TOTAL_SHARDS=${arg_PIECES};GTEST_SHARD_INDEX=${index}")
     endforeach()
 endfunction()
