@@ -49,7 +49,8 @@ function(house_sources name)
 endfunction()
 
 # The tests in tests/<folder>… as one program, which links a library and what else they need. PIECES
-# is how many copies of it run at once, each with another part of the tests.
+# is how many copies of it run at once, each with another part of the tests; those with the most
+# pieces begin first.
 function(house_tests name)
     cmake_parse_arguments(arg "" "PIECES" "FOLDERS;USES" ${ARGN})
     list(TRANSFORM arg_FOLDERS REPLACE ".+" "${CMAKE_SOURCE_DIR}/tests/\\0/*.cpp")

@@ -19,7 +19,7 @@ endforeach()
 add_test(NAME play/slow-line
     COMMAND ${CMAKE_SOURCE_DIR}/tests/play/slow-line/play $<TARGET_FILE:client> $<TARGET_FILE:world>
     WORKING_DIRECTORY ${CMAKE_BINARY_DIR}/play)
-set_tests_properties(play/slow-line PROPERTIES TIMEOUT 600 COST 100 ENVIRONMENT "${environment}")
+set_tests_properties(play/slow-line PROPERTIES TIMEOUT 600 COST 90 ENVIRONMENT "${environment}")
 
 # Two players in one world, in real time: it takes the longest, so it begins first.
 add_test(NAME play/friends
