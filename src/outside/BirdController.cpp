@@ -133,13 +133,13 @@ void BirdController::OnUpdate() {
 }
 
 void BirdController::SetStateFlyingOut() {
-    StartTimer();
     Turn(Away, SecondsToTurn);
     engine::MoveInWorldTo(object(), _birdNestPosition + _birdFlyFinalPosition, timeFlying)
         .SetDelay(SecondsToTurn)
         .SetEase(engine::Ease::InSine)
         .OnComplete({this, &BirdController::SetStateCollecting});
     Enter(STATE::FLYING_OUT);
+    StartTimer(); // comes last: if the flight is over already, the bird turns back at once
 }
 
 void BirdController::SetStateCollecting() {

@@ -210,6 +210,14 @@ TEST_F(ForestTest, ASilentServerHoldsNoBird) {
     }
 }
 
+// The server repeats a flight that the client has missed, even if the gift waits already.
+TEST_F(ForestTest, ABirdIsBackFromAFlightThatIsOverAlready) {
+    BirdController& bird = *forest().GetBirdManager()->GetBirdControllerFromId(1);
+    bird.SetStateJumpToFlyOut(BirdStatus{.idBird = 1, .timeStampLeft = 0});
+    Step(30);
+    EXPECT_TRUE(bird.CanCollectReward());
+}
+
 // --- Bubbles ---
 
 TEST_F(ForestTest, BubblesBurstForEveryone) {
