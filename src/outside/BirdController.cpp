@@ -1,12 +1,14 @@
 #include "outside/BirdController.h"
 
+#include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/UI_BirdTimer.h"
 #include "engine/animation/Animator.h"
 #include "engine/core/Tween.h"
-#include "engine/core/World.h"
 #include "engine/render/MeshRenderer.h"
 #include "engine/render/VirtualCamera.h"
 #include "outside/NestController.h"
+
+#include <algorithm>
 
 ENGINE_COMPONENT(BirdController);
 
@@ -178,12 +180,13 @@ void BirdController::StartTimer() {
 }
 
 engine::Routine BirdController::CountDown() {
-    const double end = world().time() + static_cast<double>(birdStatus->timeStampLeft) / 1000;
-    const auto left = [&] { return static_cast<std::int64_t>((end - world().time()) * 1000); };
+    // By the date, because game time stands still while the device sleeps.
+    const std::int64_t start = Qelm_TimeUtils::Now(), whole = birdStatus->timeStampLeft;
+    const auto left = [&] { return Qelm_TimeUtils::GetRemainingTime(start, whole); };
     _birdTimer->StartTimer(left(), *_gift); // shown at the gift's position, on the nest
     while (left() > 0) {
         _birdTimer->SetTime(left());
-        co_await Seconds(1);
+        co_await Seconds(std::min(1.0f, float(left()) / 1000));
     }
     _birdTimer->Hide();
     SetStateFlyBack();

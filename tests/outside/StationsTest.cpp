@@ -218,6 +218,16 @@ TEST_F(ForestTest, ABirdIsBackFromAFlightThatIsOverAlready) {
     EXPECT_TRUE(bird.CanCollectReward());
 }
 
+TEST_F(ForestTest, ABirdFliesOnWhileThePhoneSleeps) {
+    constexpr int Hour = 3600;
+    BirdController& bird = *forest().GetBirdManager()->GetBirdControllerFromId(1);
+    Deliver(IncomingBirdGetStatus({BirdStatus{.idBird = 1, .timeStampLeft = Hour * 1000}}));
+    Step(1);
+    world.SetUtcNow(world.UtcNow() + Hour);
+    Step(10);
+    EXPECT_TRUE(bird.CanCollectReward());
+}
+
 // --- Bubbles ---
 
 TEST_F(ForestTest, BubblesBurstForEveryone) {
