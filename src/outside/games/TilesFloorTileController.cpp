@@ -104,14 +104,20 @@ void TilesFloorTileController::Fall() {
            &TilesFloorTileController::Hide);
 }
 
+// A tile that is still falling goes on until it rises.
 void TilesFloorTileController::RestorePosition() {
+    engine::CallLater(*this, engine::RandomBetween(0.25f, 1),
+                      {this, &TilesFloorTileController::Rise});
+}
+
+void TilesFloorTileController::Rise() {
     object().SetActive(true);
     StopFlash();
     StopRoutine(_looks); // ChangeLooks still runs, unless the tile has been hidden
     _looks = StartRoutine(ChangeLooks());
     const float home =
         Matrix::GetVector3FromTile(_objectRoomController->roomObjectData().position).y;
-    MoveTo(home, engine::RandomBetween(0.25f, 1), &TilesFloorTileController::BeIdle);
+    MoveTo(home, 0, &TilesFloorTileController::BeIdle);
 }
 
 void TilesFloorTileController::MoveTo(float height, float delay,

@@ -32,6 +32,7 @@ private:
     void SetBrightness(float brightness);
     void StopFlash();
     void MoveTo(float height, float delay, void (TilesFloorTileController::*end)());
+    void Rise();
     void Hide();
     void BeIdle();
 

@@ -74,7 +74,14 @@ TEST_F(TileGameTest, PlaysAMatch) {
     EXPECT_EQ(Qelm_PersistentDataManager::GetInteger("amountGameRoomTilesRoundWins"), 1);
     Step(1);
     Count(NextRound, 6);
-    Step(2.2f);
+    float lowest = home;
+    for (float time = 0; time < 2.2f; time += 0.1f) {
+        Step(0.1f);
+        for (int y = 1; y < Size; ++y) {
+            lowest = std::min(lowest, TileAt(5, y).position().y);
+        }
+    }
+    EXPECT_LT(lowest, home - 8) << "first they fall";
     EXPECT_TRUE(TileAt(5, 5).isActive());
     EXPECT_NEAR(TileAt(5, 5).position().y, home, 0.001);
 }
