@@ -188,6 +188,16 @@ TEST_F(TrackTest, TheNextLevelMayComeWhileOneIsShown) {
     }
 }
 
+// More experience at once cuts the new level's screen short. At level 3 the store has more.
+TEST_F(TrackTest, WhatANewLevelOpensIsOpenEvenIfItsScreenNeverCame) {
+    EnterAtLevel(2);
+    ReachLevel(3);
+    ReachLevel(3);
+    Step(10);
+    EXPECT_FALSE(track().isOpen());
+    EXPECT_EQ(GameData::zarvelTrackBag().GetCurrentLevel(RewardType::OBJECT_LEVEL), 2);
+}
+
 // TRACK_PICTURES=folder draws everything into that folder.
 TEST_F(TrackTest, Pictures) {
     const char* folder = std::getenv("TRACK_PICTURES");

@@ -25,6 +25,14 @@ std::shared_ptr<ZarvelTrackBagItem> ZarvelTrackBag::GetElementByLevel(int level)
     return found == items().end() ? nullptr : Cast(*found);
 }
 
+void ZarvelTrackBag::Reach(int level) {
+    for (const auto& item : items()) {
+        ZarvelTrackStatus& status = Cast(item)->zarvelTrackStatus;
+        if (item->getObjCat()->level <= level && status == ZarvelTrackStatus::LOCKED)
+            status = ZarvelTrackStatus::UNLOCKED;
+    }
+}
+
 bool ZarvelTrackBag::Has(ZarvelTrackType right) {
     bool& known = _rights[static_cast<int>(right)];
     known = known || std::ranges::any_of(items(), [&](const auto& item) {

@@ -17,6 +17,8 @@ public:
 
     std::shared_ptr<ZarvelTrackBagItem> GetElementByLevel(int level) const;
 
+    void Reach(int level); // unlocks the steps up to this level that are still locked
+
     // Once true, they stay true.
     bool CanEditWallTextureParts() { return Has(ZarvelTrackType::UNLOCK_WALLS_COLORS_PARTS); }
     bool CanEditWallSocles() { return Has(ZarvelTrackType::UNLOCK_WALL_SOCLES); }

@@ -1,6 +1,7 @@
 #include "protocol/user/Prizes.h"
 
 #include "data/GameData.h"
+#include "data/bags/ZarvelTrackBag.h"
 #include "data/catalogs/ColorCatalogItem.h"
 #include "data/catalogs/StickerCatalogItem.h"
 #include "data/catalogs/TextureCatalogItem.h"
@@ -41,6 +42,10 @@ struct Describe<CodeToRedeem> {
 DEFINE_RECORD(CodeToRedeem);
 
 void AddedExperience::Apply() const {
+    for (const UserStatisticInformation& number : listUserStatisticInformation) {
+        if (number.userStatisticId == UserStatistic::LEVEL)
+            GameData::zarvelTrackBag().Reach(number.userStatisticValue);
+    }
     const auto use = [id = idItem](const auto& bag) {
         if (const auto item = bag.GetItemById(id)) item->addExperience = false;
     };

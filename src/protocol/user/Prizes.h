@@ -24,7 +24,9 @@ struct AddedExperience : PrizeBundleData {
     ItemType itemType = ItemType::OBJECT;
     int idItem = 0;
 
-    void Apply() const; // from now on, this colour, texture or sticker earns no experience
+    // Unlocks the new level's step of the track. From now on, this colour, texture or sticker earns
+    // no experience.
+    void Apply() const;
 };
 using OutputAddExperience = Request<"AddExperience", ExperienceToAdd>;
 using IncomingAddExperience = Reply<"AddExperience", AddedExperience>;
