@@ -1,7 +1,6 @@
 #include "social/Friendship.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
-#include "Scripts/Qelm_Framework/Qelm_Utils.h"
 #include "data/GameData.h"
 #include "data/players/UserInformation.h"
 #include "protocol/friendList/FriendList.h"
@@ -19,14 +18,6 @@ static std::array<FriendlistFriendsBag*, 3> Lists() {
 Status Friendship::With(std::string_view userId) {
     for (const auto* list : Lists()) {
         if (list->GetItemById(userId)) return list->bagStatus;
-    }
-    return Status::NOT_FRIEND;
-}
-
-Status Friendship::WithNamed(std::string_view userName) {
-    const std::string name = Qelm_Utils::CleanStringFromSpecialCharacters(userName);
-    for (const auto* list : Lists()) {
-        if (list->FindUserByUserName(name)) return list->bagStatus;
     }
     return Status::NOT_FRIEND;
 }

@@ -9,7 +9,6 @@ struct Friendship {
     using Status = FriendlistUserInformation::FRIEND_STATUS;
 
     static Status With(std::string_view userId);
-    static Status WithNamed(std::string_view userName); // ignores special characters
 
     static void Ask(const User& other);
     static void TakeBack(const User& other); // the player's own request

@@ -58,7 +58,7 @@ void UI_FindUserManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
     const bool succeeded = found->state() == Qelm_TramaResult::OPERATION_SUCCEED;
     _friend = succeeded ? found->friendUserInformation : nullptr;
     _txtCentralMsg->SetActive(!_friend);
-    if (_friend) _friend->friendStatus = Friendship::WithNamed(_friend->userName);
+    if (_friend) _friend->friendStatus = Friendship::With(_friend->userId);
     ShowObjects();
 }
 

@@ -188,7 +188,7 @@ TEST_F(FriendsTest, WhatEndsAFriendshipIsAskedTwice) {
 }
 
 TEST_F(FriendsTest, TheSearchOffersWhatFits) {
-    server.players = {Player("Eve"), Player("B.e.n"),
+    server.players = {Player("Eve"), Player("Ben"), Player("Ben²"),
                       std::make_shared<FriendlistUserInformation>(GameData::userInformation())};
     GameData::friendsRequestsReceivedBag().Initialize({Player("Ben")});
     OpenDrawer("tabFind");
@@ -200,7 +200,8 @@ TEST_F(FriendsTest, TheSearchOffersWhatFits) {
     EXPECT_THAT(find("Nobody"), IsEmpty());
     EXPECT_TRUE(IsShown("UI_FindUserManager/_txtCentralMsg"));
     EXPECT_THAT(find("Me"), ElementsAre(testing::Not(HasSubstr("_btn"))));
-    EXPECT_THAT(find("B.e.n"), ElementsAre(HasSubstr("_btnAccept _btnDecline")));
+    EXPECT_THAT(find("Ben"), ElementsAre(HasSubstr("_btnAccept _btnDecline")));
+    EXPECT_THAT(find("Ben²"), ElementsAre(HasSubstr("_btnAddFriend"))) << "somebody else";
     EXPECT_FALSE(IsShown("UI_FindUserManager/_txtCentralMsg"));
     EXPECT_THAT(find("Eve"), ElementsAre(HasSubstr("_btnAddFriend")));
     TapIn("UI_FindUserManager", "_btnAddFriend");
