@@ -20,7 +20,6 @@ void UI_FriendlistConfirmationPanel::OnCreated() {
     _btnRed->Clicked += {this, &UI_FriendlistConfirmationPanel::OnClickRedButton};
     _btnClose->Clicked += {this, &UI_FriendlistConfirmationPanel::Close};
     using BackKey = Qelm_AndroidBackButtonManager;
-    // This panel gets the key first: the drawer behind it subscribes later, in OnStarted.
     BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
 }
 

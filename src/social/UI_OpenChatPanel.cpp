@@ -27,7 +27,8 @@ void UI_OpenChatPanel::OnStarted() {
     _tabManager->OnTabSelected += {this, &UI_OpenChatPanel::OnTabSelected};
     _btnClose->Clicked += {this, &UI_OpenChatPanel::Close};
     using BackKey = Qelm_AndroidBackButtonManager;
-    BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
+    // LAYER_2: panels that open over the drawer are offered the back key first.
+    BackKey::Instance().Suscribe(this, BackKey::LAYER_2);
 }
 
 void UI_OpenChatPanel::OnTabSelected(int index) {

@@ -217,6 +217,20 @@ TEST_F(FriendsTest, TheSearchOffersWhatFits) {
     EXPECT_THAT(CardsOf("UI_FindUserManager"), IsEmpty());
 }
 
+TEST_F(FriendsTest, TheBackKeyLeavesTheDrawerForLast) {
+    OpenDrawer("tabFriends");
+    Tap("_holderGoldCoins");
+    Step(0.5f);
+    ASSERT_TRUE(IsShown("UI_BankBundleManager/container"));
+    world.System<Input>().FeedKey(Key::Back);
+    Step(1);
+    EXPECT_FALSE(IsShown("UI_BankBundleManager/container"));
+    EXPECT_TRUE(IsShown("UI_OpenChatPanel/container"));
+    world.System<Input>().FeedKey(Key::Back);
+    Step(1);
+    EXPECT_FALSE(IsShown("UI_OpenChatPanel/container"));
+}
+
 // --- While the player does something else ---
 
 TEST_F(FriendsTest, NewsSlideInAndWaitAtTheButton) {
