@@ -105,7 +105,9 @@ bool NewZaredoZadedManager::IsHubIdle() const {
         return false;
     }
     const auto& panels = UI_SystemManager::Instance();
-    if (panels.IsElementOpen(MSG_PANEL) || panels.IsElementOpen(POP_UP_SETTINGS)) return false;
+    for (const UI_ElementType panel : {MSG_PANEL, POP_UP_SETTINGS, AVATAR_CUSTOMIZATION}) {
+        if (panels.IsElementOpen(panel)) return false;
+    }
     const Qelm_UI_AbstractElement* panel = panels.GetCurrentElement();
     return !panel || !panel->isOpen() || panel->elementType() == CHOOSE_AREA ||
            panel->elementType() == TASK_PANEL;

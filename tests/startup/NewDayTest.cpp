@@ -61,6 +61,16 @@ TEST_F(NewDay, ComesToWhoHasNotLeft) {
     EXPECT_EQ(own.player().silverCoins, 50);
 }
 
+TEST_F(NewDay, WaitsUntilThePlayerHasDressed) {
+    auto& panels = UI_SystemManager::Instance();
+    Tap("_btnClothes");
+    panels.Open(UI_ElementType::BANK_PANEL)->Close(); // he has looked what coins cost
+    Sleep();
+    Play(1);
+    EXPECT_TRUE(IsShown("UI_AvatarCustomizationManager/container"));
+    EXPECT_EQ(router()->currentScreen()->screenType(), ZaredoZadedScreenType::ZAREDO_ZADED);
+}
+
 TEST_F(NewDay, BeginsTheSeasonInTheHub) {
     const auto isHalloween = [this] { return IsShown("seasonalCounters/counter"); };
     const auto eve = Qelm_TimeUtils::CalculateTimeEnd(2027, 10, 14, 12, 0, 0);
