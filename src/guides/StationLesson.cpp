@@ -94,6 +94,7 @@ void StationLesson::SendBirdOut(BirdController& bird) {
     _hasSentBird = true;
     _hold = CurrentRoom::Instance()->HoldPlayer();
     bird.OnChangeBirdStatus += {this, &StationLesson::OnBird};
+    bird.GetNestController()->OnCommitTapStation += {this, &StationLesson::OnNestTapped};
     BirdStatus flight{.idBird = IdBird};
     flight.SetTutorialTime();
     bird.SetStateJumpToFlyOut(flight);
@@ -113,6 +114,13 @@ void StationLesson::OnBird(BirdController::STATE state) {
         _hold.clear();
         TutorialMissionGoManager::RunTutorialGo(TutotialMissionGoId::COLLECT_BIRD);
     }
+}
+
+// The player takes the gift without being led to it. The nest has asked for it, too, but in vain:
+// the server knows nothing of this flight.
+void StationLesson::OnNestTapped(AbstractStationController&) {
+    const BirdController* bird = Bird();
+    if (_hasSentBird && bird && bird->CanCollectReward()) AskServer();
 }
 
 // --- He gets something ---

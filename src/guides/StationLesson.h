@@ -6,6 +6,7 @@
 #include "rooms/scene/Permission.h"
 #include "tutorials/TutorialMissionGoGenericGo.h"
 
+class AbstractStationController;
 class ForestController;
 
 // A newcomer's first collection at a station of the forest. Its owner starts the guide that leads
@@ -45,6 +46,7 @@ private:
     void TapNest();
     void SendBirdOut(BirdController& bird);
     void OnBird(BirdController::STATE state);
+    void OnNestTapped(AbstractStationController&);
     bool IsOwnCollection(const Qelm_AbstractIncomingTrama& trama) const;
 
     Type _type;

@@ -86,6 +86,23 @@ TEST_F(GuidesTest, EndForWhomTurnsToSomethingElse) {
     EXPECT_FALSE(IsSeen("hand/tip"));
 }
 
+// The bird only plays this flight: the server has no gift in the nest.
+TEST_F(GuidesTest, LeaveTheBirdsGiftToWhomTurnsToSomethingElse) {
+    own.SetTutorial(
+        {.tutorialVersion = OnboardingStatus::TUTORIAL_VERSION::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
+         .tutorialStatus = OnboardingStatus::TUTORIAL_STATUS::TUTORIAL_MISSIONS});
+    Restart();
+    ASSERT_EQ(Follow(Id::GO_TO_FOREST, ""), StepResult::STEP_COMPLETED);
+    Guides::RunTutorialGo(Id::COLLECT_BIRD);
+    Play(2);
+    DoWhatTheHandShows();
+    const auto& bird = *StationLesson::Forest()->GetBirdManager()->GetBirdControllerFromId(1);
+    ASSERT_TRUE(PlayUntil([&] { return bird.CanCollectReward(); }));
+    Guides::StopMission();
+    bird.GetNestController()->OnTap();
+    EXPECT_TRUE(PlayUntil([&] { return !bird.CanCollectReward(); }, 2));
+}
+
 // The hand points at the way out only when he hasn't touched the screen for a while.
 TEST_F(GuidesTest, LeaveThePlayerToWhatHeHasOpened) {
     ASSERT_EQ(Follow(Id::GO_HOME, ""), StepResult::STEP_COMPLETED);
