@@ -1,5 +1,6 @@
 #include "startup/Fixture.h"
 
+#include "Scripts/Qelm_Framework/Qelm_IAP_Manager.h"
 #include "Scripts/Qelm_Framework/Qelm_TimeUtils.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/BodyPartsBagManager.h"
@@ -103,4 +104,35 @@ TEST_F(Offers, OpenByThemselvesOnceAndShowWhatWasInThem) {
     Step(0.1f);
     EXPECT_FALSE(IsOpen(LIMITED_OFFER_GENERIC));
     EXPECT_FALSE(IsSeen("_btnLimitedOffer/_container"));
+}
+
+// A payment may take longer than the player waits for it.
+TEST_F(Offers, CanBePaidForWhileThePlayerGoesOn) {
+    constexpr const char* Offer = "LIMITED_OFFER_CHRISTMAS_1";
+    const auto buy = [] {
+        Qelm_IAP_Manager::Instance().BuyItem(Offer);
+        Deliver(IncomingCreditPurchase(CreditedPurchase{{"", Offer}}));
+    };
+    Launch();
+    ASSERT_TRUE(StepUntil(ZaredoZadedScreenType::ZAREDO_ZADED, 20));
+    Step(0.5f);
+    buy();
+    UI_SystemManager::Instance().OpenWithParameters(BANK_PANEL, CurrencyGold);
+    Step(0.1f);
+    const auto& packs = *world.Find("UI_BankBundleManager")->FindBelow("_content");
+    packs.GetComponentBelow<engine::Button>()->Pressed.Invoke();
+    EXPECT_TRUE(IsSeen("UI_BankBundleManager/container/_loadingPanel"));
+    store->Paid.Invoke({Offer, "p2"});
+    Credit(Offer, "p2", 701);
+    EXPECT_FALSE(IsSeen("UI_BankBundleManager/container/_loadingPanel"));
+
+    GameData::userInformation().coins = 0;
+    buy();
+    router()->GoToRoomMyEnterHome();
+    Step(5);
+    store->Paid.Invoke({Offer, "p3"});
+    Credit(Offer, "p3", 702);
+    Step(5);
+    EXPECT_EQ(store->bought, std::vector<std::string>(2, Offer));
+    EXPECT_EQ(TextOf("_holderGoldCoins/_txtCoins"), "5,000");
 }

@@ -136,8 +136,13 @@ void UI_BankBundleManager::CallBackFunctionIAP(const std::string& eventValue, co
                                                bool, const std::any& extraParams) {
     if (eventValue == "PURCHASE_FAIL") return ShowError();
     const auto* credit = std::any_cast<CreditedPurchase>(&extraParams);
-    if (eventValue != "PURCHASE_COMPLETE" || !credit || credit->bundleType != 0) return;
-    StartRoutine(Celebrate(credit->listUserStatisticInformation));
+    if (eventValue != "PURCHASE_COMPLETE" || !credit) return;
+    _loadingPanel->SetActive(false); // he may have tapped a pack while an offer was being paid for
+    // What was in an offer is shown by a panel that only the hub has.
+    const bool isShown =
+        credit->bundleType != 0 &&
+        UI_SystemManager::Instance().GetElementByElementType(UI_ElementType::LIMITED_OFFER_GENERIC);
+    if (!isShown) StartRoutine(Celebrate(credit->listUserStatisticInformation));
 }
 
 // Runs even while the bank is closed, for a purchase that was paid for in an earlier run.
