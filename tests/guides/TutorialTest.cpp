@@ -2,10 +2,12 @@
 
 #include "Scripts/Qelm_Framework/Qelm_TabManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "data/players/UserInformation.h"
 #include "engine/core/IsPartOf.h"
 #include "engine/core/Random.h"
 #include "engine/ui/Interface.h"
 #include "guides/missions/UI_TutorialMissionsManager.h"
+#include "server/WorldPlayer.h"
 #include "tutorials/TutorialMissionGoManager.h"
 #include "tutorials/TutorialStatusId.h"
 
@@ -136,6 +138,26 @@ protected:
 
 TEST_F(LongTutorialTest, LeadsToTheDailyTasks) {
     PlayAll(400);
+}
+
+// Nothing is made of wood alone: who had no energy for the river is led there later.
+TEST_F(LongTutorialTest, LeadsToAllThatIsNeededForCrafting) {
+    using enum ContextTutorialId;
+    const OnboardingStatus& status = own.player().onboarding;
+    own.SetTutorial({.contextTutorialID = COLLECT_RIVER_AND_CRAFT,
+                     .tutorialVersion = Version::CONTEXT_TUTORIAL});
+    std::erase_if(own.player().items,
+                  [](const WorldItem& item) { return item.itemType == ItemType::COMPONENT; });
+    own.SetPurse(0, 0);
+    Restart();
+    DoWhatIsSaid();
+    ASSERT_TRUE(UI_SystemManager::Instance().IsElementOpen(UI_ElementType::ENERGY_PANEL));
+    UI_SystemManager::Instance().Close(UI_ElementType::ENERGY_PANEL);
+    own.player().energy = GameData::userInformation().energy = 100;
+    for (int i = 0; i < 40 && status.contextTutorialID == COLLECT_RIVER_AND_CRAFT; ++i) {
+        DoWhatIsSaid();
+    }
+    EXPECT_EQ(status.contextTutorialID, COLLECT_BIRD_AND_CRAFT);
 }
 
 TEST_F(TutorialTest, LosesNobodyOnTheWay) {

@@ -280,8 +280,8 @@ private:
 //
 //     WOOD -> STATION -> CRAFT -> done
 //
-// Without the energy for a station he skips it. If he then can't craft anything, he gets wood once
-// more, or is shown how to get energy. The stage is kept from room to room.
+// Without the energy for a station he skips it. If he then can't craft anything, he begins anew, or
+// is shown how to get energy. The stage is kept from room to room.
 //
 // The player goes through it twice. The second time, with the bird, less is explained.
 class CollectAndCraftStep final : public Step {
@@ -337,7 +337,10 @@ private:
         if (_stage == Stage::WOOD) return Collect(Type::WOOD);
         if (_stage == Stage::STATION) return Collect(_station);
         if (CanCraft()) return Lead(Guide::CRAFT_ITEM);
-        if (HasEnergyFor(Type::WOOD)) return Collect(Type::WOOD);
+        if (HasEnergyFor(Type::WOOD)) {
+            _stage = Stage::WOOD;
+            return Collect(Type::WOOD);
+        }
         ShowAgain();
         UI_SystemManager::Instance().Open(UI_ElementType::ENERGY_PANEL);
     }
