@@ -49,7 +49,8 @@ bool Walk(WorldServer& world, WorldRoom& room, WorldPlayer& player) {
     RoomLayout& layout = RoomContents::Of(world, room);
     if (!CanStand(layout, avatar.way.front().cell)) {
         avatar.way = FindWay(layout, avatar.cell, Tile(avatar.way.back().cell));
-        if (avatar.way.empty()) return false;
+        // No way is left: he stops here, or beside whomever he was passing.
+        if (avatar.way.empty()) avatar.way = {{avatar.cell, avatar.orientation}};
     }
     WorldAvatar::Step step = avatar.way.front();
     avatar.way.pop_front();

@@ -97,6 +97,18 @@ TEST_F(VisitingTest, NobodySitsDownInTheAir) {
     EXPECT_FALSE(boris.me().Of<WorldAvatar>().cell.EqualTo(place));
 }
 
+// He passes his host when a chair is put where he wanted to go.
+TEST_F(VisitingTest, WhoIsStoppedInPassingStandsBesideTheOther) {
+    const Tile &host = ana.me().Of<WorldAvatar>().cell, &guest = boris.me().Of<WorldAvatar>().cell;
+    WorldAvatar::MoveTo(world, ana.me(), Tile(8, 5, 2));
+    WorldAvatar::MoveTo(world, boris.me(), Tile(7, 5, 2));
+    boris.Ask("WalkAvatars", DataObject{}.PutText("finalPosition", "9,5,2,0"));
+    ASSERT_TRUE(guest.EqualTo(host));
+    PutChair();
+    Wait(300);
+    EXPECT_FALSE(guest.EqualTo(host));
+}
+
 TEST_F(VisitingTest, ModeratorsEditEverywhereAndKeepNothing) {
     const std::string chair = PutChair();
     const auto edit = [&](const char* command, DataObject in) {
