@@ -158,10 +158,10 @@ void UI_PopUpSettings::LogOutAnswered(BUTTON_RESULT result) {
 void UI_PopUpSettings::LogOutAndGoToLoginScreen() {
     ProviderManager::Instance().LogOut(GameData::userInformation().providerType);
     GameData::ReInitialize();
-    // The screen of a lost connection has closed this one, and leads to the sign-in itself.
-    if (!isOpen()) return;
-    Close();
-    OnGoToLogin.Invoke();
+    // The screen of a lost connection leads to the sign-in itself.
+    const auto& panels = UI_SystemManager::Instance();
+    if (panels.IsElementOpen(UI_ElementType::ZAREDO_ZADED_CONNECTION_LOST)) return;
+    OnGoToLogin.Invoke(); // this also closes the settings
 }
 
 void UI_PopUpSettings::OnDeleteAccountPressDown() {

@@ -11,6 +11,7 @@
 #include "protocol/Deliver.h"
 #include "protocol/bags/BagDownloads.h"
 #include "protocol/chooseArea/Rooms.h"
+#include "protocol/connection/Account.h"
 #include "protocol/connection/ConnectionLost.h"
 #include "protocol/tasks/Tasks.h"
 #include "protocol/user/Prizes.h"
@@ -145,6 +146,19 @@ TEST_F(Hub, NobodyPlaysOnWithADeletedAccount) {
     ASSERT_TRUE(In<UI_PopUpSettings>("UI_PopUpSettings")->OnAndroidBackButtonPressed());
     EXPECT_TRUE(IsAt(LOGIN));
     EXPECT_FALSE(IsSeen("UI_PopUpSettings/container"));
+}
+
+// Over a slow line he may press the back key before the answer comes.
+TEST_F(Hub, ADeletedAccountEndsTheGameAlsoAfterTheSettingsAreClosed) {
+    SilentServer server;
+    Qelm_Multiuser::Instance().SetInstanceMultiuser(&server);
+    Tap("_btnSettings");
+    Tap("_btnDeleteAccount");
+    Tap("_btnAgree");
+    In<UI_PopUpSettings>("UI_PopUpSettings")->OnAndroidBackButtonPressed();
+    Deliver(IncomingGeneralTrama(OutputDeleteAccount::Id, Qelm_TramaResult::OPERATION_SUCCEED));
+    Tap("_btnCloseCenter");
+    EXPECT_TRUE(IsAt(LOGIN));
 }
 
 TEST_F(Hub, ALostConnectionLeavesAWayOnAfterTheAccountIsDeletedToo) {
