@@ -70,8 +70,8 @@ void UI_ZaredoZadedScreen::OnStarted() {
     UI_ChooseAreaManager::OnRoomSelected += {this, &Self::OnGoToRoom};
     SuscribeCloseUIElement({this, &Self::OnAvatarCustomizationClose}, Panel::AVATAR_CUSTOMIZATION);
     Qelm_Multiuser::Instance().Suscribe(IncomingUserChangeSkin::Id, {this, &Self::OnChangeSkin});
-    for (const UI_ElementType panel :
-         {Panel::AVATAR_CUSTOMIZATION, Panel::POP_UP_SETTINGS, Panel::CHOOSE_AREA}) {
+    for (const UI_ElementType panel : {Panel::AVATAR_CUSTOMIZATION, Panel::POP_UP_SETTINGS,
+                                       Panel::CHOOSE_AREA, Panel::REWARD_PANEL_AURA}) {
         SuscribeCloseUIElement({this,
                                 [this](auto&) {
                                     if (isOpen()) LeadNewcomer();

@@ -137,7 +137,7 @@ TEST_F(GuidesTest, LeadOnInAnEmptiedHome) {
     EXPECT_EQ(ended, Id::MOVE_ITEM);
 }
 
-TEST_F(GuidesTest, LeadOnFromTheLeaderboardOfAGame) {
+TEST_F(GuidesTest, LeadOnFromWhatTheHubShowsFirst) {
     own.SetTutorial(
         {.contextTutorialID = ContextTutorialId::COMPLETE,
          .tutorialVersion = OnboardingStatus::TUTORIAL_VERSION::SHORT_CONTEXT_THEN_TUTORIAL_MISSION,
@@ -146,6 +146,14 @@ TEST_F(GuidesTest, LeadOnFromTheLeaderboardOfAGame) {
     Restart();
     UI_SystemManager::Instance().Close(UI_ElementType::GAME_ROOM_RANKING);
     Play(1);
+    EXPECT_TRUE(IsSeen("hand/tip"));
+
+    Guides::StopMission();
+    world.SetUtcNow(world.UtcNow() + 20 * 60 * 60);
+    ASSERT_TRUE(PlayUntil([this] { return IsShown("_btnClaim"); })) << "the next day's prize";
+    Play(1);
+    Tap("_btnClaim");
+    Play(5);
     EXPECT_TRUE(IsSeen("hand/tip"));
 }
 
