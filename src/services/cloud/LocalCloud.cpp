@@ -190,7 +190,10 @@ public:
         _data->Complete<User>("LinkWithCredential", std::move(done), [&]() -> Result<User> {
             const User user = CurrentUser();
             if (!user) return Result<User>::Failed({{}, "nobody is signed in"});
-            if (!_data->FindUserWith(Name(credential)).empty()) {
+            const std::string owner = _data->FindUserWith(Name(credential));
+            // Linked before: the game server may not have heard of it.
+            if (owner == user.userId) return {.value = user};
+            if (!owner.empty()) {
                 return Result<User>::Failed({AlreadyInUse, "the credential is already in use"});
             }
             json& own = _data->users()[user.userId]["credential"];

@@ -85,6 +85,7 @@ TEST_F(LocalCloudTest, ACredentialBelongsToOneUser) {
     EXPECT_EQ(signIn(), guest);
     EXPECT_EQ(link(credential).value.userId, guest);
     EXPECT_EQ(link(second).value.userId, guest);
+    EXPECT_EQ(link(second).value.userId, guest) << "it is his own";
     authentication.SignOut();
     EXPECT_NE(signIn(), guest) << "who has an account proves it";
     EXPECT_EQ(link(credential).error.serviceCode, Authentication::AlreadyInUse);
