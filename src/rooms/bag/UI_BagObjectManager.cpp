@@ -65,9 +65,10 @@ bool UI_BagObjectManager::IsUsable(const ObjectBagItem& item) const {
 // Asks the room, because the bag itself changes a little before or after it.
 static bool IsInRoom(const ObjectBagItem& item) {
     const CurrentRoom* room = CurrentRoom::Instance();
-    return room && room->objectsRoomManager() &&
-           (room->objectsRoomManager()->GetObject(item.idInstance()) ||
-            room->GetInputBuildManager()->pendingEdits().Find(item.idInstance()));
+    if (!room || !room->objectsRoomManager()) return false;
+    const PendingEdit* edit = room->GetInputBuildManager()->pendingEdits().Find(item.idInstance());
+    const bool isOnItsWay = edit && edit->command == OutputAddObject::Id;
+    return isOnItsWay || room->objectsRoomManager()->GetObject(item.idInstance());
 }
 
 BagItems UI_BagObjectManager::GetListElements() {

@@ -252,6 +252,24 @@ TEST_F(EditingTest, LosesNoMoveOfAQuickDecorator) {
     ExpectSameRoomAsServer();
 }
 
+// The answer to a removal comes so late that he has moved the couch again.
+TEST_F(EditingTest, FindsInTheBagWhatWasRemovedWhileItMoves) {
+    ObjectRoomController& couch = Put("Couch_a", {12, 5, 2});
+    const auto& bag = *world.Find("_bagObjectManager")->GetComponent<UI_BagObjectManager>();
+    const int cards = bag.GetAmountElements();
+    const Vec2 held = On(couch), way = Way({12, 5, 2}, {12, 9, 2});
+    server.isSlow = true;
+    Drag(held, way);
+    Drop(held + way);
+    LocalMultiuser::Instance().Send(
+        OutputRemoveObject({"Couch_a", couch.roomObjectData().objCat->idItem}));
+    Step(0.2f);
+    server.refuses = true;
+    server.AnswerLate();
+    Step(0.5f);
+    EXPECT_EQ(bag.GetAmountElements(), cards + 1);
+}
+
 // Answers come after the next tap. Paint is shown at once, and stays when it is confirmed.
 TEST_F(EditingTest, AwaitsWhatItHasAskedFor) {
     ObjectRoomController& couch = Put("Couch_a", {12, 5, 2});
