@@ -168,6 +168,7 @@ Routine RoomSceneManager::MakeReady() {
     co_await Seconds(0.5f);
     PlayMusic();
     co_await Seconds(0.5f);
+    if (_wantsToLeave) co_return; // he has turned back: the loading screen stays
     if (auto* loader = UI_LoaderScreen::Instance()) loader->CloseFade(SecondsToFade);
     room.isReady = true;
     ReportLevel(&Qelm_AnalyticsManager::EventLevelStart);

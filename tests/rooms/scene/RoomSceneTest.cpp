@@ -1,5 +1,6 @@
 #include "rooms/scene/Fixture.h"
 
+#include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "avatars/AvatarsManager.h"
 #include "engine/render/Light.h"
 #include "engine/render/Screen.h"
@@ -98,6 +99,15 @@ TEST_F(RoomSceneTest, WhateverGoesWrongLeadsBackToTheHub) {
     Deliver(IncomingConnectionLost());
     Step(0.1f);
     EXPECT_EQ(world.sceneName(), "ZaredoZaded") << "lost connection";
+}
+
+TEST_F(RoomSceneTest, WhoTurnsBackWhileItLoadsNeverSeesTheRoom) {
+    StubbornServer slow(OutputUserLeaveRoom::Id);
+    RoomSceneManager::OnCurrenRoomReadyBefore +=
+        {&slow, [] { room().GetRoomSceneManager()->TryGoToZaredoZaded(); }};
+    Enter(0);
+    EXPECT_FALSE(room().isReady);
+    EXPECT_TRUE(UI_LoaderScreen::Instance()->isOpen());
 }
 
 TEST_F(RoomSceneTest, ComesAndGoes) {
