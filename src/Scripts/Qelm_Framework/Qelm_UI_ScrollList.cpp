@@ -133,21 +133,25 @@ void Qelm_UI_ScrollList::CardPressed(Qelm_UI_Card& card) {
 }
 
 bool Qelm_UI_ScrollList::CardReleased() {
+    NoticeScroll(); // a quick finger moves and lifts in one frame
     _dragBagManager->FingerUp();
     return std::exchange(_isSelecting, false);
+}
+
+void Qelm_UI_ScrollList::NoticeScroll() {
+    if (!_isSelecting) return;
+    const auto* canvas = _content->GetComponentInParents<engine::Canvas>();
+    const float scale = canvas ? canvas->scaleFactor() : 1;
+    const float card = isVertical() ? _heightCard : _widthCard;
+    const float moved = std::abs(_dragBagManager->GetDelta()) / scale;
+    if (moved > card * _toleranceToDeselectObjectByDragging) _isSelecting = false;
 }
 
 // --- Every frame ---
 
 void Qelm_UI_ScrollList::OnUpdate() {
     if (_listCards.empty()) return;
-    if (_isSelecting) {
-        const auto* canvas = _content->GetComponentInParents<engine::Canvas>();
-        const float scale = canvas ? canvas->scaleFactor() : 1;
-        const float card = isVertical() ? _heightCard : _widthCard;
-        const float moved = std::abs(_dragBagManager->GetDelta()) / scale;
-        if (moved > card * _toleranceToDeselectObjectByDragging) _isSelecting = false;
-    }
+    NoticeScroll();
     CheckSwapping();
 }
 

@@ -75,6 +75,7 @@ private:
     bool isVertical() const { return _dragBagManager->GetTypeDrag() == TYPE_DRAG::VERTICAL; }
     int RowLength() const { return _useGrid ? GetAmountHorizontalElementsOnGridLayout() : 1; }
 
+    void NoticeScroll(); // ends the choice once the finger has moved too far for one
     void CheckSwapping();
     void SwappingLeft();
     void SwappingRight();

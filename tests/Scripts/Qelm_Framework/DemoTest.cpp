@@ -188,6 +188,21 @@ TEST_F(Demo, AListScrollsToItsEndAndBack) {
     }
 }
 
+// On a slow phone the finger moves and lifts between two frames.
+TEST_F(Demo, AFlickChoosesNothing) {
+    Begin();
+    Tap("tabColumn");
+    const DemoList& column = List("DemoColumn");
+    const auto* card = column.GetCardByIndex(3)->GetComponent<RectTransform>();
+    const Vec2 from = card->ScreenRect().Center(), to = from + Vec2(0, 1.5f * card->Height());
+    input.FeedTouch(0, Touch::Phase::Began, from);
+    Run(0.03f);
+    input.FeedTouch(0, Touch::Phase::Moved, to);
+    input.FeedTouch(0, Touch::Phase::Ended, to);
+    Run(0.5f);
+    EXPECT_EQ(column.chosen, -1);
+}
+
 TEST_F(Demo, AListFollowsItsOwnFinger) {
     Begin();
     Tap("tabRow");
