@@ -21,6 +21,7 @@ TEST(WordFilterTest, FindsWordsBehindEveryDisguise) {
              Case{"so p0rn", Status::DENY, "so ..."},
              Case{"fuuuuck off", Status::DENY, "... off"},
              Case{"s e x", Status::DENY, "..."},
+             Case{"What happened?", Status::PASS, "What happened?"},   // on the white list
              Case{"Yes, exactly", Status::PASS, "Yes, exactly"}, // "sex", but across two words
              Case{"CABRÓN", Status::DENY, "..."},
              Case{"\xff\xfe broken", Status::PASS, "\uFFFD\uFFFD broken"},
