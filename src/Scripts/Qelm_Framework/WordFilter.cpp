@@ -74,21 +74,20 @@ bool WordFilter::IsBlack(const Word& word) const {
                                [&](const Word& black) { return word.find(black) != word.npos; });
 }
 
-// Whether whole words in a row spell a word of the black list: "s e x", but not "yes, exactly".
-bool WordFilter::IsBlackTogether(const std::vector<Word>& words) const {
-    Word all;
-    std::vector<std::size_t> edges{0};
-    for (const Word& word : words) {
-        all += word;
-        edges.push_back(all.size());
-    }
-    const auto isEdge = [&](std::size_t at) { return std::ranges::count(edges, at) > 0; };
-    return std::ranges::any_of(_blackList, [&](const Word& black) {
-        for (auto at = all.find(black); at != all.npos; at = all.find(black, at + 1)) {
-            if (isEdge(at) && isEdge(at + black.size())) return true;
+// Whether whole words in a row spell a word of the black list: "s e x", but not "yes, exactly". Two
+// words may do so by chance, unless one is hardly a word: "fu ck" and "fuc k", but not "put a".
+bool WordFilter::IsBlackTogether(std::vector<Word> words) const {
+    std::erase(words, Word());
+    for (std::size_t first = 0; first < words.size(); ++first) {
+        Word joined = words[first];
+        for (std::size_t next = first + 1; next < words.size(); ++next) {
+            joined += words[next];
+            const bool mayBeChance = next == first + 1 && words[first].size() > 2 &&
+                                     words[next].find_first_of(u"aeiou") != Word::npos;
+            if (!mayBeChance && std::ranges::count(_blackList, joined) > 0) return true;
         }
-        return false;
-    });
+    }
+    return false;
 }
 
 WordFilter::PhraseResultData WordFilter::FilterPhrase(std::string_view phrase) const {

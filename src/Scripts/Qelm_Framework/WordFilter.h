@@ -25,7 +25,7 @@ private:
     using Word = std::u16string;
 
     bool IsBlack(const Word& word) const;
-    bool IsBlackTogether(const std::vector<Word>& words) const;
+    bool IsBlackTogether(std::vector<Word> words) const;
 
     std::vector<Word> _whiteList, _blackList;
 };

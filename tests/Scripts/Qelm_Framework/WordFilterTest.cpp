@@ -21,6 +21,10 @@ TEST(WordFilterTest, FindsWordsBehindEveryDisguise) {
              Case{"so p0rn", Status::DENY, "so ..."},
              Case{"fuuuuck off", Status::DENY, "... off"},
              Case{"s e x", Status::DENY, "..."},
+             Case{"oh, fu - ck", Status::DENY, "..."},
+             Case{"fuc k", Status::DENY, "..."},
+             Case{"concha de tu madre", Status::DENY, "..."},
+             Case{"Put a lamp here", Status::PASS, "Put a lamp here"}, // "puta", but by chance
              Case{"What happened?", Status::PASS, "What happened?"},   // on the white list
              Case{"Yes, exactly", Status::PASS, "Yes, exactly"}, // "sex", but across two words
              Case{"CABRÓN", Status::DENY, "..."},
