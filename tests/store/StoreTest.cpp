@@ -82,6 +82,21 @@ TEST_F(StoreTest, FurnitureIsBoughtAsOftenAsOneLikesAndPaintsOnce) {
     }
 }
 
+TEST_F(StoreTest, ScrollingByHalfACardChoosesNothing) {
+    const auto& list = *Open(ItemType::OBJECT).GetCatalog(ItemType::OBJECT);
+    const std::string chosen = TextOf("_buyPanel/_txtItemName");
+    const auto* card = list.GetCardByIndex(5)->GetComponent<RectTransform>();
+    const Vec2 from = card->ScreenRect().Center(), to = from + Vec2(0, card->Height() / 2);
+    auto& input = world.System<Input>();
+    for (const auto& [phase, at] : {std::pair(Touch::Phase::Began, from),
+                                    {Touch::Phase::Moved, to},
+                                    {Touch::Phase::Ended, to}}) {
+        input.FeedTouch(0, phase, at);
+        Step(0.1f);
+    }
+    EXPECT_EQ(TextOf("_buyPanel/_txtItemName"), chosen);
+}
+
 TEST_F(StoreTest, NothingIsBoughtWithoutCoinsOrAgainstTheServersWill) {
     UI_CatalogManager& store = Open(ItemType::STICKER);
     const UI_AbstractCatalog& stickers = *store.GetCatalog(ItemType::STICKER);
