@@ -73,6 +73,7 @@ void NavAgent::OnUpdate() {
         return Stop();
     }
     Walk(_pace * seconds);
+    if (!hasPath()) return Stop();
     Face(angularSpeed * seconds);
 }
 
@@ -82,11 +83,13 @@ void NavAgent::Walk(float distance) {
         const Vec3 way = _corners.front() - at;
         const float length = glm::length(way);
         if (length > 1e-4f) _direction = way / length;
-        if (distance < length) {
+        // At the edges of uneven ground, the path's corners lie a little above or below it.
+        const bool isThere = distance >= length || std::hypot(way.x, way.z) < 0.01f;
+        if (!isThere) {
             at += _direction * distance;
             break;
         }
-        distance -= length;
+        distance = std::max(distance - length, 0.0f);
         at = _corners.front();
         _corners.erase(_corners.begin());
     }

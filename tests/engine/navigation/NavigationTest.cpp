@@ -7,6 +7,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 using namespace engine;
 
 namespace {
@@ -93,6 +95,19 @@ TEST_F(NavigationTest, ADestinationWaitsForTheGroundAndOutOfReachIsAsNearAsPossi
     agent.SetDestination({5, 0, 2});
     WalkToTheEnd(agent);
     EXPECT_NEAR(agent.object().position().x, -0.2f, 0.15f);
+}
+
+TEST_F(NavigationTest, WaysToTheEdgeOfHillsHaveAnEnd) {
+    NavGeometry hills;
+    for (int z = 0; z < 20; ++z) {
+        AddGround(hills, {-5, std::sin(z) / 3, z}, {5, std::sin(z + 1) / 3, z + 1});
+    }
+    navigation.SetMesh(NavMesh::Build(hills));
+    NavAgent& agent = AddAgent({0, 0, 10});
+    for (const int z : {1, 5, 9}) {
+        agent.SetDestination({6, 0, z});
+        EXPECT_LT(WalkToTheEnd(agent), 5) << z;
+    }
 }
 
 TEST_F(NavigationTest, WhoeverIsMovedAwayFindsANewWay) {
