@@ -102,10 +102,9 @@ SceneDrawList::Shadows ShadowMap::Update(const SceneDrawList& list, GpuMeshes& m
     shadows.end = part - 1.0f / kSize;
     Frame(casters, list.lighting.key.direction);
     DrawCasters(casters, meshes);
+    Blur(kCornerEdge); // fills all channels
     glColorMask(GL_TRUE, GL_TRUE, GL_FALSE, GL_FALSE);
-    Blur(kShadowEdge);
-    glColorMask(GL_FALSE, GL_FALSE, GL_TRUE, GL_TRUE);
-    Blur(kCornerEdge);
+    Blur(kShadowEdge); // replaces the first two
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     return shadows;
 }
