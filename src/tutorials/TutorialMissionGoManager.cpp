@@ -76,6 +76,8 @@ struct Running : engine::Trackable, IReceiveTrama {
         world.SceneUnloaded += {this, [this](const std::string&) { mission.reset(); }};
         Qelm_Multiuser::Instance().Suscribe(this, IncomingTutorialMissionToCollect::Id);
         Qelm_Multiuser::Instance().Suscribe(OutputCatalogBuyItem::Id, {this, &Running::OnBought});
+        Qelm_Multiuser::Instance().Suscribe(IncomingTutorialMissionComplete::Id,
+                                            {this, &Running::OnCollected});
     }
 
     // The player has completed a mission: his guide ends, wherever he is.
@@ -87,6 +89,14 @@ struct Running : engine::Trackable, IReceiveTrama {
     void OnBought(const Qelm_AbstractIncomingTrama& trama) {
         const bool isLedToBuy = id == Id::BUY_SOMETHING || id == Id::BUY_OBJECT;
         if (isLedToBuy && trama.state() == Qelm_TramaResult::OPERATION_SUCCEED) mission.reset();
+    }
+
+    // Ends the way to the first missions with the last of their prizes, even if the player has left
+    // the list before the answer.
+    void OnCollected(const Qelm_AbstractIncomingTrama&) {
+        if (id == Id::RUN_FIRST_TUTORIAL_MISSION_TASK &&
+            !TutorialStatusId::FirstOpenTutorialMission())
+            TutorialMissionGoManager::StopMission();
     }
 
     void OnMissionComplete(StepResult result) {

@@ -165,6 +165,20 @@ TEST_F(ContextTutorialTest, WhoClosesTheMissionsIsLedToThemAgain) {
     EXPECT_TRUE(IsPointedAt("iconTasks"));
 }
 
+// On a slow line their prizes come when he has closed the list.
+TEST_F(ContextTutorialTest, NobodyIsLedToMissionsThatAreDone) {
+    using enum TaskType;
+    BeginMissions();
+    EXPECT_TRUE(IsPointedAt("iconTasks"));
+    for (const TaskType type : {ChangeColor, ChangePattern, MoveItem, UseSticker}) {
+        const auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(int(type));
+        Deliver(IncomingTutorialMissionComplete(
+            CollectedMission{mission->idInstance(), Status::TUTORIAL_MISSIONS, {}}));
+    }
+    Step(1);
+    EXPECT_FALSE(IsPointedAt("iconTasks"));
+}
+
 TEST_F(ContextTutorialTest, AMissionIsDoneThenCollected) {
     BeginMissions();
     const auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(int(TaskType::SendEmoji));
