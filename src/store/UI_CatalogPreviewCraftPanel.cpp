@@ -13,7 +13,6 @@
 #include "data/players/UserInformation.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
-#include "protocol/SmartfoxManager.h"
 #include "store/UI_EnergyManager.h"
 
 ENGINE_COMPONENT(UI_CatalogPreviewObjectComponentCard);
@@ -41,16 +40,6 @@ void UI_CatalogPreviewCraftPanel::Fields(engine::FieldList& f) {
     f("_buttonBuy", _buttonBuy)("_spriteGreen", _spriteGreen)("_spriteRed", _spriteRed);
     f("_txtAction", _txtAction)("_loader", _loader);
     f("_txtItemName", _txtItemName)("_txtEnergy", _txtEnergy)("_components", _components);
-}
-
-void UI_CatalogPreviewCraftPanel::OnCreated() {
-    SmartfoxManager::OnStatisticUpdate += {this, &UI_CatalogPreviewCraftPanel::OnStatisticUpdate};
-}
-
-void UI_CatalogPreviewCraftPanel::OnStatisticUpdate(const UserStatisticInformation& change) {
-    const bool isMine = IsPlayer(change.userId);
-    if (isMine && change.userStatisticId == UserStatistic::ENERGY && _catalogItemSelected)
-        OnSelectObject(*_catalogItemSelected);
 }
 
 int UI_CatalogPreviewCraftPanel::EnergyRequired() const {

@@ -9,7 +9,6 @@ class AbstractCatalogItem;
 class CraftFormulaCatalogItem;
 class Load2DObject;
 struct CraftFormulaUnit;
-struct UserStatisticInformation;
 
 namespace engine {
 class Button;
@@ -45,11 +44,7 @@ public:
     static void ShowComponents(const Components& cards, const CraftFormulaCatalogItem* formula,
                                bool marksMissing = true);
 
-protected:
-    void OnCreated() override;
-
 private:
-    void OnStatisticUpdate(const UserStatisticInformation& change);
     int EnergyRequired() const;
 
     engine::Ref<engine::Button> _buttonBuy;

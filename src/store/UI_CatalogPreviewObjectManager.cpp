@@ -2,8 +2,10 @@
 
 #include "Scripts/Qelm_Framework/Qelm_AnalyticsManager.h"
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/GameData.h"
 #include "data/catalogs/AbstractCatalogItem.h"
 #include "engine/ui/Button.h"
+#include "protocol/SmartfoxManager.h"
 #include "protocol/store/Purchases.h"
 #include "store/UI_CatalogPreviewCraftPanel.h"
 #include "store/UI_CatalogPreviewObjectBuyPanel.h"
@@ -21,6 +23,9 @@ void UI_CatalogPreviewObjectManager::OnCreated() {
     Qelm_Multiuser::Instance().Suscribe(this, {OutputCatalogBuyItem::Id, OutputCraftItem::Id});
     _buyPanel->GetButtonBuy().Clicked += {this, &UI_CatalogPreviewObjectManager::BuyObject};
     _craftPanel->GetButtonBuy().Clicked += {this, &UI_CatalogPreviewObjectManager::BuyObject};
+    // Coins and energy may come while the store is open.
+    SmartfoxManager::OnStatisticUpdate +=
+        {this, &UI_CatalogPreviewObjectManager::OnStatisticUpdate};
 }
 
 // --- The item ---
@@ -45,6 +50,10 @@ void UI_CatalogPreviewObjectManager::UpdatePreviewObject() {
     } else {
         _buyPanel->OnSelectObject(*_catalogItemSelected);
     }
+}
+
+void UI_CatalogPreviewObjectManager::OnStatisticUpdate(const UserStatisticInformation& change) {
+    if (IsPlayer(change.userId)) UpdatePreviewObject();
 }
 
 void UI_CatalogPreviewObjectManager::SetColor(int idColor) {

@@ -10,6 +10,7 @@ class AbstractCatalogItem;
 class UI_CatalogPreviewCraftPanel;
 class UI_CatalogPreviewObjectBuyPanel;
 class UI_CatalogPreviewObjectItem;
+struct UserStatisticInformation;
 
 // The store's preview: the chosen item as a model, and below it a panel to buy or craft it. When
 // its button is pressed the tabs ask the server; a success is celebrated here.
@@ -23,7 +24,7 @@ public:
     // `itemType` is the tab's: with COMPONENT the object is crafted, not bought. A null item closes
     // the preview.
     void OnSelectObject(AbstractCatalogItem* item, ItemType itemType);
-    void UpdatePreviewObject(); // call it after bags, coins or energy have changed
+    void UpdatePreviewObject(); // call it after bags have changed
     void SetColor(int idColor); // for items that are shown on a wall or a floor
     void SetLoading(bool loading);
     void Close() override;
@@ -37,6 +38,7 @@ protected:
     void OnCreated() override;
 
 private:
+    void OnStatisticUpdate(const UserStatisticInformation& change);
     void BuyObject();
     void ReportPurchase() const;
     void Celebrate(AUDIO_CLIPS sound);

@@ -9,6 +9,7 @@
 #include "data/catalogs/TagUtils.h"
 #include "engine/ui/Button.h"
 #include "protocol/store/Purchases.h"
+#include "protocol/user/GivePrize.h"
 #include "store/UI_CatalogManager.h"
 #include "store/UI_CatalogPreviewObjectManager.h"
 #include "store/UI_CatalogWorkshopManager.h"
@@ -105,8 +106,8 @@ TEST_F(StoreTest, NothingIsBoughtWithoutCoinsOrAgainstTheServersWill) {
     Choose(stickers, 4);
     EXPECT_FALSE(CanBuy()) << "one coin short";
     user().silverCoins = price;
-    store.GetPreviewObject().UpdatePreviewObject();
-    EXPECT_TRUE(CanBuy());
+    ShowNumbers({{user().userId, UserStatistic::SILVER_COINS, price, 1}});
+    EXPECT_TRUE(CanBuy()) << "a coin has come while the store is open";
 
     // A server that takes its time, and then refuses.
     Qelm_Multiuser::Instance().SetInstanceMultiuser(nullptr);
