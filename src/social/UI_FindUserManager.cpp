@@ -44,8 +44,8 @@ void UI_FindUserManager::OnKeyboardChanged(engine::KeyboardStatus status) {
 }
 
 void UI_FindUserManager::FindUser(const std::string& userName) {
-    _userNameToFind = userName;
     if (userName.empty()) return;
+    _userNameToFind = userName;
     Forget();
     SetSearching(true);
     Qelm_Multiuser::Instance().Send(OutputGetUserInformation({userName}));

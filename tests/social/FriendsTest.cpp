@@ -204,6 +204,7 @@ TEST_F(FriendsTest, TheSearchOffersWhatFits) {
     EXPECT_THAT(find("Ben²"), ElementsAre(HasSubstr("_btnAddFriend"))) << "somebody else";
     EXPECT_FALSE(IsShown("UI_FindUserManager/_txtCentralMsg"));
     EXPECT_THAT(find("Eve"), ElementsAre(HasSubstr("_btnAddFriend")));
+    EXPECT_THAT(find(""), ElementsAre(HasSubstr("Eve"))) << "no name, no search";
     TapIn("UI_FindUserManager", "_btnAddFriend");
     EXPECT_THAT(CardsOf("UI_FindUserManager"), ElementsAre("Eve: Request sent _btnCancel"));
 
