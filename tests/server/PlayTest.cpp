@@ -129,6 +129,18 @@ TEST_F(PlayTest, ALevelGivesThePriceOfWhatIsThereAlready) {
     }
 }
 
+// He may leave home before his client asks for what a new object has earned.
+TEST_F(PlayTest, ExperienceThatNobodyAskedForComesWithTheNext) {
+    constexpr int Lamp = 1053;
+    Visitor ana(world, "Ana");
+    ana.Join(ana.Home());
+    Experience::Earned(ana.me(), ItemType::OBJECT, Lamp);
+    ana.Join(ana.Home());
+    Experience::Earned(ana.me(), ItemType::OBJECT, Lamp);
+    ana.Ask("AddExperience", R"({"itemType": 0})");
+    EXPECT_EQ(ana.me().experience, 2 * world.catalogs.Worth(ItemType::OBJECT, Lamp));
+}
+
 // A player with more items than his record can hold would end the world for everybody.
 TEST_F(PlayTest, BagsHaveAnEnd) {
     Visitor ana(world, "Ana");

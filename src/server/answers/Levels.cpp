@@ -188,21 +188,22 @@ void AddExperience(const WorldRequest& r) {
     auto& earned = r.player.Of<EarnedExperience>().items;
     const auto type = ItemType(r.in.GetInt("itemType"));
     const int idItem = r.in.GetInt("idItem");
-    // For an object the request has no id: the oldest one is meant.
-    const auto due = std::ranges::find_if(earned, [&](const StructItemData& item) {
+    const auto isDue = [&](const StructItemData& item) { // for an object the request has no id
         return item.itemType == type && (type == ItemType::OBJECT || item.idItem == idItem);
+    };
+    if (std::ranges::none_of(earned, isDue)) return r.Refuse();
+    // Adds what objects and hearts have earned: the client asks for that late, or never if the
+    // player leaves the room first.
+    int amount = 0;
+    std::erase_if(earned, [&](const StructItemData& item) {
+        const bool isPaint = item.itemType != ItemType::OBJECT && item.itemType != ItemType::NONE;
+        if (isPaint && !isDue(item)) return false;
+        constexpr int OfAHeart = 2;
+        amount += r.world.catalogs.Find(item.itemType, item.idItem)
+                      ? r.world.catalogs.Worth(item.itemType, item.idItem)
+                      : OfAHeart;
+        return true;
     });
-    if (due == earned.end()) return r.Refuse();
-    constexpr int OfAHeart = 2;
-    int amount = r.world.catalogs.Find(due->itemType, due->idItem)
-                     ? r.world.catalogs.Worth(due->itemType, due->idItem)
-                     : OfAHeart;
-    earned.erase(due);
-    // Adds what hearts have earned: the client asks for that late, or never if the player leaves
-    // the room first.
-    amount += OfAHeart * int(std::erase_if(earned, [](const StructItemData& item) {
-                  return item.itemType == ItemType::NONE;
-              }));
 
     WorldChanges changes(r.world, r.player);
     changes.Add(UserStatistic::EXPERIENCE, amount);
