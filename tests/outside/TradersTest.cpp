@@ -1,5 +1,6 @@
 #include "outside/Fixture.h"
 
+#include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/bags/ComponentBagItem.h"
 #include "engine/input/Input.h"
@@ -173,6 +174,22 @@ TEST_F(TradersTest, LetsThePlayerGoWhenNothingComesOfIt) {
     Talk(santa);
     EXPECT_FALSE(Part("_button").isActive()) << "they would be taken again";
     EXPECT_TRUE(Part("_loader").isActive());
+}
+
+TEST_F(TradersTest, TheRoomsMusicGoesOnWhenHisAnswerComesLate) {
+    SeasonalNpcController& santa = *Traders().front();
+    const auto isMusicPlaying = [] {
+        return AudioManager::Instance().IsAudioSourcePlaying(AUDIO_SOURCE_TYPE::MUSIC2);
+    };
+    Own(20);
+    Talk(santa);
+    panel().OnButtonMouseDown();
+    panel().Close();
+    Step(1);
+    ASSERT_TRUE(isMusicPlaying());
+    Deliver(IncomingDropSystemNpcReward({{SeasonalEventId::CHRISTMAS_SANTA, 1}, {}, {}}));
+    Step(5);
+    EXPECT_TRUE(isMusicPlaying());
 }
 
 TEST_F(TradersTest, WhatHasBeenCollectedIsCountedOverTheRoom) {

@@ -177,7 +177,7 @@ Routine SeasonalNpcController::ShowTrade(PrizeBundleData prize) {
     _dustEffect->object().SetActive(false);
     co_await Seconds(0.1f);
     _animator->SetTrigger("Trade");
-    AudioManager::Instance().FadeOut(_manner->loop, 0.5f, true);
+    AudioManager::Instance().FadeOut(_manner->loop, 0.5f, false);
     co_await Seconds(_manner->secondsToHit);
     if (_manner->hit) {
         PlaySound(*_manner->hit);
