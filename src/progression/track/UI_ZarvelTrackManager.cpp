@@ -99,10 +99,10 @@ void UI_ZarvelTrackManager::OpenWithParameters(std::any parameters) {
     const auto* added = std::any_cast<IncomingAddExperience>(&parameters);
     const Step reached = added ? GameData::zarvelTrackBag().GetElementByLevel(level) : nullptr;
     _idReached = -1;
-    // Unlocks all steps up to this level: an unlock animation may have been cut short, or two
-    // levels may have come together.
+    // The unlock animation of an earlier level may have been cut short.
     for (const Step& step : GetListElements()) {
-        if (step->objCat->level <= level) step->zarvelTrackStatus = ZarvelTrackStatus::UNLOCKED;
+        ZarvelTrackStatus& status = step->zarvelTrackStatus;
+        if (status == ZarvelTrackStatus::SELECTED) status = ZarvelTrackStatus::UNLOCKED;
     }
     if (reached) {
         _tramaAddExperience = *added;
