@@ -208,9 +208,12 @@ bool Matrix::HasObjectAnotherObjectAbove(const Tile& position, const ObjectCatal
     return std::ranges::any_of(item.tiles(), [&](const Tile& tile) {
         const Tile at = InRoom(position, flip, tile);
         const Node* above = GetNode(at.gridx, at.gridy, at.gridz + 1);
+        const auto needsThis = [&](TileTypes type) {
+            return Allows(TileManager::GetCandidatesTyles(type), tile.type);
+        };
+        if (above && above->isCarpet && needsThis(TileTypes::CARPET)) return true;
         return above && above->type() != TileTypes::EMPTY &&
-               above->_idInstanceObject != idInstance &&
-               Allows(TileManager::GetCandidatesTyles(above->type()), tile.type) &&
+               above->_idInstanceObject != idInstance && needsThis(above->type()) &&
                isRemovable(above->_idInstanceObject);
     });
 }

@@ -106,6 +106,26 @@ TEST_F(HomeTest, KeepsUpWithPiecesThatGetNewParts) {
     EXPECT_EQ(Find(ana.Join(home), chair)->GetArray("materialInstance").size(), parts);
 }
 
+// It would hang in the air, where the next visitor's client can't put it.
+TEST_F(HomeTest, KeepsWhatACarpetLiesOn) {
+    constexpr int Platform = 1314, Carpet = 1183;
+    Visitor ana(*world, "Ana");
+    ana.Join(ana.Home());
+    for (const int item : {Platform, Carpet}) {
+        WorldChanges(*world, ana.me()).Give(ItemType::OBJECT, item);
+    }
+    const std::string platform = Of(ana, Platform), carpet = Of(ana, Carpet);
+    EXPECT_EQ(Add(ana, platform, "9,5,2,0").GetInt("state"), 0);
+    EXPECT_EQ(Add(ana, carpet, "9,5,3,0").GetInt("state"), 0);
+    const auto remove = [&](const std::string& instance) {
+        return ana.Ask("RemoveObject", DataObject{}.PutText("idInstance", instance))
+            .GetInt("state");
+    };
+    EXPECT_EQ(remove(platform), 2);
+    EXPECT_EQ(remove(carpet), 0);
+    EXPECT_EQ(remove(platform), 0);
+}
+
 TEST_F(HomeTest, IsWalkedACellATick) {
     Visitor ana(*world, "Ana");
     ana.Join(ana.Home());
