@@ -130,6 +130,8 @@ void Sit(const WorldRequest& r) {
     if (!seat) return;
     avatar.way.clear();
     avatar.seat = grid.GetNode(seat->gridx, seat->gridy, seat->gridz)->_idInstanceObject;
+    avatar.orientation = Pathfinding::getOrientationFromNodes(
+        seat->gridx, seat->gridy, avatar.cell.gridx, avatar.cell.gridy); // away from the seat
     r.All(ToTrama(TakenSeat{.idUser = r.player.userId, .idInstance = avatar.seat}));
 }
 

@@ -52,11 +52,13 @@ TEST_F(VisitingTest, SeatsAreTakenFromTheCellBeforeThem) {
         if (grid.GetSitableTileAround(cell.gridx, cell.gridy, cell.gridz))
             WorldAvatar::MoveTo(world, boris.me(), cell);
     }
+    boris.me().Of<WorldAvatar>().orientation = 7; // towards the chair
     EXPECT_EQ(boris.Ask("UserSeatAction").GetText("idInstance"), chair);
     EXPECT_EQ(ana.Heard("UserSeatAction").GetText("userId"), boris.me().userId);
     Visitor clara(world, "Clara");
     const DataObject joined = clara.Join(home);
     ASSERT_EQ(joined.GetArray("sittables").size(), 1u) << "who comes later sees him sit";
+    EXPECT_EQ(joined.GetArray("users").GetObject(1).GetInt("orientation"), 5) << "his back to it";
 
     // His seat is removed: he stands up where he is, and WalkAvatars says so.
     boris.heard.clear();
