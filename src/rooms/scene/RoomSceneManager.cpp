@@ -161,7 +161,9 @@ Routine RoomSceneManager::MakeReady() {
     }
     co_await EndOfFrame();
     for (const SeatUnit& seat : _listSittables) {
-        room.avatarsManager()->SetSeat(seat.userId, seat.idInstance, 0);
+        const auto* avatar = room.avatarsManager()->GetAvatar(seat.userId);
+        const bool stillSits = avatar && avatar->state() == AbstractAvatarController::State::IDLE;
+        if (stillSits) room.avatarsManager()->SetSeat(seat.userId, seat.idInstance, 0);
     }
     TutorialMissionGoManager::ChangeScene();
     OnCurrenRoomReadyBefore.Invoke();
