@@ -81,19 +81,25 @@ void TilesFloorTileController::StopFlash() {
 
 // --- Rounds ---
 
+// A slow line may tell of the last round's end and of this one's beginning at once: then the tile
+// hasn't risen yet.
+void TilesFloorTileController::Begin(State state, int look) {
+    _rising.Complete();
+    _movement.Complete();
+    _tileData.state = state;
+    ShowLook(look);
+}
+
 void TilesFloorTileController::SetStateSafe() {
-    _tileData.state = State::Safe;
-    ShowLook(SafeLook);
+    Begin(State::Safe, SafeLook);
 }
 
 void TilesFloorTileController::SetStateNotSafe() {
-    _tileData.state = State::Unsafe;
-    ShowLook(UnsafeLook);
+    Begin(State::Unsafe, UnsafeLook);
 }
 
 void TilesFloorTileController::SetStateHole() {
-    _tileData.state = State::Hole;
-    ShowLook(UnsafeLook);
+    Begin(State::Hole, UnsafeLook);
     MoveTo(FALL_Y, 0, &TilesFloorTileController::Hide);
 }
 
@@ -106,8 +112,8 @@ void TilesFloorTileController::Fall() {
 
 // A tile that is still falling goes on until it rises.
 void TilesFloorTileController::RestorePosition() {
-    engine::CallLater(*this, engine::RandomBetween(0.25f, 1),
-                      {this, &TilesFloorTileController::Rise});
+    _rising = engine::CallLater(*this, engine::RandomBetween(0.25f, 1),
+                                {this, &TilesFloorTileController::Rise});
 }
 
 void TilesFloorTileController::Rise() {

@@ -31,6 +31,7 @@ private:
     void ShowOtherLook();
     void SetBrightness(float brightness);
     void StopFlash();
+    void Begin(State state, int look);
     void MoveTo(float height, float delay, void (TilesFloorTileController::*end)());
     void Rise();
     void Hide();
@@ -41,5 +42,5 @@ private:
     engine::MaterialRef _material; // this tile's own copy; null until the model is loaded
     int _indexMaterial = -1;       // the look that is shown; -1: none yet
     engine::RoutineHandle _looks;
-    engine::Tween _flash, _movement;
+    engine::Tween _flash, _rising, _movement;
 };

@@ -84,6 +84,16 @@ TEST_F(TileGameTest, PlaysAMatch) {
     EXPECT_LT(lowest, home - 8) << "first they fall";
     EXPECT_TRUE(TileAt(5, 5).isActive());
     EXPECT_NEAR(TileAt(5, 5).position().y, home, 0.001);
+
+    // When the line has stalled, a round's end and the next round come at once.
+    Deliver(IncomingGameRoomSafeTiles({{{Id(0, 0)}}, {}}));
+    Deliver(IncomingGameRoomListLoosers());
+    Count(NextRound, 6);
+    Deliver(IncomingGameRoomSafeTiles({{{Id(5, 5)}}, {}}));
+    Step(2.2f);
+    EXPECT_EQ(state(5, 5), State::Safe);
+    EXPECT_EQ(state(0, 0), State::Unsafe);
+    EXPECT_TRUE(TileAt(5, 5).isActive());
 }
 
 TEST_F(TileGameTest, HintsOnlyAtWhoIsNewToTheGame) {
