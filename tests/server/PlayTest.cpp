@@ -141,6 +141,26 @@ TEST_F(PlayTest, ExperienceThatNobodyAskedForComesWithTheNext) {
     EXPECT_EQ(ana.me().experience, 2 * world.catalogs.Worth(ItemType::OBJECT, Lamp));
 }
 
+// Each task can be exchanged once an hour. What she hasn't heard in the hub she hears in a room.
+TEST_F(PlayTest, OnlyTasksThatCanBeExchangedAreSaidToBe) {
+    Visitor ana(world, "Ana");
+    const auto exchange = [&](int task) {
+        const DataObject tasks = ana.Ask("GetBagTasks");
+        return ana.Ask("TaskRellorable", tasks.GetArray("tasks").GetObject(task))
+            .GetObject("task")
+            ->GetText("idInstance");
+    };
+    exchange(0);
+    Wait(Hour);
+    const std::string justExchanged = exchange(1);
+    ana.Join(ana.Home());
+    Wait(2 * Second);
+    EXPECT_FALSE(ana.Heard("TaskResetRellorable").empty());
+    for (const Visitor::Message& message : ana.heard) {
+        EXPECT_NE(message.out.GetText("idInstance"), justExchanged);
+    }
+}
+
 // A player with more items than his record can hold would end the world for everybody.
 TEST_F(PlayTest, BagsHaveAnEnd) {
     Visitor ana(world, "Ana");

@@ -159,7 +159,7 @@ void Exchange(const WorldRequest& r) {
 void TellExchangeable(WorldServer& world, WorldPlayer& player) {
     if (!player.room || !std::exchange(player.Of<Untold>().mayExchange, false)) return;
     for (const Task& task : player.Of<DailyTasks>().tasks) {
-        if (task.complete) continue;
+        if (task.complete || !task.rellorable) continue;
         world.Send(player, "TaskResetRellorable",
                    DataObject{}.PutInt("state", 0).PutText("idInstance", task.idInstance));
     }
