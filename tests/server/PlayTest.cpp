@@ -141,6 +141,20 @@ TEST_F(PlayTest, ExperienceThatNobodyAskedForComesWithTheNext) {
     EXPECT_EQ(ana.me().experience, 2 * world.catalogs.Worth(ItemType::OBJECT, Lamp));
 }
 
+// Her client may be gone before it asks for what a new colour has earned.
+TEST_F(PlayTest, AColorThatNobodyAskedForEarnsAgain) {
+    constexpr int Yellow = 45;
+    {
+        Visitor ana(world, "Ana");
+        const DataObject home = ana.Join(ana.Home());
+        ana.Ask("ChangeColorObject", DataObject(home.GetArray("objects").GetObject(0))
+                                         .PutInt("layerId", 0)
+                                         .PutInt("colorId1", Yellow));
+        EXPECT_FALSE(ana.me().Find(ItemType::COLOR, Yellow)->addExperience);
+    }
+    EXPECT_TRUE(Visitor(world, "Ana").me().Find(ItemType::COLOR, Yellow)->addExperience);
+}
+
 // Each task can be exchanged once an hour. What she hasn't heard in the hub she hears in a room.
 TEST_F(PlayTest, OnlyTasksThatCanBeExchangedAreSaidToBe) {
     Visitor ana(world, "Ana");

@@ -184,6 +184,10 @@ RewardType GiveStep(const WorldRequest& r, WorldChanges& changes) {
     return step->rewardType;
 }
 
+bool IsPaint(const StructItemData& item) {
+    return item.itemType != ItemType::OBJECT && item.itemType != ItemType::NONE;
+}
+
 void AddExperience(const WorldRequest& r) {
     auto& earned = r.player.Of<EarnedExperience>().items;
     const auto type = ItemType(r.in.GetInt("itemType"));
@@ -196,8 +200,7 @@ void AddExperience(const WorldRequest& r) {
     // player leaves the room first.
     int amount = 0;
     std::erase_if(earned, [&](const StructItemData& item) {
-        const bool isPaint = item.itemType != ItemType::OBJECT && item.itemType != ItemType::NONE;
-        if (isPaint && !isDue(item)) return false;
+        if (IsPaint(item) && !isDue(item)) return false;
         constexpr int OfAHeart = 2;
         amount += r.world.catalogs.Find(item.itemType, item.idItem)
                       ? r.world.catalogs.Worth(item.itemType, item.idItem)
@@ -224,9 +227,19 @@ void AddExperience(const WorldRequest& r) {
     }
 }
 
+// A client doesn't ask for what an earlier one has left: the paint's next use earns it.
+void ReturnPaints(WorldPlayer& player) {
+    std::erase_if(player.Of<EarnedExperience>().items, [&](const StructItemData& item) {
+        WorldItem* paint = IsPaint(item) ? player.Find(item.itemType, item.idItem) : nullptr;
+        if (paint) paint->addExperience = true;
+        return paint != nullptr;
+    });
+}
+
 // --- Prizes that wait ---
 
-void ReadyForToday(WorldServer& world, WorldPlayer& player) {
+void SignedIn(WorldServer& world, WorldPlayer& player) {
+    ReturnPaints(player);
     auto& prizes = player.Of<WaitingPrizes>();
     if (std::exchange(prizes.lastDay, world.day()) != world.day()) prizes.silverForToday = 50;
 }
@@ -299,4 +312,4 @@ static const bool registered =
         {"GetSecretCodesStatus", SendCodes, WorldCommand::Light | WorldCommand::AtStart},
         {"secretCode", Redeem},
     }) &&
-    WorldCommands::Add(WorldHooks{.registered = Registered, .signedIn = ReadyForToday});
+    WorldCommands::Add(WorldHooks{.registered = Registered, .signedIn = SignedIn});
