@@ -314,7 +314,7 @@ UserGameRoomStatistics Row(WorldPlayer& player) {
             .rating = record.rating};
 }
 
-// The best players, and always the one who asks.
+// The best players. The one who asks learns his own rating even if he is not among them.
 void SendRanking(const WorldRequest& r) {
     constexpr std::size_t Most = 50;
     std::vector<UserGameRoomStatistics> ranking;
@@ -323,16 +323,10 @@ void SendRanking(const WorldRequest& r) {
         if (row.totalMatches > 0 || player.get() == &r.player) ranking.push_back(row);
     }
     std::ranges::stable_sort(ranking, std::greater(), &UserGameRoomStatistics::rating);
-    const UserGameRoomStatistics mine = Row(r.player);
-    if (ranking.size() > Most) {
-        ranking.resize(Most);
-        if (!std::ranges::count(ranking, mine.userId, &UserGameRoomStatistics::userId)) {
-            ranking.back() = mine;
-        }
-    }
+    if (ranking.size() > Most) ranking.resize(Most);
     r.Answer(DataObject{}
                  .PutInt("gameRoomId", r.in.GetInt("gameRoomId"))
-                 .PutObject("myRankingData", ToTrama(mine))
+                 .PutObject("myRankingData", ToTrama(Row(r.player)))
                  .PutArray("rankingData", ListToTrama(ranking)));
 }
 
