@@ -48,6 +48,7 @@ struct SceneDrawList {
         Bounds bounds;                     // in the world
         float distance = 0;                // from the camera, along its view
         bool inView = true;                // false: at most its shadow is in view
+        bool inPart = true;                // of the picture that is drawn now
         bool castsShadow = true;
         bool isSolid = false, hidesShades = false; // see MeshRenderer
         bool outlined = false;

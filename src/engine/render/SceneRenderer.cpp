@@ -448,6 +448,10 @@ void SceneRenderer::Draw(const SceneDrawList& list, RenderTarget& target) {
     _viewProjection = TopDown(list.view.projection) * list.view.view;
     _lit.clear();
     Sort(list);
+    std::erase_if(_sorted, [this](const Sorted& each) {
+        _meshes.Find(*each.item->mesh); // stays in graphics memory, drawn or not
+        return !each.item->inPart;
+    });
     _instances.clear();
     for (const Sorted& each : _sorted)
         _instances.push_back(MakeInstance(list, *each.item, each.batch));

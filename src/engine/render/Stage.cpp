@@ -105,10 +105,12 @@ static bool IsFor(const Camera& camera, const SceneObject& object, const Stage& 
 // The planes around all that a camera sees. A point is inside if it is on their positive sides.
 using View = std::array<Vec4, 6>;
 
-static View ViewOf(const SceneDrawList::View& view) {
+// `part`: of the picture, which reaches from -1 to 1.
+static View ViewOf(const SceneDrawList::View& view, const Rect& part = {Vec2(-1), Vec2(1)}) {
     const Mat4 m = view.projection * view.view;
     const Vec4 x = glm::row(m, 0), y = glm::row(m, 1), z = glm::row(m, 2), w = glm::row(m, 3);
-    return {w + x, w - x, w + y, w - y, w + z, w - z};
+    const auto& [min, max] = part;
+    return {x - w * min.x, w * max.x - x, y - w * min.y, w * max.y - y, w + z, w - z};
 }
 
 // False only if nothing within the bounds can be seen.
@@ -252,6 +254,15 @@ void Stage::OnListing(Changes& changes) {
     }
 }
 
+// Marks what reaches into the part that will be drawn: usually little of the picture has changed.
+static void FindPart(SceneDrawList& list, const RenderTarget& target) {
+    const Vec2 scale = Vec2(2, -2) / Vec2(target.width(), target.height());
+    const Vec2 from = target.part().min * scale, to = target.part().max * scale;
+    const View view = ViewOf(list.view, {{from.x - 1, to.y + 1}, {to.x - 1, from.y + 1}});
+    for (SceneDrawList::Item& item : list.items)
+        item.inPart = item.outlined || IsInView(view, item.bounds);
+}
+
 void Stage::OnDraw(RenderTarget& target) {
     if (_seen.empty()) {
         _rough = nullptr; // as large as the screen, twice
@@ -260,8 +271,10 @@ void Stage::OnDraw(RenderTarget& target) {
     if (!_rough || _rough->width() != target.width() || _rough->height() != target.height())
         _rough = std::make_unique<RenderTarget>(target.width(), target.height());
     _rough->DrawOnly(target.part());
-    for (const SceneDrawList& list : _seen)
+    for (SceneDrawList& list : _seen) {
+        FindPart(list, target);
         renderer().Draw(list, *_rough);
+    }
     renderer().Smooth(*_rough, target);
 }
 
