@@ -122,6 +122,16 @@ TEST_F(CameraSystemTest, ThrowsWithinTheLimits) {
     }
 }
 
+// As long as the view moves, however little, each frame draws the whole picture anew.
+TEST_F(CameraSystemTest, RestsSoonAfterAThrow) {
+    Swipe({640, 360}, {540, 400});
+    Finger(0, Phase::Ended, {530, 404});
+    Step(2);
+    const Vec3 place = camera().GetActiveCamera()->object().position();
+    world.Step(Frame);
+    EXPECT_EQ(camera().GetActiveCamera()->object().position(), place);
+}
+
 TEST_F(CameraSystemTest, ZoomsByFingersAndWheel) {
     const float before = zoom();
     Finger(0, Phase::Began, {600, 360});
