@@ -54,7 +54,8 @@ struct WorldCommand {
         Light = 4,  // changes nothing that is stored
         // Also answered for players who are shut out (Judgement.h): clients don't know it yet.
         AtStart = 8,
-        ForAll = 16, // the answer is the same for everybody while the season lasts
+        ForAll = 16,   // the answer is the same for everybody while the season lasts
+        RoomOnly = 32, // stores the sender only if passed to Save: a full bag takes a while
     };
 
     std::string_view name;

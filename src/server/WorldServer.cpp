@@ -333,7 +333,7 @@ void WorldServer::Answer(WorldLine& line, const WorldCommand& command, const std
         if (!(command.flags & WorldCommand::Silent)) request.Refuse();
     }
     if (command.flags & WorldCommand::Light || FindPlayer(userId) != &player) return;
-    Save(player);
+    if (!(command.flags & WorldCommand::RoomOnly)) Save(player);
     if (player.room && command.flags & WorldCommand::InRoom) Save(*player.room);
 }
 

@@ -130,6 +130,7 @@ void Use(const WorldRequest& r, const Paint& paint, int id) {
     if (!item || !item->addExperience || !IsAtHome(r)) return;
     item->addExperience = false;
     Experience::Earned(r.player, paint.type, id);
+    r.world.Save(r.player);
 }
 
 void PaintPart(const WorldRequest& r, const Paint& paint, const std::string& idInstance, int layer,
@@ -205,14 +206,15 @@ void ChangeState(const WorldRequest& r) {
 
 } // namespace
 
+static constexpr int OnlyRoom = WorldCommand::InRoom | WorldCommand::RoomOnly;
 static const bool registered = WorldCommands::Add({
     {"AddObject", AddObject, WorldCommand::InRoom},
-    {"MoveObject", MoveObject, WorldCommand::InRoom},
-    {"RotateObject", RotateObject, WorldCommand::InRoom},
+    {"MoveObject", MoveObject, OnlyRoom},
+    {"RotateObject", RotateObject, OnlyRoom},
     {"RemoveObject", RemoveObject, WorldCommand::InRoom},
-    {"ChangeColorObject", ChangeColor, WorldCommand::InRoom},
-    {"ChangeTextureObject", ChangeTexture, WorldCommand::InRoom},
-    {"ChangeStickerObject", ChangeSticker, WorldCommand::InRoom},
-    {"ChangeMaterialObject", ChangeLook, WorldCommand::InRoom},
-    {"ChangeExtraPropObject", ChangeState, WorldCommand::InRoom},
+    {"ChangeColorObject", ChangeColor, OnlyRoom},
+    {"ChangeTextureObject", ChangeTexture, OnlyRoom},
+    {"ChangeStickerObject", ChangeSticker, OnlyRoom},
+    {"ChangeMaterialObject", ChangeLook, OnlyRoom},
+    {"ChangeExtraPropObject", ChangeState, OnlyRoom},
 });
