@@ -83,6 +83,15 @@ TEST_F(StoreTest, FurnitureIsBoughtAsOftenAsOneLikesAndPaintsOnce) {
     }
 }
 
+TEST_F(StoreTest, LeavesTheBagItsButtonToTheStore) {
+    Enter(0);
+    for (const auto panel : {UI_ElementType::BAG, UI_ElementType::CATALOG, UI_ElementType::BAG}) {
+        UI_SystemManager::Instance().Open(panel);
+        Step(0.3f);
+    }
+    EXPECT_TRUE(IsShown("_bagObjectManager/_bagBtnPlus"));
+}
+
 TEST_F(StoreTest, ScrollingByHalfACardChoosesNothing) {
     const auto& list = *Open(ItemType::OBJECT).GetCatalog(ItemType::OBJECT);
     const std::string chosen = TextOf("_buyPanel/_txtItemName");
