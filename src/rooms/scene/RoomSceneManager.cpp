@@ -69,6 +69,9 @@ void RoomSceneManager::OnStarted() {
 void RoomSceneManager::OnDestroyed() {
     ReportLevel(&Qelm_AnalyticsManager::EventLevelEnd);
     if (CurrentRoom* room = CurrentRoom::Instance()) room->isReady = false;
+    // Not before: the music may begin in the very frame in which the player leaves.
+    if (auto* audio = AudioManager::InstanceIfAny())
+        audio->FadeOut(AUDIO_CLIPS::MUSIC_ROOM_LOOP, SecondsToFade, true);
 }
 
 // --- Into the room ---
@@ -232,14 +235,12 @@ Routine RoomSceneManager::LeaveAnyway() {
 
 void RoomSceneManager::Leave(bool mayShowAd) {
     if (!roomInformationToGo) return GoToZaredoZaded(mayShowAd);
-    AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ROOM_LOOP, SecondsToFade, true);
     GameData::SetRoomInformation(*roomInformationToGo);
     world().LoadScene("RoomScene");
 }
 
 void RoomSceneManager::GoToZaredoZaded(bool mayShowAd) {
     OnGoToZaredoZaded.Invoke();
-    AudioManager::Instance().FadeOut(AUDIO_CLIPS::MUSIC_ROOM_LOOP, SecondsToFade, true);
     // The check itself counts the exits: an advert comes only after some of them.
     if (mayShowAd && AdNetworkManager::Instance().CanShowInterstitialToUserExitRoom()) {
         InterstitialManager::SetPlaceToGo(InterstitialManager::PLACE_TO_GO::ZAREDO_ZADED);

@@ -1,5 +1,6 @@
 #include "rooms/scene/Fixture.h"
 
+#include "Scripts/Qelm_Framework/AudioManager.h"
 #include "Scripts/Qelm_Framework/UI_LoaderScreen.h"
 #include "avatars/AvatarsManager.h"
 #include "engine/render/Light.h"
@@ -108,6 +109,15 @@ TEST_F(RoomSceneTest, WhoTurnsBackWhileItLoadsNeverSeesTheRoom) {
     Enter(0);
     EXPECT_FALSE(room().isReady);
     EXPECT_TRUE(UI_LoaderScreen::Instance()->isOpen());
+}
+
+TEST_F(RoomSceneTest, WhoLeavesAsTheMusicBeginsDoesNotTakeItAlong) {
+    Trackable* const owner = &world.System<Assets>();
+    const auto leave = [](bool&) { room().GetRoomSceneManager()->TryGoToZaredoZaded(); };
+    RoomSceneManager::OnCurrenRoomReadyBefore += {owner, [=] { room().OnMusic += {owner, leave}; }};
+    Enter(0);
+    EXPECT_EQ(world.sceneName(), "ZaredoZaded");
+    EXPECT_FALSE(AudioManager::Instance().IsAudioSourcePlaying(AUDIO_SOURCE_TYPE::MUSIC2));
 }
 
 TEST_F(RoomSceneTest, ComesAndGoes) {
