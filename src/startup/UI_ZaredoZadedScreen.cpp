@@ -337,6 +337,7 @@ void UI_ZaredoZadedScreen::OnClickSettings() {
 }
 
 void UI_ZaredoZadedScreen::OnLinkAccount() {
+    UI_SystemManager::Instance().HideMessage();
     GoScreen(ZaredoZadedScreenType::LINK_PROVIDER);
 }
 

@@ -1,5 +1,6 @@
 #include "startup/Fixture.h"
 
+#include "Scripts/Qelm_Framework/UI_MsgPanelManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/catalogs/ObjectCatalogItem.h"
 #include "data/players/UserInformation.h"
@@ -238,9 +239,12 @@ TEST_F(GameServer, GuestWhoLogsOutFindsHisHomeAgain) {
 
 TEST_F(GameServer, GuestGetsCoinsForAnAccount) {
     PlayAsNewGuest();
+    UI_MsgPanelManager::SetOnlyText("hub", UI_MsgPanelManager::AnchorPanel::UPPER_RIGHT, false);
+    UI_SystemManager::Instance().ShowMessage();
     Tap("_connectAccountPanel");
     ASSERT_TRUE(IsAt(LINK_PROVIDER));
     Step(0.1f);
+    EXPECT_FALSE(IsSeen("UI_MsgPanelManager/container"));
 
     const auto tryInVain = [&](const char* message) {
         Tap("_popUpProviderButtons/_btnGoogle");
