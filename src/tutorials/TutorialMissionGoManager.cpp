@@ -2,6 +2,8 @@
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/GameData.h"
+#include "data/bags/TaskBag.h"
+#include "data/bags/TaskBagItem.h"
 #include "data/players/UserInformation.h"
 #include "engine/core/World.h"
 #include "protocol/store/Purchases.h"
@@ -139,7 +141,7 @@ void TutorialMissionGoManager::StopMission() {
 }
 
 // Continues the guide in the new scene, except in a room where the context tutorial runs: that
-// starts its guide again by itself.
+// starts its guide again by itself. If the connection was lost, the mission may be done already.
 void TutorialMissionGoManager::ChangeScene() {
     DestroyCurrentMission();
     const ContextTutorialId step = GameData::userInformation().onboardingStatus.contextTutorialID;
@@ -148,5 +150,7 @@ void TutorialMissionGoManager::ChangeScene() {
         if (Now().id == Id::GO_HOME) StopMission(); // the guide only had to bring him here
         return;
     }
-    RunTutorialGo(Now().id);
+    const auto mission = GameData::tutorialMissionsBag().GetItemByTaskId(int(Now().id));
+    const bool isDone = mission && (mission->complete || mission->taskToCollect);
+    isDone ? StopMission() : RunTutorialGo(Now().id);
 }

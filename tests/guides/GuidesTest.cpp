@@ -1,6 +1,8 @@
 #include "guides/Newcomer.h"
 
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
+#include "data/bags/TaskBag.h"
+#include "data/bags/TaskBagItem.h"
 #include "guides/RoomPanels.h"
 #include "guides/StationLesson.h"
 #include "outside/ForestController.h"
@@ -216,4 +218,12 @@ TEST_F(GuidesTest, LeadNobodyToBuyTwice) {
         DoWhatTheHandShows();
     }
     EXPECT_EQ(bought, 1);
+}
+
+// The answer may get lost with the connection: then the next sign-in tells what is done.
+TEST_F(GuidesTest, LeadNobodyOnToAMissionThatIsDone) {
+    Guides::RunTutorialGo(Id::BUY_SOMETHING);
+    GameData::tutorialMissionsBag().GetItemByTaskId(int(Id::BUY_SOMETHING))->taskToCollect = true;
+    Guides::ChangeScene();
+    EXPECT_FALSE(Guides::IsTutorialMissionGoRunning());
 }
