@@ -186,16 +186,17 @@ TEST_F(ContextTutorialTest, AMissionIsDoneThenCollected) {
     Deliver(IncomingUserSetEmoji({me(), 1}));
     Step(2);
     EXPECT_THAT(told, ElementsAre("TutorialMissionToCollect"));
-    Deliver(IncomingTutorialMissionToCollect({mission->idInstance()}));
-    EXPECT_TRUE(mission->taskToCollect);
-    Step(5);
 
     auto& panel = dynamic_cast<UI_TutorialMissionsManager&>(
         *UI_SystemManager::Instance().Open(UI_ElementType::TUTORIAL_MISSIONS));
     Step(1);
     auto* card = panel.GetCardByIdItem(109);
     ASSERT_TRUE(card);
-    EXPECT_TRUE(card->GetButton());
+    EXPECT_EQ(card->GetButton()->object().name(), "_btnGo");
+    Deliver(IncomingTutorialMissionToCollect({mission->idInstance()}));
+    EXPECT_TRUE(mission->taskToCollect);
+    EXPECT_EQ(card->GetButton()->object().name(), "_btnCollect");
+    Step(5);
     Deliver(IncomingTutorialMissionComplete(
         CollectedMission{mission->idInstance(), Status::TUTORIAL_MISSIONS_COMPLETE, {}}));
     EXPECT_TRUE(mission->complete);

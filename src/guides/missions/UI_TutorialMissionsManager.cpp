@@ -36,7 +36,8 @@ void UI_TutorialMissionsManager::Fields(engine::FieldList& f) {
 void UI_TutorialMissionsManager::OnStarted() {
     _btnClose->Clicked += {this, &UI_TutorialMissionsManager::Close};
     _tabManager->OnTabSelected += {this, &UI_TutorialMissionsManager::OnTabSelected};
-    Qelm_Multiuser::Instance().Suscribe(this, IncomingTutorialMissionComplete::Id);
+    Qelm_Multiuser::Instance().Suscribe(
+        this, {IncomingTutorialMissionToCollect::Id, IncomingTutorialMissionComplete::Id});
     RoomSceneManager::OnCurrenRoomReady += {this, [this] { StartRoutine(KeepShowingTheFirst()); }};
 }
 
@@ -114,9 +115,17 @@ UI_TutorialMissionsController* UI_TutorialMissionsManager::GetCardByIdItem(int i
 
 // --- A prize ---
 
+void UI_TutorialMissionsManager::ShowWhatIsDone() {
+    for (Card& card : cards()) {
+        card.UpdateProps();
+    }
+    UpdateMarks();
+}
+
 void UI_TutorialMissionsManager::ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) {
+    if (trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
     const auto* collected = trama.As<IncomingTutorialMissionComplete>();
-    if (!collected || trama.state() != Qelm_TramaResult::OPERATION_SUCCEED) return;
+    if (!collected) return ShowWhatIsDone();
     if (!isOpen()) return ShowNumbers(collected->prizeBundleData.listUserStatisticInformation);
     TutorialMissionGoManager::StopMission();
     const auto mission = GameData::tutorialMissionsBag().GetItemById(collected->idInstance);

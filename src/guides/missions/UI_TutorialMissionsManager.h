@@ -32,6 +32,7 @@ private:
     void OnTabSelected(int index);
     void ShowFromTheFirstOpen();
     void UpdateMarks();
+    void ShowWhatIsDone();
     void OnPrizeClosed();
     engine::Routine SayThatAllAreComplete();
     engine::Routine KeepShowingTheFirst();
