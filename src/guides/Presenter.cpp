@@ -6,12 +6,13 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/GameData.h"
 #include "data/players/UserInformation.h"
+#include "engine/ui/Markup.h"
 #include "tutorials/UI_GenericServices.h"
 
 static void Show(std::string_view textKey, bool isPresented, Presenter::Anchor anchor,
                  bool showFadePanel, Presenter::Answered answered) {
-    const std::string text =
-        Qelm_Format(Qelm_Language::GetTextByKey(textKey), {GameData::userInformation().userName});
+    const std::string name = engine::EscapeMarkup(GameData::userInformation().userName);
+    const std::string text = Qelm_Format(Qelm_Language::GetTextByKey(textKey), {name});
     UI_MsgPanelManager::SetCloseTextButtonType(Qelm_Language::GetTextByKey("generic.label.ok"),
                                                text, anchor, showFadePanel, std::move(answered));
     UI_MsgPanelManager::SetRawImageVisible(isPresented);
