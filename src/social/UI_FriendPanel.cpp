@@ -43,6 +43,10 @@ void UI_FriendPanel::OnCreated() {
                IncomingTradingsChangeUserFlagForTrading::Id, IncomingGameRoomSafeTiles::Id});
     using BackKey = Qelm_AndroidBackButtonManager;
     BackKey::Instance().Suscribe(this, BackKey::LAYER_0);
+    Friendship::Suscribe({this, [this](const Friendship::User&) {
+                              const bool isMainMenu = _btnReport->object().isActive();
+                              if (isMainMenu) CheckFriendStatus();
+                          }});
 
     _btnClose->Clicked += {this, &UI_FriendPanel::Close};
     _btnAddFriend->Clicked += {this, &UI_FriendPanel::AddFriend};

@@ -116,6 +116,12 @@ TEST_F(FriendsTest, ThePopUpFitsTheFriendship) {
         EXPECT_EQ(IsShown("UI_FriendPanel/_friendStatusIconOk"), each.isFriend);
     }
 
+    OpenProfile(Guest("Asked"));
+    Deliver(IncomingFriendlistChange("friendlistNewFriend",
+                                     Player(GameData::userInformation().userId), Player("Asked")));
+    EXPECT_TRUE(IsShown("UI_FriendPanel/_friendStatusIconOk")) << "the answer has come";
+
+    OpenProfile(Guest("Stranger"));
     Step(0.6f);
     Tap("UI_FriendPanel/_btnAddFriend");
     EXPECT_THAT(server.requests, ElementsAre("friendlistAddFriend Me>Stranger"));
