@@ -59,6 +59,11 @@ void UI_BankBundleManager::OnOpen() {
     if (SharedWait::IsWaitingFor(OutputBuyBankBundle::Id)) _loadingPanel->SetActive(true);
 }
 
+// It also closes by itself, when coins have come.
+void UI_BankBundleManager::OnClose() {
+    _panelNoGold->Close();
+}
+
 void UI_BankBundleManager::SelectTab(TAB_TYPE tab) {
     if (tab == _tabTypeSelected) return;
     AudioManager::Instance().Play(AUDIO_CLIPS::BANK_OPEN);

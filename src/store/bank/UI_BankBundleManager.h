@@ -34,6 +34,7 @@ public:
 protected:
     void OnStarted() override;
     void OnOpen() override;
+    void OnClose() override;
     std::vector<Item> GetListElements() override;
     Pool& cardPool() override { return *_bankBundleCardPool; }
     void MouseDownElement(const Item& item, Card& card) override; // buys on press, not on release
