@@ -57,18 +57,29 @@ void UI_MinigamesPresentationManager::OnOpen() {
     const MINIGAMES_TYPE type = MinigameManager::Instance().GetMinigameType();
     const auto& game = Games[static_cast<int>(type)];
     const int cost = MinigameManager::GetEnergyFromGameId(type);
-    const bool isEnough = GameData::userInformation().energy >= cost;
     _imageIconGame->SetSprite(std::string("TaskIcon_") + game.icon);
     _txtTitle->SetText(Text("gameName." + std::string(game.name)));
-    _txtDesc->SetText(isEnough ? Text("instructions.label.letsPlay") : NotEnoughEnergy());
     _txtAmountEnergy->SetText(std::to_string(cost));
     _txtPlayDisable->SetText(std::to_string(cost));
     _txtWatchAd->SetText(AdNetworkManager::TextOfVideoButton());
+    _btnWatchAd->SetInteractable(Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
+    _btnClose->object().SetActive(true);
+    ShowEnergy();
+}
+
+// The energy may be refilled while the panel is open, and the time until then runs on.
+void UI_MinigamesPresentationManager::OnUpdate() {
+    if (isOpen()) ShowEnergy();
+}
+
+void UI_MinigamesPresentationManager::ShowEnergy() {
+    const int cost =
+        MinigameManager::GetEnergyFromGameId(MinigameManager::Instance().GetMinigameType());
+    const bool isEnough = GameData::userInformation().energy >= cost;
+    _txtDesc->SetText(isEnough ? Text("instructions.label.letsPlay") : NotEnoughEnergy());
     _btnPlay->object().SetActive(isEnough);
     _btnPlayDisable->SetActive(!isEnough);
     _btnWatchAd->object().SetActive(!isEnough);
-    _btnWatchAd->SetInteractable(Qelm_AdNetworkManager::Instance().IsRewardedVideoReady());
-    _btnClose->object().SetActive(true);
 }
 
 std::string UI_MinigamesPresentationManager::NotEnoughEnergy() {

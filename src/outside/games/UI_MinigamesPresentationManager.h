@@ -34,8 +34,10 @@ public:
 protected:
     void OnStarted() override;
     void OnOpen() override;
+    void OnUpdate() override;
 
 private:
+    void ShowEnergy();
     static std::string NotEnoughEnergy();
     void OnAdNetworkResponse(const std::string& event, const std::string& idNetwork,
                              const Qelm_AdNetworkCallbackParams& parameter);

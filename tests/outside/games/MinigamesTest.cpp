@@ -51,10 +51,9 @@ TEST_F(ForestTest, PlaysAMinigame) {
     TakePicture("minigame_short");
     EXPECT_EQ(text("_btnWatchAd"), "Watch a video: +100");
 
-    GameData::userInformation().energy = 30;
-    panels.Open(MINI_GAMES_PANEL_PRESENTATION);
-    EXPECT_TRUE(world.Find("_btnPlay")->isActive());
+    GameData::userInformation().energy = 30; // refilled while the panel is open
     Step(0.3f);
+    EXPECT_TRUE(world.Find("_btnPlay")->isActive());
     TakePicture("minigame");
 
     dynamic_cast<UI_MinigamesPresentationManager&>(
