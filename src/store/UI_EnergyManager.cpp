@@ -37,17 +37,27 @@ void UI_EnergyManager::OnStarted() {
 void UI_EnergyManager::OnOpen() {
     AudioManager::Instance().Play(AUDIO_CLIPS::ENERGY_PANEL_OPEN);
     OnOpenPanel.Invoke();
+    _isShort = std::exchange(_flagCanNotPerformAction, false);
     ShowEnergy();
+}
+
+// The time until the refill runs on.
+void UI_EnergyManager::OnUpdate() {
+    if (isOpen()) ShowDescription();
 }
 
 void UI_EnergyManager::ShowEnergy() {
     _txtTitle->SetText(std::to_string(GameData::userInformation().energy) + "/" +
                        std::to_string(GameData::configWithClient().energyFull));
     _txtWatchAd->SetText(AdNetworkManager::TextOfVideoButton());
+    ShowDescription();
+    ShowWatchButton();
+}
+
+void UI_EnergyManager::ShowDescription() {
     const std::string description = Description();
     _txtDesc->SetText(description);
     _txtDesc->object().SetActive(!description.empty());
-    ShowWatchButton();
 }
 
 void UI_EnergyManager::ShowWatchButton() {
@@ -60,6 +70,7 @@ void UI_EnergyManager::ShowWatchButton() {
 // The refill may come while the panel is open.
 void UI_EnergyManager::OnStatisticUpdate(const UserStatisticInformation& change) {
     if (isOpen() && IsPlayer(change.userId) && change.userStatisticId == UserStatistic::ENERGY) {
+        _isShort = false;
         ShowEnergy();
     }
 }
@@ -69,8 +80,7 @@ void UI_EnergyManager::OnAdNetworkResponse(const std::string& event, const std::
     if (event == "VIDEO_AD_AVAILABILITY_CHANGED") ShowWatchButton();
 }
 
-std::string UI_EnergyManager::Description() {
-    const bool isShort = std::exchange(_flagCanNotPerformAction, false);
+std::string UI_EnergyManager::Description() const {
     const int energy = GameData::userInformation().energy;
     const int full = GameData::configWithClient().energyFull;
     const std::string isFull = Qelm_Language::GetTextByKey("label.energyIsFull");
@@ -82,7 +92,7 @@ std::string UI_EnergyManager::Description() {
         {text("timeToRefillEnergyHour"), text("timeToRefillEnergyHours"),
          text("timeToRefillEnergyMinute"), text("timeToRefillEnergyMinutes")},
         TimeResetManager::Instance().GetTimeSpanToResetTime());
-    if (isShort) return text("notEnoughEnergyDescription") + "\n" + time;
+    if (_isShort) return text("notEnoughEnergyDescription") + "\n" + time;
     // More than full, and no refill is due: there is nothing to wait for.
     return time.empty() && energy > full ? isFull : time;
 }

@@ -31,16 +31,19 @@ public:
 protected:
     void OnStarted() override;
     void OnOpen() override;
+    void OnUpdate() override;
 
 private:
     void ShowEnergy();
+    void ShowDescription();
     void ShowWatchButton();
     void OnStatisticUpdate(const UserStatisticInformation& change);
     void OnAdNetworkResponse(const std::string& event, const std::string& idNetwork,
                              const Qelm_AdNetworkCallbackParams& parameter);
-    static std::string Description();
+    std::string Description() const;
 
     engine::Ref<engine::Label> _txtTitle, _txtDesc, _txtWatchAd;
     engine::Ref<engine::Button> _btnWatchAd, _btnClose;
     inline static bool _flagCanNotPerformAction = false;
+    bool _isShort = false; // he lacked the energy for what he wanted
 };

@@ -57,7 +57,10 @@ TEST(EnergyPanel, SaysHowMuchThereIsAndWhenThereIsMore) {
         EXPECT_EQ(text("_txtDesc"), each.description);
     }
 
-    // The energy is refilled while the panel is open.
+    // While the panel is open, the time runs on and the energy is refilled.
+    Deliver(IncomingSetTimeReset({150'000}));
+    world.Step(60);
+    EXPECT_EQ(text("_txtDesc"), little + time + "1 minute");
     auto& me = GameData::userInformation();
     EXPECT_EQ(text("_txtTitle"), "0/100");
     UserStatisticsManager::Instance();
