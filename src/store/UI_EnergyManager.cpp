@@ -41,9 +41,9 @@ void UI_EnergyManager::OnOpen() {
     ShowEnergy();
 }
 
-// The time until the refill runs on.
+// The time until the refill runs on. When it has run out, the text stays until the refill comes.
 void UI_EnergyManager::OnUpdate() {
-    if (isOpen()) ShowDescription();
+    if (isOpen() && TimeResetManager::Instance().GetTimeSpanToResetTime() > 0) ShowDescription();
 }
 
 void UI_EnergyManager::ShowEnergy() {
@@ -88,10 +88,12 @@ std::string UI_EnergyManager::Description() const {
     const auto text = [](const char* end) {
         return Qelm_Language::GetTextByKey("minigames.instructions." + std::string(end));
     };
-    const std::string time = Qelm_Utils::InsertRemainingTimeString(
+    const std::int64_t left = TimeResetManager::Instance().GetTimeSpanToResetTime();
+    std::string time = Qelm_Utils::InsertRemainingTimeString(
         {text("timeToRefillEnergyHour"), text("timeToRefillEnergyHours"),
          text("timeToRefillEnergyMinute"), text("timeToRefillEnergyMinutes")},
-        TimeResetManager::Instance().GetTimeSpanToResetTime());
+        left);
+    if (left > 0 && time.empty()) time = text("refillEnergySoon"); // in the last minute
     if (_isShort) return text("notEnoughEnergyDescription") + "\n" + time;
     // More than full, and no refill is due: there is nothing to wait for.
     return time.empty() && energy > full ? isFull : time;

@@ -44,7 +44,8 @@ TEST(EnergyPanel, SaysHowMuchThereIsAndWhenThereIsMore) {
         {35, 90'000, 30'000, false, time + "1 minute"},
         {100, 0, 0, true, "Your energy is full!"},
         {101, 0, 0, false, time + "1 minute"},
-        {0, 0, 61'000, true, little},
+        {35, 0, 30'000, true, little + "You’ll get new energy soon!"},
+        {0, 0, 31'000, true, little},
     };
     for (const Case& each : cases) {
         SCOPED_TRACE(each.description);
@@ -61,6 +62,9 @@ TEST(EnergyPanel, SaysHowMuchThereIsAndWhenThereIsMore) {
     Deliver(IncomingSetTimeReset({150'000}));
     world.Step(60);
     EXPECT_EQ(text("_txtDesc"), little + time + "1 minute");
+    world.Step(60);
+    world.Step(60); // the refill is late
+    EXPECT_EQ(text("_txtDesc"), little + "You’ll get new energy soon!");
     auto& me = GameData::userInformation();
     EXPECT_EQ(text("_txtTitle"), "0/100");
     UserStatisticsManager::Instance();

@@ -83,14 +83,13 @@ void UI_MinigamesPresentationManager::ShowEnergy() {
 }
 
 std::string UI_MinigamesPresentationManager::NotEnoughEnergy() {
-    const auto milliseconds = TimeResetManager::Instance().GetTimeSpanToResetTime();
     const std::string refill = "instructions.timeToRefillEnergy";
+    const std::string time = Qelm_Utils::InsertRemainingTimeString(
+        {Text(refill + "Hour"), Text(refill + "Hours"), Text(refill + "Minute"),
+         Text(refill + "Minutes")},
+        TimeResetManager::Instance().GetTimeSpanToResetTime());
     return Text("instructions.notEnoughEnergy") + "\n\n" +
-           (milliseconds > 0 ? Qelm_Utils::InsertRemainingTimeString(
-                                   {Text(refill + "Hour"), Text(refill + "Hours"),
-                                    Text(refill + "Minute"), Text(refill + "Minutes")},
-                                   milliseconds)
-                             : Text("instructions.refillEnergySoon"));
+           (time.empty() ? Text("instructions.refillEnergySoon") : time);
 }
 
 void UI_MinigamesPresentationManager::Close() {
