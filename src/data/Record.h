@@ -9,7 +9,8 @@ class DataObject;
 } // namespace services
 
 // These functions read the records that the game server sends, and write those that it receives. A
-// record needs RECORD(Name); after its struct, and one list of its keys in its .cpp (RecordKeys.h).
+// record needs one list of its keys in its .cpp (RecordKeys.h), and RECORD(Name); after its struct
+// if other files that include RecordKeys.h use it.
 //
 // Reading never throws: what cannot be read is logged under "Class:FromTrama" and left out.
 

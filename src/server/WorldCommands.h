@@ -22,10 +22,10 @@ class WorldServer;
 //         {"tradingsChangeUserFlagForTrading", ChangeFlag, WorldCommand::InRoom},
 //     });
 //
-// The function checks everything first, then makes its changes, then sends. Changes to the sender,
-// and to his room if the command is InRoom, are stored without its help before anything is sent.
-// Whatever else it changes, it must pass to WorldServer::Save. If it throws, for example because a
-// value has the wrong type, the request is refused.
+// The function checks everything first, then makes its changes, then sends. Changes to the sender
+// (unless the command is RoomOnly), and to his room if it is InRoom, are stored without its help
+// before anything is sent. Whatever else it changes, it must pass to WorldServer::Save. If it
+// throws, for example because a value has the wrong type, the request is refused.
 struct WorldRequest {
     WorldServer& world;
     WorldPlayer& player; // the sender, whatever ids the request holds

@@ -14,8 +14,8 @@ struct RoomObjectData;
 
 // Asks the server for experience when the player furnishes his home or gives a heart to a room that
 // isn't his. If that also completed a task or a step of the tutorial, the prize for it comes first,
-// then the experience, and perhaps a new level. Awards that still wait when he leaves the
-// room are dropped.
+// then the experience, and perhaps a new level. Requests that still wait when he leaves the room
+// are dropped: the server makes up for them later.
 class ExperienceManager : public engine::Component, public IReceiveTrama {
 public:
     void ReceiveTrama(const Qelm_AbstractIncomingTrama& trama) override;

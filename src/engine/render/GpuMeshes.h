@@ -8,7 +8,7 @@ namespace engine {
 class Mesh;
 
 // The renderer's copies of meshes in graphics memory, made on first use and dropped when nothing
-// has drawn them for a while.
+// has needed them for a while.
 class GpuMeshes {
 public:
     struct Entry {

@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Draws a soft dark disc on the ground below its object, for things too slender to cast a shadow,
-// such as trunks and posts. Skinned meshes get theirs without this component.
+// Draws a soft dark disc on the ground below its object, for things too slender or too small to
+// cast a shadow, such as posts and cups. Skinned meshes get theirs without this component.
 class GroundShade : public Component {
 public:
     void Fields(FieldList& f) override;

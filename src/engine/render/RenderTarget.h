@@ -11,7 +11,7 @@ namespace engine {
 class RenderTarget {
 public:
     // Smooth targets are multisampled, for pictures that are small or have transparent edges. They
-    // take nine times the memory of others. Call `Resolve` when one is finished.
+    // take up to nine times the memory of others. Call `Resolve` when one is finished.
     enum Edges { Rough, Smooth };
 
     RenderTarget(int width, int height, Edges edges = Rough);

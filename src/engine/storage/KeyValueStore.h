@@ -17,9 +17,9 @@ namespace engine {
 // Small values by key that outlive the program, also when it is killed at any moment. A value is an
 // int or a text; reading it as the other kind finds nothing.
 //
-// Reads come from memory, writes go to the file at once. A damaged file is put aside, and a new one
-// begins with what could be read. A file that can't be written (a full disk) is read and left
-// alone: changes then last only until the program ends.
+// Reads come from memory, writes go to the file at once, or with the next one if the disk is full.
+// A damaged file is put aside, and a new one begins with what could be read. A file that can't be
+// opened for writing is read and left alone: changes then last only until the program ends.
 class KeyValueStore {
 public:
     KeyValueStore(); // in memory only

@@ -26,7 +26,7 @@ public:
 
     void Fields(engine::FieldList& f) override;
 
-    // Both ask the server; the scene changes when it answers.
+    // Both ask the server; the scene changes when it answers, or has been silent for too long.
     void TryGoToZaredoZaded();
     void TryGoToSpecificRoom(const RoomInformation& roomInformation);
 

@@ -11,7 +11,8 @@
 //
 //     look --scene FILE.xml --out FILE.png [--after SECONDS] [--size PIXELS]
 //
-// draws a scene file as the player would see it after SECONDS.
+// draws the object of a file such as those in tests/gallery, as the player would see it after
+// SECONDS.
 #include "engine/animation/AnimatorController.h"
 #include "engine/animation/Pose.h"
 #include "engine/assets/Assets.h"
