@@ -325,6 +325,17 @@ TEST_F(PlayTest, WhatTheGameOfTilesGivesIsHisWhoLeavesItAtOnce) {
     for (const char* name : {"Ana", "Bela", "Carl"}) {
         EXPECT_EQ(world.FindPlayerByName(name)->silverCoins, 340) << name;
     }
+
+    // All three have the same rating now. Each finds himself before the others.
+    for (Visitor* visitor : {&ana, &bela}) {
+        const DataObject answer = visitor->Ask("gameRoomGetRankings", R"({"gameRoomId": 500})");
+        const int rating = answer.GetObject("myRankingData")->GetInt("rating");
+        const auto rows = answer.GetArray("rankingData");
+        std::size_t first = 0;
+        while (rows.GetObject(first).GetInt("rating") > rating)
+            ++first;
+        EXPECT_EQ(rows.GetObject(first).GetText("userName"), visitor->name);
+    }
 }
 
 TEST_F(PlayTest, ChristmasHasItsThreeMaterials) {

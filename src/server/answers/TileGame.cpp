@@ -314,7 +314,8 @@ UserGameRoomStatistics Row(WorldPlayer& player) {
             .rating = record.rating};
 }
 
-// The best players. The one who asks learns his own rating even if he is not among them.
+// The best players. The one who asks learns his own rating even if he is not among them. He comes
+// before others with the same rating: clients add his own row only below better players.
 void SendRanking(const WorldRequest& r) {
     constexpr std::size_t Most = 50;
     std::vector<UserGameRoomStatistics> ranking;
@@ -322,7 +323,9 @@ void SendRanking(const WorldRequest& r) {
         const UserGameRoomStatistics row = Row(*player);
         if (row.totalMatches > 0 || player.get() == &r.player) ranking.push_back(row);
     }
-    std::ranges::stable_sort(ranking, std::greater(), &UserGameRoomStatistics::rating);
+    std::ranges::stable_sort(ranking, std::greater(), [&](const UserGameRoomStatistics& row) {
+        return std::pair(row.rating, row.userId == r.player.userId);
+    });
     if (ranking.size() > Most) ranking.resize(Most);
     r.Answer(DataObject{}
                  .PutInt("gameRoomId", r.in.GetInt("gameRoomId"))
