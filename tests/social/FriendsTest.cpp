@@ -135,8 +135,10 @@ TEST_F(FriendsTest, AReportIsSentOnceItIsConfirmed) {
     OpenProfile(Guest("Troll"));
     Step(0.6f);
     Tap("_btnReport");
+    Step(0.2f);
     Tap("_btnDenyReport");
     EXPECT_THAT(server.requests, IsEmpty());
+    Step(0.2f);
     Tap("_btnReport");
     Tap("_btnAcceptReport");
     EXPECT_THAT(server.requests, ElementsAre("reportUser Me>Troll"));

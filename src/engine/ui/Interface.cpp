@@ -24,6 +24,10 @@ static constexpr float DragThreshold = 0.012f;
 // By how much a thumb may miss a button, also as a fraction: some 1.4 mm on a phone.
 static constexpr float ThumbError = 0.02f;
 
+// A tap that follows another so soon and so near, again as a fraction, is a double tap's second.
+static constexpr double DoubleTapSeconds = 0.3;
+static constexpr float DoubleTapReach = 0.05f;
+
 Interface::Interface(World& world) : _world(world) {
     world.LayingOut += {this, &Interface::Refresh};
     world.System<Input>().Touched += {this, &Interface::OnTouched};
@@ -190,17 +194,30 @@ void Interface::OnTouched(const Touch& touch) {
     }
 }
 
+// Whether this is the second tap of a double tap whose first has closed or opened something there.
+bool Interface::IsMeantForFormer(Vec2 pixel) {
+    if (!_lastTap || _world.time() - _lastTap->time > DoubleTapSeconds) return false;
+    const float reach = DoubleTapReach * _world.System<Screen>().size().y;
+    if (glm::distance(pixel, _lastTap->place) > reach) return false;
+    const SceneObject* now = ElementAt(_lastTap->place);
+    const SceneObject* former = _lastTap->element;
+    return _lastTap->isOnWorld ? now != nullptr : !former || !IsPartOf(now, *former);
+}
+
 void Interface::Begin(const Touch& touch) {
     if (const Press* lost = FindPress(touch.id)) End(*lost, true);
     Press press;
     press.pointer = {touch.id, touch.position, Vec2(0), touch.position};
     press.hit = ElementAt(touch.position);
+    if (IsMeantForFormer(touch.position)) return _presses.push_back(press); // it presses nothing
+    _lastTap = {touch.position, _world.time(), !press.hit, press.hit};
     if (!press.hit) return;
     const bool caught = FindListener<DragEvents>(
         press.hit, [&](DragEvents& events) { return events.CatchesTouch(press.pointer); });
     if (!caught) {
         press.pressed = FindListener<PointerEvents>(
             press.hit, [&](PointerEvents& events) { return events.TakesPress(press.pointer); });
+        if (press.pressed) _lastTap->element = press.pressed;
     }
     _presses.push_back(press);
     Tell(press.pressed, &PointerEvents::OnPress, press.pointer);
@@ -217,6 +234,7 @@ void Interface::Move(Press& press) {
     if (!dragged) return;
     press.dragged = dragged;
     press.isDrag = true;
+    _lastTap.reset();
     // From here on handlers may do anything, also end this press.
     const Ref<SceneObject> pressed = press.pressed;
     if (pressed.get() != dragged.get()) Tell(pressed, &PointerEvents::OnClickLost, pointer);

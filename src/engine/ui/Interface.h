@@ -71,12 +71,21 @@ private:
         bool isDrag = false;      // a listener has taken it as a drag
     };
 
+    // A press that a second one may follow, out of habit.
+    struct Tap {
+        Vec2 place{0};
+        double time = 0;
+        bool isOnWorld = false;
+        Ref<SceneObject> element; // what took it, unless it was the world
+    };
+
     void OnTouched(const Touch& touch);
     void OnWheeled(float steps);
     void Begin(const Touch& touch);
     void Move(Press& press);
     void End(Press press, bool cancelled);
     Press* FindPress(int id);
+    bool IsMeantForFormer(Vec2 pixel);
     void SortCanvases();
     SceneObject* FindTouched(Vec2 pixel) const;
     SceneObject* FindMissed(Vec2 pixel) const;
@@ -92,6 +101,7 @@ private:
     std::uint64_t _sortedTree = 0; // the version of the tree whose order they have
     DrawList _drawList;
     std::vector<Press> _presses;
+    std::optional<Tap> _lastTap;
     Ref<TextEntry> _typing;
 };
 

@@ -119,6 +119,26 @@ TEST_F(TouchTest, AThumbThatJustMissesAButtonPressesTheNearest) {
     EXPECT_EQ(covered, 0);
 }
 
+TEST_F(TouchTest, ADoubleTapThatClosesAPanelPressesNothingBehindIt) {
+    SceneObject& screen = Show(R"(
+        <object><RectTransform size="200 100"/><Shape/><Button/></object>
+        <object><RectTransform size="200 100"/><Shape/><Button/></object>)");
+    SceneObject& panel = *screen.child(1);
+    int behind = 0;
+    screen.child(0)->GetComponent<Button>()->Clicked += Count(behind);
+    panel.GetComponent<Button>()->Clicked += {&input, [&] { panel.SetActive(false); }};
+
+    Tap({640, 360});
+    EXPECT_FALSE(panel.isActive());
+    Wait(0.1f);
+    Tap({650, 355});
+    EXPECT_EQ(behind, 0);
+    Wait(0.3f);
+    Tap({640, 360});
+    Tap({640, 360});
+    EXPECT_EQ(behind, 2) << "both taps were meant for it";
+}
+
 TEST_F(TouchTest, AScrollAreaMovesItsContentsAndItsButtonsStillTap) {
     SceneObject& screen = Show(R"(
         <object name="list"><RectTransform size="400 300"/><ScrollArea/>
