@@ -53,8 +53,12 @@ void UI_BagManager::SetCardButtonPlus(bool active) {
 
 // --- Open and closed ---
 
+bool UI_BagManager::IsSliding() const {
+    return _uiBagAnimations->IsInAnimation();
+}
+
 void UI_BagManager::Open() {
-    if (isOpen() || _uiBagAnimations->IsInAnimation()) return;
+    if (isOpen() || IsSliding()) return;
     Qelm_UI_AbstractElement::Open();
     ShowAvatarPanel(false);
     CurrentRoom::Instance()->SetBuildMode(true);

@@ -23,6 +23,7 @@ public:
     void Close() override;
     bool ForceClose() const override { return true; }
     bool OnAndroidBackButtonPressed() override;
+    bool IsSliding() const; // in or out
 
     UI_AbstractBagManager* GetBag(ItemType itemType) const; // null: it has no tab
     Qelm_TabManager& GetTabManager() const { return *_tabManager; }

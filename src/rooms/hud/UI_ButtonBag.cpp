@@ -2,6 +2,7 @@
 
 #include "Scripts/Qelm_Framework/UI_AnimationRewardManager.h"
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
+#include "rooms/bag/UI_BagManager.h"
 
 ENGINE_COMPONENT(UI_ButtonBag);
 
@@ -30,6 +31,10 @@ void UI_ButtonBag::UpdateStatus() {
 }
 
 void UI_ButtonBag::OnClick() {
-    UI_SystemManager::Instance().Switch(UI_ElementType::BAG);
+    auto& panels = UI_SystemManager::Instance();
+    const auto* bag =
+        dynamic_cast<UI_BagManager*>(panels.GetElementByElementType(UI_ElementType::BAG));
+    if (bag && bag->IsSliding()) return; // most likely the second half of a double tap
+    panels.Switch(UI_ElementType::BAG);
     UpdateStatus();
 }

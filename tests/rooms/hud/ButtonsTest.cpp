@@ -32,6 +32,7 @@ TEST_F(RoomButtonsTest, TheWayBackIsOpenUnlessItIsHeld) {
     back.Activate();
 
     Tap("iconBag");
+    Tap("iconBag"); // out of habit
     Step(1);
     EXPECT_TRUE(IsShown("_imgIconBagOpen"));
     input.FeedKey(Key::Back);
