@@ -2,7 +2,7 @@
 
 from piece import (CELL, FLOOR_PATTERN, FLOOR_TYPE, LAYER, NORMAL_TYPE, Piece, STICKER, WALL_PATTERN, WALL_STICKER,
                    WALL_TYPE)
-from shapes import board, box, join, sheet
+from shapes import board, box, join, rod, sheet
 
 HEIGHT = 2.4                      # of a wall
 BANDS = ((0.0, 0.8), (0.8, 1.6), (1.6, HEIGHT))
@@ -188,12 +188,13 @@ def cell():
 
 def game_tile():
     """A tile of the game rooms, whose cells are larger. Its picture is laid on from above, so that the
-    picture's border runs down the sides."""
+    picture's border runs down the sides. Taps hit the whole cell: the gaps between tiles belong to them."""
     piece = Piece("GameRoomTile", 510, "Tile", None, tiles="0,0,0,9", in_store=False, removable=False)
     top = box(0.67, 0.2, 0.67, 0.035).at(0, 0.1)
     top.uvs = 0.5 + top.points[:, [0, 2]] / 0.67 * 0.96
     piece.part("ParteAdentro", top, "white", source="Mat_GameRoomTile", fixed=True)
-    return piece.part("ParteAfuera", box(0.54, 0.22, 0.54, 0.03).at(0, -0.1), "lilac", source="Mat_rim2", fixed=True)
+    piece.part("ParteAfuera", box(0.54, 0.22, 0.54, 0.03).at(0, -0.1), "lilac", source="Mat_rim2", fixed=True)
+    return piece.solid(rod(0.7, 0.4, 0.7).at(0, -0.1))
 
 
 PIECES = [

@@ -3,6 +3,8 @@
 #include "Scripts/Qelm_Framework/UI_SystemManager.h"
 #include "data/avatars/RandomSkin.h"
 #include "engine/core/Random.h"
+#include "engine/render/Camera.h"
+#include "engine/render/MeshRenderer.h"
 #include "outside/games/TilesFloorTileController.h"
 #include "rooms/scene/CameraSystem.h"
 #include "support/AnalyticsCapture.h"
@@ -14,6 +16,24 @@ using namespace engine;
 using State = TilesFloorTileData::State;
 
 static constexpr int Waiting = 0, Start = 1, Round = 1000, NextRound = 1001;
+
+TEST_F(TileGameTest, ATileIsMeantUpToItsEdge) {
+    EnterGame();
+    const SceneObject& tile = TileAt(7, 5);
+    const auto isOn = [&](Vec2 pixel) {
+        const auto hits = CameraSystem::GetRaycastHit(pixel);
+        return !hits.empty() && hits.front().object.get() == &tile;
+    };
+    Vec2 at(room().GetActiveCamera()->WorldToScreen(BoundsBelow(tile).Center()));
+    ASSERT_TRUE(isOn(at));
+    while (isOn(at - Vec2(0, 1)))
+        --at.y;
+    for (const auto phase : {Touch::Phase::Began, Touch::Phase::Ended}) {
+        world.System<Input>().FeedTouch(0, phase, at);
+        Step(0.1f);
+    }
+    EXPECT_EQ(std::ranges::count(asked, "WalkAvatars"), 1);
+}
 
 TEST_F(TileGameTest, PlaysAMatch) {
     AnalyticsCapture analytics;
