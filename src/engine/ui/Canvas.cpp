@@ -248,6 +248,7 @@ void Canvas::PlaceElement(Element& element, std::uint16_t screenClip) {
         element.tint.a *= std::clamp(parts.group->opacity(), 0.0f, 1.0f);
         element.touchable &= parts.group->touchable();
     }
+    element.touchSpot = element.spot;
     if (parts.button) PressIn(element, *parts.button);
 }
 
@@ -297,18 +298,15 @@ SceneObject* Canvas::FindTouched(Vec2 pixel, int first) const {
         const Element& element = _elements[i];
         Affine inverse;
         if (!element.touchable || !_clips[element.clip].area.Contains(pixel) ||
-            !element.spot.place.Invert(inverse)) {
+            !element.touchSpot.place.Invert(inverse)) {
             continue;
         }
+        const bool isInside = element.touchSpot.rect().Contains(inverse * pixel);
         const auto touched = [&](const Visual* visual) {
-            return visual->touchable() &&
-                   (visual->coversScreen() || element.spot.rect().Contains(inverse * pixel));
+            return visual->touchable() && (visual->coversScreen() || isInside);
         };
         if (std::ranges::any_of(element.parts.visuals, touched)) return element.object;
-        if (element.spot.rect().Contains(inverse * pixel) && element.parent >= 0 &&
-            Listens(*element.object)) {
-            return element.object;
-        }
+        if (isInside && element.parent >= 0 && Listens(*element.object)) return element.object;
     }
     return nullptr;
 }
@@ -318,9 +316,7 @@ std::vector<std::pair<const SceneObject*, Rect>> Canvas::FindButtons(const Rect&
     std::vector<std::pair<const SceneObject*, Rect>> buttons;
     for (const Element& element : _elements) {
         if (!element.parts.button || !element.touchable || element.parent < 0) continue;
-        const Spot atRest =
-            SpotInside(_elements[element.parent].spot, *element.object, element.parts.rect);
-        const Rect part = VisibleRect(atRest, element);
+        const Rect part = VisibleRect(element.touchSpot, element);
         const Vec2 common = Common(part, area).Size();
         if (common.x > 0 && common.y > 0) buttons.emplace_back(element.object, part);
     }

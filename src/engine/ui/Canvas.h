@@ -53,7 +53,8 @@ private:
         Quat rotation{1, 0, 0, 0};
 
         Spot spot;
-        Color tint; // its alpha is the opacity
+        Spot touchSpot; // a pressed button looks smaller, but takes touches as before
+        Color tint;     // its alpha is the opacity
         std::uint16_t clip = 0, clipInside = 0;
         bool touchable = true;
 

@@ -126,7 +126,7 @@ SceneObject* Interface::FindMissed(Vec2 pixel) const {
         for (const auto& [button, area] : canvas->FindButtons(reach)) {
             const float distance = glm::distance(pixel, glm::clamp(pixel, area.min, area.max));
             if (distance >= nearest) continue;
-            // Tests a point inside the edge: a pressed button is smaller, and others may cover it.
+            // Tests a point inside the edge, which others may cover.
             const Vec2 edge = area.Size() * 0.1f;
             SceneObject* there = FindTouched(glm::clamp(pixel, area.min + edge, area.max - edge));
             if (!IsPartOf(there, *button)) continue;

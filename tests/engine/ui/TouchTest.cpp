@@ -95,6 +95,18 @@ TEST_F(TouchTest, AButtonAnswersWithinTheFrameOfThePressAndWithItsSound) {
     EXPECT_EQ(released, 2);
 }
 
+// A pressed button looks smaller: at its edge the finger then lifts beside it.
+TEST_F(TouchTest, ATapAtTheEdgeOfAButtonCounts) {
+    SceneObject& screen = Show(R"(
+        <object><RectTransform size="800 600"/><Shape/></object>
+        <object><RectTransform size="400 100"/><Shape/><Button/></object>)");
+    int taps = 0;
+    screen.child(1)->GetComponent<Button>()->Clicked += Count(taps);
+    Tap({443, 360});
+    Tap({445, 360});
+    EXPECT_EQ(taps, 2);
+}
+
 // On this screen a tap may miss a button by 14.4 pixels.
 TEST_F(TouchTest, AThumbThatJustMissesAButtonPressesTheNearest) {
     SceneObject& screen = Show(R"(
