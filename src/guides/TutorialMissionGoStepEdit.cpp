@@ -71,7 +71,7 @@ std::unique_ptr<TutorialMissionGoAbstractStep> StepEdit::Make(TutorialMissionSte
          {BAG,
           [](StepEdit& s) {
               s.StayInTab(ItemType::OBJECT);
-              s.WithSelected(OnFloor(), NoItems, &StepEdit::Turn);
+              s.WithSelected(Loose(), NoItems, &StepEdit::Turn);
           }}},
         {SELECT_ITEM_IN_ROOM,
          {BAG, [](StepEdit& s) { s.WithSelected(OnFloor(), NoItems, &StepEdit::Complete); }}},
@@ -88,13 +88,13 @@ std::unique_ptr<TutorialMissionGoAbstractStep> StepEdit::Make(TutorialMissionSte
          {UI_ElementType::NONE, [](StepEdit& s) { s.Refuse(NoItemsForStickers); }}},
 
         {MOVE_ITEM,
-         {BAG, [](StepEdit& s) { s.WithFirst(OnFloor(), NoItems, &StepEdit::MoveObject); }}},
+         {BAG, [](StepEdit& s) { s.WithFirst(Loose(), NoItems, &StepEdit::MoveObject); }}},
         {REMOVE_ITEM,
          {BAG,
           [](StepEdit& s) {
               s.StayInTab(ItemType::OBJECT);
               s._isRemoving = true;
-              s.WithFirst(OnFloor(), NoItems, &StepEdit::RemoveObject);
+              s.WithFirst(Loose(), NoItems, &StepEdit::RemoveObject);
           }}},
         {INTERACT_WITH_ITEM,
          {UI_ElementType::AVATAR_PANEL,
@@ -132,6 +132,14 @@ void StepEdit::OnStart() {
 StepEdit::Objects StepEdit::OnFloor() {
     const auto& types = ObjectCatalogItem::ObjectTypesOnFloor;
     return room().objectsRoomManager()->GetListOfObjectsByType({types.begin(), types.end()}, false);
+}
+
+StepEdit::Objects StepEdit::Loose() {
+    Objects objects = OnFloor();
+    std::erase_if(objects, [](const ObjectRoomController* each) {
+        return room().GetInputBuildManager()->CarriesAnother(*each);
+    });
+    return objects;
 }
 
 static void PlaceFirst(TutotialMissionGoId guide) {

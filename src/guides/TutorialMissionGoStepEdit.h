@@ -32,6 +32,7 @@ private:
         : TutorialMissionGoAbstractRoomStep(ownPanel), _begin(begin) {}
 
     static Objects OnFloor(); // free-standing furniture, chairs included
+    static Objects Loose();   // those of them that can be moved: they carry nothing
     void Refuse(std::string_view key);
     void StayInTab(ItemType tab);
     void OnTab(int tab);

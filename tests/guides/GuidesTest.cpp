@@ -3,11 +3,13 @@
 #include "Scripts/Qelm_Framework/Qelm_Multiuser.h"
 #include "data/bags/TaskBag.h"
 #include "data/bags/TaskBagItem.h"
+#include "data/catalogs/ObjectCatalogItem.h"
 #include "guides/RoomPanels.h"
 #include "guides/StationLesson.h"
 #include "outside/ForestController.h"
 #include "outside/NestController.h"
 #include "outside/games/UI_GameRoomRankingPanel.h"
+#include "protocol/room/ObjectEdits.h"
 #include "server/WorldPlayer.h"
 #include "tutorials/TutorialMissionGoManager.h"
 
@@ -119,6 +121,25 @@ TEST_F(GuidesTest, LeaveThePlayerToWhatHeHasOpened) {
     EXPECT_FALSE(IsSeen("hand/tip"));
     Play(4);
     EXPECT_TRUE(IsSeen("hand/tip"));
+}
+
+// The platform can't be turned or put away while the carpet lies on it.
+TEST_F(GuidesTest, LeadToWhatCanBeMoved) {
+    ASSERT_EQ(Follow(Id::GO_HOME, ""), StepResult::STEP_COMPLETED);
+    constexpr int Platform = 1314, Carpet = 1183;
+    for (const auto& [idItem, place] : {std::pair(Platform, Tile(9, 5, 2)), {Carpet, {9, 5, 3}}}) {
+        ObjectCatalogItem& row = *GameData::objectCatalog().GetItem(idItem);
+        RoomObjectData object = RoomObjectData::OfNewObject(row, row.materialInstance);
+        object.idInstance = row.namePrefab;
+        object.position = place;
+        own.player().items.push_back({.idItem = idItem,
+                                      .idInstance = object.idInstance,
+                                      .materialInstance = row.materialInstance});
+        Qelm_Multiuser::Instance().Send(OutputAddObject({object}));
+        Play(1);
+    }
+    EXPECT_EQ(Follow(Id::ROTATE_ITEM, "RotateObject"), StepResult::STEP_COMPLETED);
+    EXPECT_EQ(Follow(Id::REMOVE_ITEM, ""), StepResult::STEP_COMPLETED);
 }
 
 // If he has put everything away, the guide first leads him to place something.
